@@ -1,0 +1,30 @@
+// Sound effects and music. A file that is missing or damaged plays nothing and is logged once.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine::audio {
+
+/// Plays a file and gives the id of this playing, or -1 when nothing plays. The same file may play several times at
+/// once.
+int play(std::string_view file, bool loop = false, float volume = 1);
+/// An id that has ended, or -1, is harmless.
+void stop(int id);
+bool playing(int id);
+void setVolume(int id, float volume);
+void stopAll();
+
+/// One piece at a time, for ever; the same piece goes on.
+void playMusic(std::string_view file, float volume = 1);
+void stopMusic();
+bool musicPlays();
+
+/// The game leaves the screen, or comes back.
+void pauseAll();
+void resumeAll();
+
+/// Files played since the last call, in order, music too: for the driver and for tests.
+std::string heard();
+
+} // namespace engine::audio

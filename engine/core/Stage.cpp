@@ -1,0 +1,94 @@
+#include "engine/core/Stage.h"
+
+#include "engine/core/Clockwork.h"
+#include "engine/graphics/Painter.h"
+#include "engine/store/Store.h"
+#include "engine/ui/Touch.h"
+
+namespace engine {
+
+Stage& Stage::get() {
+    static Stage one;
+    return one;
+}
+
+void Stage::replace(const NodePtr& scene) {
+    if (leaving) { // a second change during a fade: what was leaving has left
+        leaving->setRunning(false);
+        leaving = nullptr;
+    }
+    Touches::get().cancelAll();
+    if (!scenes.empty()) {
+        leaving = scenes.back();
+        fadeLeft = fade;
+        scenes.pop_back();
+    }
+    scenes.push_back(scene);
+    scene->setRunning(true);
+}
+
+void Stage::push(const NodePtr& scene) {
+    Touches::get().cancelAll();
+    if (!scenes.empty()) scenes.back()->setRunning(false);
+    scenes.push_back(scene);
+    scene->setRunning(true);
+}
+
+void Stage::pop() {
+    if (scenes.size() < 2) return;
+    Touches::get().cancelAll();
+    const auto gone = scenes.back();
+    scenes.pop_back();
+    gone->setRunning(false);
+    scenes.back()->setRunning(true);
+}
+
+void Stage::clear() {
+    if (leaving) leaving->setRunning(false);
+    leaving = nullptr;
+    while (!scenes.empty()) {
+        const auto gone = scenes.back();
+        scenes.pop_back();
+        gone->setRunning(false);
+    }
+    Touches::get().cancelAll();
+}
+
+void Stage::frame(Seconds dt) {
+    std::vector<std::function<void()>> now;
+    {
+        const std::lock_guard guard(lock);
+        now.swap(brought);
+    }
+    for (const auto& call : now) call();
+
+    time_ += dt;
+    Touches::get().tell(scene(), changing());
+    Clockwork::get().step(dt);
+    if (leaving && (fadeLeft -= dt) <= 0) {
+        const auto gone = std::move(leaving);
+        leaving = nullptr;
+        gone->setRunning(false);
+    }
+    Store::get().commit();
+}
+
+void Stage::paint(Painter& painter) const {
+    const Transform whole;
+    if (!leaving) {
+        if (scene()) scene()->paint(painter, whole, {});
+        return;
+    }
+    // Down to black in the first half, up again in the second.
+    const float part = fadeLeft / fade;
+    const Node& visible = part > 0.5f ? *leaving : *scene();
+    visible.paint(painter, whole, {});
+    painter.fill({0, 0, size_.width, size_.height}, whole, {0, 0, 0, 1 - std::abs(part - 0.5f) * 2});
+}
+
+void Stage::later(std::function<void()> call) {
+    const std::lock_guard guard(lock);
+    brought.push_back(std::move(call));
+}
+
+} // namespace engine

@@ -1,0 +1,53 @@
+// The running game: its scenes, its frames and its life cycle. One for the whole game.
+#pragma once
+
+#include <functional>
+#include <mutex>
+#include <vector>
+
+#include "engine/core/Node.h"
+
+namespace engine {
+
+class Stage {
+public:
+    static Stage& get();
+
+    /// The design area that every screen is stretched over: this wide, 720 high.
+    Size size() const { return size_; }
+    void setSize(Size s) { size_ = s; }
+
+    // ---- scenes
+    static constexpr Seconds fade = 0.6f;
+    /// Shows this scene; the one before fades out meanwhile and then ends. The new one is complete while the old one
+    /// still lives, and no touch reaches either during the fade. The first scene appears at once.
+    void replace(const NodePtr& scene);
+    /// Covers the running scene, which freezes until pop().
+    void push(const NodePtr& scene);
+    void pop();
+    /// The scene that runs, the new one during a fade; none before the first.
+    Node* scene() const { return scenes.empty() ? nullptr : scenes.back().get(); }
+    bool changing() const { return leaving != nullptr; }
+    /// Ends all scenes: the end of the game, and of a test.
+    void clear();
+
+    // ---- frames
+    /// One frame: what other threads brought, input, ticks and actions, then the store's commit.
+    void frame(Seconds dt);
+    void paint(Painter&) const;
+    /// Runs something in the next frame on the game's own thread; may be called from any thread.
+    void later(std::function<void()>);
+    /// Seconds of play so far: grows with each frame.
+    double time() const { return time_; }
+
+private:
+    std::vector<NodePtr> scenes;
+    NodePtr leaving;
+    Seconds fadeLeft = 0;
+    Size size_{1280, 720};
+    double time_ = 0;
+    std::mutex lock;
+    std::vector<std::function<void()>> brought;
+};
+
+} // namespace engine

@@ -1,0 +1,51 @@
+// What the game remembers between two starts: typed values under text keys. Changes show at once; commit() makes all
+// that came since the last one safe together, so that a killed game finds either all of a frame's changes or none.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <variant>
+
+namespace engine {
+
+class Store {
+public:
+    using Value = std::variant<int, bool, std::string, double>;
+
+    /// The store of the game. In memory only until open().
+    static Store& get();
+
+    Store();
+    ~Store();
+    /// Reads everything from a file, which it creates where there is none. False, with a line in the log, when the file
+    /// can't be used: a damaged one is set aside under another name, and the game begins anew.
+    bool open(const std::string& file);
+    void close();
+
+    /// The value under a key, or the default where there is none. A number is read as true when it isn't 0, and the
+    /// reverse.
+    int number(std::string_view key, int otherwise = 0) const;
+    bool yes(std::string_view key, bool otherwise = false) const;
+    std::string text(std::string_view key, std::string_view otherwise = {}) const;
+    double real(std::string_view key, double otherwise = 0) const;
+    bool has(std::string_view key) const;
+
+    void set(std::string_view key, Value);
+    void erase(std::string_view key);
+    /// Forgets everything: tests and the driver.
+    void clear();
+
+    /// Called by the stage at the end of each frame; writes nothing when nothing has changed.
+    void commit();
+    const std::map<std::string, Value, std::less<>>& all() const { return values; }
+
+private:
+    struct File;
+    std::map<std::string, Value, std::less<>> values;
+    std::map<std::string, bool, std::less<>> changed;
+    std::unique_ptr<File> file;
+};
+
+} // namespace engine

@@ -1,0 +1,53 @@
+// What a finger can press. Its look is its own pictures, or whatever children stand on it.
+#pragma once
+
+#include "engine/core/Node.h"
+#include "engine/graphics/Painter.h"
+
+namespace engine {
+
+enum class Press { began, moved, ended, cancelled }; // ended: let go on the button
+
+class Button : public Node {
+public:
+    Button();
+    bool init() override;
+    /// One picture for all states.
+    bool init(std::string_view picture);
+
+    void setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
+    const PicturePtr& picture() const { return normal; }
+
+    /// Called when a finger is let go on the button. The latest call given counts.
+    void onPress(std::function<void()>);
+    /// Called for each phase; after onPress's own.
+    void onTouch(std::function<void(Press)>);
+    /// Off: takes no touch, and a press under way is cancelled.
+    void setEnabled(bool);
+    bool enabled() const { return enabled_; }
+    /// Off: shows the disabled picture, or grey art where there is none. Touches still count.
+    void setBright(bool);
+    bool bright() const { return bright_; }
+    bool held() const { return held_; }
+    /// While held the art is a little smaller and darker, whatever else moves the button meanwhile.
+    void setFeedback(bool on) { feedback = on; }
+    /// Makes art and touch area this much larger, about the middle, without moving the button or scaling its children's
+    /// places.
+    void enlarge(float factor);
+    float enlarged() const { return factor; }
+
+    void setSize(Size) override;
+    void paint(Painter&, const Transform& parent, const Tint&) const override;
+    void draw(Painter&, const Transform& world, const Tint&) const override;
+    void onExit() override;
+
+private:
+    void tell(Press);
+    PicturePtr normal, pressed, disabled;
+    std::function<void()> press;
+    std::function<void(Press)> touch;
+    float factor = 1;
+    bool enabled_ = true, bright_ = true, held_ = false, feedback = true, ownSize = false;
+};
+
+} // namespace engine

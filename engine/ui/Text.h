@@ -1,0 +1,61 @@
+// Words on the screen, in any script, with a colour and an outline. Measured at once, drawn when seen.
+#pragma once
+
+#include "engine/core/Node.h"
+#include "engine/graphics/Painter.h"
+
+namespace engine {
+
+enum class Align : uint8_t { left, middle, right };
+
+class Text : public Node {
+public:
+    Text();
+    bool init() override { return true; }
+    bool init(std::string_view words, std::string_view font, float height);
+
+    /// Line breaks count. The size becomes that of the words.
+    void setString(std::string_view words);
+    const std::string& string() const { return words; }
+    void setFont(std::string_view file);
+    const std::string& font() const { return file; }
+    void setFontSize(float points);
+    float fontSize() const { return points; }
+    void setAlign(Align);
+    void setOutline(Colour, float width); // a width of 0: none
+    /// The colour of the letters; Node::setColour tints letters and outline alike.
+    void setTextColour(Colour);
+    Colour textColour() const { return letters; }
+    float outline() const { return edge; }
+
+    void draw(Painter&, const Transform& world, const Tint&) const override;
+
+private:
+    void measure();
+    std::string words, file;
+    float points = 30, edge = 0;
+    Colour letters, edgeColour{0, 0, 0};
+    Align align = Align::middle;
+    struct Drawn;
+    mutable std::shared_ptr<const Drawn> drawn; // shared by all texts that look the same
+};
+
+/// Words made of pictures, one a letter: numbers that glitter. The font is a name before the letters' pictures,
+/// "fonts/gold_" for "fonts/gold_7.png"; letters without a picture are left out, and logged.
+class PictureText : public Node {
+public:
+    PictureText();
+    bool init() override { return true; }
+    bool init(std::string_view words, std::string_view font);
+    void setString(std::string_view words);
+    const std::string& string() const { return words; }
+    void setFont(std::string_view font);
+    void draw(Painter&, const Transform& world, const Tint&) const override;
+
+private:
+    void measure();
+    std::string words, font;
+    std::vector<PicturePtr> letters;
+};
+
+} // namespace engine

@@ -1,0 +1,101 @@
+// A job makes files below build/ from what people edit. It runs only when what it is made from has changed,
+// as many side by side as there are cores, and takes a finished result from the cache where one lies there.
+const fs = require('fs');
+const os = require('os');
+const path = require('path');
+const crypto = require('crypto');
+const { execFile } = require('child_process');
+
+const root = path.resolve(__dirname, '../..');
+const build = path.join(root, 'build');
+const cache = process.env.RESOURCE_CACHE || path.join(build, 'cache');
+const stampFile = path.join(build, 'stamps.json');
+
+const stamps = fs.existsSync(stampFile) ? JSON.parse(fs.readFileSync(stampFile)) : {};
+const wanted = new Set();
+const contents = new Map();
+let free = os.cpus().length;
+const waiting = [];
+const counts = { made: 0, cached: 0, kept: 0 };
+
+function hashOfFile(file) {
+  if (!contents.has(file)) contents.set(file, crypto.createHash('sha1').update(fs.readFileSync(path.resolve(root, file))).digest('hex'));
+  return contents.get(file);
+}
+
+async function slot(work) {
+  if (free > 0) free--;
+  else await new Promise((go) => waiting.push(go));
+  try {
+    return await work();
+  } finally {
+    const next = waiting.shift();
+    if (next) next();
+    else free++;
+  }
+}
+
+/// Makes `outputs` (paths below build/) with `run(paths)`, unless they are already made from the same things.
+/// inputs: files, the tool's own source among them. text: whatever else the result depends on.
+async function job({ outputs, inputs = [], text = '', run }) {
+  const key = crypto.createHash('sha1').update(JSON.stringify([outputs, inputs.map(hashOfFile), text])).digest('hex');
+  const paths = outputs.map((o) => path.join(build, o));
+  outputs.forEach((o) => wanted.add(o));
+  if (outputs.every((o, i) => stamps[o] === key && fs.existsSync(paths[i]))) return void counts.kept++;
+  paths.forEach((p) => fs.mkdirSync(path.dirname(p), { recursive: true }));
+  const stored = outputs.map((_, i) => path.join(cache, key.slice(0, 2), `${key}-${i}`));
+  if (stored.every((s) => fs.existsSync(s))) {
+    stored.forEach((s, i) => fs.copyFileSync(s, paths[i]));
+    counts.cached++;
+  } else {
+    await slot(() => run(paths));
+    fs.mkdirSync(path.dirname(stored[0]), { recursive: true });
+    paths.forEach((p, i) => {
+      fs.copyFileSync(p, `${stored[i]}.${process.pid}`);
+      fs.renameSync(`${stored[i]}.${process.pid}`, stored[i]);
+    });
+    counts.made++;
+  }
+  outputs.forEach((o) => (stamps[o] = key));
+}
+
+/// Runs a program; the error says what it printed.
+function program(name, args, options = {}) {
+  return new Promise((done, fail) => {
+    const child = execFile(name, args, { maxBuffer: 1 << 28, ...options }, (error, out, complaint) =>
+      error ? fail(new Error(`${name} ${args.slice(0, 6).join(' ')}: ${complaint || error.message}`)) : done(out));
+    if (options.input !== undefined) child.stdin.end(options.input);
+  });
+}
+
+/// Every file below a folder of the tree, sorted, relative to the root.
+function filesBelow(folder, ending = '') {
+  const all = [];
+  const look = (f) => {
+    if (!fs.existsSync(path.join(root, f))) return;
+    for (const e of fs.readdirSync(path.join(root, f), { withFileTypes: true })) {
+      if (e.isDirectory()) look(`${f}/${e.name}`);
+      else if (e.name.endsWith(ending)) all.push(`${f}/${e.name}`);
+    }
+  };
+  look(folder);
+  return all.sort();
+}
+
+/// Forgets and deletes what no job makes any more, and remembers the rest for the next run.
+function finish(whole) {
+  if (whole) {
+    for (const old of Object.keys(stamps).filter((o) => !wanted.has(o))) {
+      fs.rmSync(path.join(build, old), { force: true });
+      delete stamps[old];
+    }
+  }
+  fs.mkdirSync(build, { recursive: true });
+  fs.writeFileSync(stampFile, JSON.stringify(stamps));
+  return counts;
+}
+
+/// An error in a file that people edit: says where.
+const mistake = (file, line, what) => new Error(`${file}:${line}: ${what}`);
+
+module.exports = { job, program, filesBelow, finish, mistake, root, build };

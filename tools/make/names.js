@@ -1,0 +1,51 @@
+// resources/names/*.txt: the numbered names. Writes a constant for each (res::close_button) and the enciphered table.
+const fs = require('fs');
+const path = require('path');
+const { job, filesBelow, mistake, root } = require('../lib/job');
+
+const entries = 7300, slot = 64;
+
+/// All names as { number, text, constant, file, line }, checked.
+function readNames() {
+  const names = [], numbers = new Map(), constants = new Map();
+  for (const file of filesBelow('resources/names', '.txt')) {
+    fs.readFileSync(path.join(root, file), 'utf8').split('\n').forEach((row, i) => {
+      const [number, text, constant = text, rest] = row.replace(/(^|\s)#.*/, '').trim().split(/\s+/);
+      if (!number) return;
+      const say = (what) => mistake(file, i + 1, what);
+      if (!/^\d+$/.test(number) || +number >= entries) throw say(`'${number}' is not a number below ${entries}`);
+      if (!text || rest) throw say('a line holds a number, a text and perhaps a constant');
+      if (text.length >= slot) throw say(`'${text}' is longer than ${slot - 1} characters`);
+      if (/\d$/.test(text)) throw say(`'${text}' ends in a digit`);
+      if (!/^[a-z_][a-z0-9_]*$/i.test(constant)) throw say(`'${constant}' can't be a constant: name one behind the text`);
+      if (numbers.has(+number)) throw say(`${number} is already '${numbers.get(+number)}'`);
+      if (constants.has(constant)) throw say(`the constant ${constant} already stands for ${constants.get(constant)}`);
+      numbers.set(+number, text);
+      constants.set(constant, +number);
+      names.push({ number: +number, text, constant, file, line: i + 1 });
+    });
+  }
+  return names.sort((a, b) => a.number - b.number);
+}
+
+// The table lies in the library as it would on a shelf with the labels turned to the wall.
+const mask = (i) => (i * 73 + (i >> 6) * 31 + 0x5a) & 0xff;
+
+module.exports = async () => {
+  const inputs = ['tools/make/names.js', ...filesBelow('resources/names', '.txt')];
+  await job({
+    outputs: ['code/made/Names.h', 'code/made/NameTable.inc'],
+    inputs,
+    run: async ([header, table]) => {
+      const names = readNames();
+      const constants = names.map((n) => `inline constexpr int ${n.constant} = ${n.number}; // ${n.text}`).join('\n');
+      fs.writeFileSync(header, `// Made from resources/names.\n#pragma once\n\nnamespace res {\n${constants}\n}\n`);
+      const bytes = Buffer.alloc(entries * slot);
+      names.forEach((n) => bytes.write(n.text, n.number * slot, 'ascii'));
+      const rows = [];
+      for (let n = 0; n < entries; n++) rows.push([...bytes.subarray(n * slot, (n + 1) * slot)].map((b, i) => b ^ mask(n * slot + i)).join(','));
+      fs.writeFileSync(table, rows.join(',\n') + '\n');
+    },
+  });
+};
+module.exports.readNames = readNames;
