@@ -18,7 +18,7 @@ public:
 
     /// Before any is set: a host that does nothing and knows nothing.
     static Host& get();
-    static void set(Host*);
+    static void set(Host*); // null: again none
 };
 
 // From the host, on any thread. Each waits for the game's next frame, so that no purchase is lost or counted twice.

@@ -1,5 +1,8 @@
 #include "Young/Random.h"
 
+#include <algorithm>
+#include <numeric>
+
 namespace chance {
 
 std::mt19937& generator() {
@@ -24,3 +27,11 @@ bool percent(int p) {
 }
 
 } // namespace chance
+
+std::vector<int> GetScheme(int n, int m) {
+    std::vector<int> numbers(std::max(m - 1, 0));
+    std::iota(numbers.begin(), numbers.end(), 1);
+    std::shuffle(numbers.begin(), numbers.end(), chance::generator());
+    numbers.resize(std::clamp<size_t>(std::max(n, 0), 0, numbers.size()));
+    return numbers;
+}

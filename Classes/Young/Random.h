@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <random>
+#include <vector>
 
 namespace chance {
 
@@ -17,3 +18,10 @@ int below(int n);
 bool percent(int percent);
 
 } // namespace chance
+
+/// n different numbers from 1 to m - 1, in any order; all of them when there are fewer.
+std::vector<int> GetScheme(int n, int m);
+/// The same as chance::number.
+inline int ProgressInt() {
+    return chance::number();
+}

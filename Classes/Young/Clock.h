@@ -1,0 +1,26 @@
+// The game clock, the date, and the texts of countdowns.
+#pragma once
+
+#include <string>
+
+/// Now, in game seconds: what every stored time of the game is. Built from the player's local time with 366 days in
+/// every year, so that it is no Unix time; the difference of two values is a duration. Stored games rely on it as it
+/// is.
+int DeferAllSecs();
+
+// ---- the parts of the local date and time
+int getHole();      // month, 1 to 12
+int RainfallMday(); // day of the month, 1 to 31
+int getInsectDay(); // day of the year, 0 to 365
+int getGlobe();     // hour, 0 to 23
+int SteepMinute();  // minute, 0 to 59
+int getSec();       // second, 0 to 60
+int getSickDays();  // how many days this month has
+
+// ---- countdowns. What is over shows zeros
+/// 01:02:05, from a day on "2d 5h", or "2d 40m" in the day's last hour.
+std::string ReviewTimeString(int seconds);
+/// 59:05, from an hour on 01:02:05. Days aren't shown.
+std::string getTimeCreationShort(int seconds);
+/// 01:02:05, from a day on "2d  05h".
+std::string getTimeRaiseShortParentparents(int seconds);

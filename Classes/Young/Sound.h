@@ -1,0 +1,16 @@
+// The sounds of the game, by name. Music belongs to the settings.
+#pragma once
+
+#include <string_view>
+
+/// Plays "defer/NAME.ogg", unless the player has switched sounds off. Gives an id for engine::audio::stop, or -1 when
+/// nothing plays.
+int playSoundHelp(std::string_view name, bool loop = false);
+
+// The ones that everybody uses; each other name belongs to the feature that plays it.
+namespace sounds {
+inline constexpr const char* click = "quillmoor_xsl_american";      // close, back and most plain buttons
+inline constexpr const char* popupOpens = "quillmoor_won_maintain"; // ... and shows itself
+inline constexpr const char* confirm = "quillmoor_tra_hot";         // buy, start, watch a video
+inline constexpr const char* itemsFly = "quillmoor_tha_assign";     // rewards on their way to their counters
+} // namespace sounds
