@@ -1,14 +1,226 @@
 #include "engine/store/Store.h"
 
+#include <sqlite3.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/core/Log.h"
+
 namespace engine {
 
-struct Store::File {};
+namespace {
+
+// Every commit goes to the log beside the file (WAL) without waiting for the disk: a killed process loses nothing of
+// it, and a power cut at most the last moments, never half a frame. Only one game at a time may hold the file.
+constexpr const char* preparation = R"(
+    PRAGMA locking_mode = EXCLUSIVE;
+    PRAGMA journal_mode = WAL;
+    PRAGMA synchronous = NORMAL;
+    CREATE TABLE IF NOT EXISTS remembered(key TEXT PRIMARY KEY, value, is_yes_no INTEGER) WITHOUT ROWID;
+)";
+
+/// Whether the file itself is at fault, rather than the disk or another game that holds it.
+bool isDamage(int result) {
+    constexpr int others[] = {SQLITE_BUSY, SQLITE_LOCKED, SQLITE_CANTOPEN, SQLITE_READONLY,
+                              SQLITE_PERM, SQLITE_FULL,   SQLITE_IOERR};
+    return std::ranges::find(others, result & 0xff) == std::end(others);
+}
+
+/// Moves the file, and the log that belongs to it, to a name that is still free, and says which; empty when it can't.
+std::string setAside(const std::string& file) {
+    std::string aside = file + ".damaged";
+    for (int i = 2; std::filesystem::exists(aside); i++) aside = file + ".damaged" + std::to_string(i);
+    std::error_code wrong, none;
+    std::filesystem::rename(file, aside, wrong);
+    std::filesystem::rename(file + "-wal", aside + "-wal", none);
+    return wrong ? std::string() : aside;
+}
+
+struct Statement {
+    sqlite3_stmt* one = nullptr;
+    Statement(sqlite3* in, const char* words) { sqlite3_prepare_v2(in, words, -1, &one, nullptr); }
+    Statement(const Statement&) = delete;
+    Statement& operator=(const Statement&) = delete;
+    ~Statement() { sqlite3_finalize(one); }
+
+    int step() { return sqlite3_step(one); }
+    void bind(int place, std::string_view text) {
+        sqlite3_bind_text(one, place, text.data(), int(text.size()), SQLITE_TRANSIENT);
+    }
+    /// Runs it once, ready for the next time.
+    bool run() {
+        const bool done = step() == SQLITE_DONE;
+        return sqlite3_reset(one) == SQLITE_OK && done;
+    }
+    std::string text(int column) {
+        const auto* letters = reinterpret_cast<const char*>(sqlite3_column_text(one, column));
+        return letters ? std::string(letters, size_t(sqlite3_column_bytes(one, column))) : std::string();
+    }
+    Store::Value value(int column, bool yesNo) {
+        switch (sqlite3_column_type(one, column)) {
+            case SQLITE_INTEGER:
+                return yesNo ? Store::Value(sqlite3_column_int(one, column) != 0) : sqlite3_column_int(one, column);
+            case SQLITE_FLOAT:
+                return sqlite3_column_double(one, column);
+            default:
+                return text(column);
+        }
+    }
+};
+
+} // namespace
+
+struct Store::File {
+    sqlite3* db = nullptr;
+    std::unique_ptr<Statement> put, drop;
+    bool failing = false; // the log has been told
+
+    ~File() {
+        put.reset();
+        drop.reset();
+        sqlite3_close(db);
+    }
+
+    int open(const std::string& file, std::map<std::string, Value, std::less<>>& values) {
+        if (const int wrong = sqlite3_open(file.c_str(), &db)) return wrong;
+        if (const int wrong = sqlite3_exec(db, preparation, nullptr, nullptr, nullptr)) return wrong;
+        Statement check(db, "PRAGMA quick_check(1)");
+        if (check.step() != SQLITE_ROW || check.text(0) != "ok") return SQLITE_CORRUPT;
+        Statement all(db, "SELECT key, value, is_yes_no FROM remembered");
+        int result;
+        while ((result = all.step()) == SQLITE_ROW) {
+            values.insert_or_assign(all.text(0), all.value(1, sqlite3_column_int(all.one, 2) != 0));
+        }
+        put = std::make_unique<Statement>(db, "REPLACE INTO remembered VALUES(?, ?, ?)");
+        drop = std::make_unique<Statement>(db, "DELETE FROM remembered WHERE key = ?");
+        return result == SQLITE_DONE ? SQLITE_OK : result;
+    }
+
+    bool write(std::string_view key, const Value& value) {
+        put->bind(1, key);
+        if (const auto* number = std::get_if<int>(&value)) sqlite3_bind_int(put->one, 2, *number);
+        if (const auto* yes = std::get_if<bool>(&value)) sqlite3_bind_int(put->one, 2, *yes);
+        if (const auto* text = std::get_if<std::string>(&value)) put->bind(2, *text);
+        if (const auto* real = std::get_if<double>(&value)) sqlite3_bind_double(put->one, 2, *real);
+        sqlite3_bind_int(put->one, 3, std::holds_alternative<bool>(value));
+        return put->run();
+    }
+    bool erase(std::string_view key) {
+        drop->bind(1, key);
+        return drop->run();
+    }
+    bool say(const char* words) { return sqlite3_exec(db, words, nullptr, nullptr, nullptr) == SQLITE_OK; }
+};
+
 Store::Store() = default;
-Store::~Store() = default;
+
+Store::~Store() {
+    close();
+}
+
 Store& Store::get() {
     static Store one;
     return one;
 }
-void Store::commit() {}
+
+bool Store::open(const std::string& path) {
+    close();
+    values.clear();
+    file = std::make_unique<File>();
+    const int result = file->open(path, values);
+    if (result == SQLITE_OK) return true;
+
+    file.reset();
+    values.clear();
+    const std::string aside = isDamage(result) ? setAside(path) : std::string();
+    if (aside.empty()) {
+        log("store: %s can't be used (%s); nothing will be remembered", path.c_str(), sqlite3_errstr(result));
+        return false;
+    }
+    log("store: %s is damaged; kept as %s, and the game begins anew", path.c_str(), aside.c_str());
+    return open(path);
+}
+
+void Store::close() {
+    commit();
+    file.reset();
+}
+
+int Store::number(std::string_view key, int otherwise) const {
+    const auto found = values.find(key);
+    if (found == values.end()) return otherwise;
+    if (const auto* number = std::get_if<int>(&found->second)) return *number;
+    if (const auto* yes = std::get_if<bool>(&found->second)) return *yes;
+    if (const auto* real = std::get_if<double>(&found->second)) {
+        return int(std::clamp(*real, -2147483648.0, 2147483647.0));
+    }
+    return otherwise;
+}
+
+bool Store::yes(std::string_view key, bool otherwise) const {
+    return real(key, otherwise) != 0;
+}
+
+std::string Store::text(std::string_view key, std::string_view otherwise) const {
+    const auto found = values.find(key);
+    const auto* text = found == values.end() ? nullptr : std::get_if<std::string>(&found->second);
+    return text ? *text : std::string(otherwise);
+}
+
+double Store::real(std::string_view key, double otherwise) const {
+    const auto found = values.find(key);
+    if (found == values.end()) return otherwise;
+    if (const auto* real = std::get_if<double>(&found->second)) return *real;
+    if (const auto* number = std::get_if<int>(&found->second)) return *number;
+    if (const auto* yes = std::get_if<bool>(&found->second)) return *yes;
+    return otherwise;
+}
+
+bool Store::has(std::string_view key) const {
+    return values.contains(key);
+}
+
+void Store::set(std::string_view key, Value value) {
+    const auto found = values.find(key);
+    if (found == values.end()) {
+        values.emplace(key, std::move(value));
+    } else {
+        if (found->second == value) return;
+        found->second = std::move(value);
+    }
+    changed.emplace(key);
+}
+
+void Store::erase(std::string_view key) {
+    const auto found = values.find(key);
+    if (found == values.end()) return;
+    changed.insert(found->first);
+    values.erase(found);
+}
+
+void Store::clear() {
+    for (const auto& [key, value] : values) changed.insert(key);
+    values.clear();
+}
+
+void Store::commit() {
+    if (changed.empty()) return;
+    if (!file) return changed.clear();
+
+    bool written = file->say("BEGIN");
+    for (auto key = changed.begin(); written && key != changed.end(); ++key) {
+        const auto found = values.find(*key);
+        written = found == values.end() ? file->erase(*key) : file->write(*key, found->second);
+    }
+    written = written && file->say("COMMIT");
+    if (written) {
+        changed.clear();
+    } else {
+        if (!file->failing) log("store: can't write (%s); trying again", sqlite3_errmsg(file->db));
+        file->say("ROLLBACK");
+    }
+    file->failing = !written;
+}
 
 } // namespace engine

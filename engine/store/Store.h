@@ -4,6 +4,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -19,13 +20,15 @@ public:
 
     Store();
     ~Store();
-    /// Reads everything from a file, which it creates where there is none. False, with a line in the log, when the file
-    /// can't be used: a damaged one is set aside under another name, and the game begins anew.
+    /// Takes over everything that a file holds, which it creates where there is none. A damaged one is set aside under
+    /// another name, with a line in the log, and the game begins anew. False, with a line in the log, when the file
+    /// can't be used at all, such as one that another running game holds: then the store stays in memory.
     bool open(const std::string& file);
+    /// Commits, and lets go of the file.
     void close();
 
     /// The value under a key, or the default where there is none. A number is read as true when it isn't 0, and the
-    /// reverse.
+    /// reverse; a text is never read as a number, nor the reverse.
     int number(std::string_view key, int otherwise = 0) const;
     bool yes(std::string_view key, bool otherwise = false) const;
     std::string text(std::string_view key, std::string_view otherwise = {}) const;
@@ -37,14 +40,15 @@ public:
     /// Forgets everything: tests and the driver.
     void clear();
 
-    /// Called by the stage at the end of each frame; writes nothing when nothing has changed.
+    /// Called by the stage at the end of each frame; costs nothing when nothing has changed. What can't be written (a
+    /// full disk) stays due for the next time.
     void commit();
     const std::map<std::string, Value, std::less<>>& all() const { return values; }
 
 private:
     struct File;
     std::map<std::string, Value, std::less<>> values;
-    std::map<std::string, bool, std::less<>> changed;
+    std::set<std::string, std::less<>> changed;
     std::unique_ptr<File> file;
 };
 

@@ -1,0 +1,176 @@
+#include "engine/store/Store.h"
+
+#include <gmock/gmock.h>
+#include <signal.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <random>
+
+#include "engine/core/Log.h"
+
+using namespace engine;
+using testing::HasSubstr;
+
+struct StoreTest : testing::Test {
+    std::filesystem::path folder = testing::TempDir() + "store" + std::to_string(getpid());
+    std::string file = folder / "store.db", logged;
+
+    StoreTest() {
+        std::filesystem::create_directories(folder);
+        setLogListener([this](const std::string& line) { logged += line + "\n"; });
+    }
+    ~StoreTest() override {
+        setLogListener({});
+        std::filesystem::remove_all(folder);
+    }
+
+    /// A store with enough in it to fill many pages.
+    void fill() {
+        Store store;
+        ASSERT_TRUE(store.open(file));
+        for (int i = 0; i < 2000; i++) store.set("key " + std::to_string(i), std::string(20, char('a' + i % 26)));
+    }
+    int filesAside() {
+        return int(std::count_if(std::filesystem::directory_iterator(folder), {},
+                                 [](const auto& f) { return f.path().string().ends_with(".damaged"); }));
+    }
+};
+
+TEST_F(StoreTest, RemembersEachTypeAndWhatWasErased) {
+    Store store;
+    ASSERT_TRUE(store.open(file));
+    store.set("coins", -2147483647 - 1);
+    store.set("won", true);
+    store.set("name", "Zoë's \"garden\"");
+    store.set("speed", 0.1);
+    store.set("gone", 1);
+    store.commit();
+    store.erase("gone");
+    const auto before = store.all();
+    store.close();
+    ASSERT_TRUE(store.open(file));
+    EXPECT_EQ(store.all(), before);
+    EXPECT_EQ(store.all().size(), 4u);
+}
+
+TEST_F(StoreTest, NumbersAndYesOrNoStandForEachOtherTextsForNeither) {
+    Store store;
+    store.set("number", 3);
+    store.set("yes", true);
+    store.set("real", 1e12);
+    store.set("text", "7");
+    EXPECT_TRUE(store.yes("number"));
+    EXPECT_EQ(store.number("yes"), 1);
+    EXPECT_EQ(store.number("real"), 2147483647);
+    EXPECT_EQ(store.number("text", 5), 5);
+    EXPECT_EQ(store.text("number", "none"), "none");
+    EXPECT_EQ(store.number("missing", 5), 5);
+    EXPECT_TRUE(store.yes("missing", true));
+}
+
+TEST_F(StoreTest, AKilledGameKeepsWholeFrames) {
+    for (int round = 0; round < 5; round++) {
+        const pid_t game = fork();
+        if (game == 0) {
+            Store store;
+            if (!store.open(file)) _exit(1);
+            for (int frame = store.number("coins") + 1;; frame++) {
+                for (const char* key : {"coins", "lives", "stars"}) store.set(key, frame);
+                store.commit();
+            }
+        }
+        usleep(30000 + 7000 * useconds_t(round));
+        kill(game, SIGKILL);
+        int ending = 0;
+        waitpid(game, &ending, 0);
+        ASSERT_TRUE(WIFSIGNALED(ending));
+
+        Store store;
+        ASSERT_TRUE(store.open(file));
+        EXPECT_GT(store.number("coins"), round);
+        EXPECT_EQ(store.number("coins"), store.number("lives"));
+        EXPECT_EQ(store.number("coins"), store.number("stars"));
+    }
+    EXPECT_EQ(logged, "");
+}
+
+TEST_F(StoreTest, ADamagedFileIsKeptAsideAndTheGameBeginsAnew) {
+    const struct {
+        const char* what;
+        std::function<void(std::fstream&)> damage;
+    } cases[] = {
+        {"not a store at all", [](auto& f) { f.write("once upon a time", 16); }},
+        {"holes in the middle", [](auto& f) { f.seekp(3 * 4096).write(std::string(8192, '\0').data(), 8192); }},
+    };
+    for (const auto& [what, damage] : cases) {
+        SCOPED_TRACE(what);
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        fill();
+        std::fstream bytes(file, std::ios::in | std::ios::out | std::ios::binary);
+        damage(bytes);
+        bytes.close();
+        const auto size = std::filesystem::file_size(file);
+
+        Store store;
+        EXPECT_TRUE(store.open(file));
+        EXPECT_TRUE(store.all().empty());
+        EXPECT_THAT(logged, HasSubstr(file + ".damaged"));
+        EXPECT_EQ(std::filesystem::file_size(file + ".damaged"), size);
+        store.set("coins", 3);
+        store.close();
+        EXPECT_TRUE(store.open(file));
+        EXPECT_EQ(store.number("coins"), 3);
+    }
+}
+
+TEST_F(StoreTest, NoDamageCrashesTheGame) {
+    fill();
+    std::ifstream whole(file, std::ios::binary);
+    const std::string sound((std::istreambuf_iterator<char>(whole)), {});
+    std::mt19937 chance(1);
+    for (int round = 0; round < 100; round++) {
+        std::string bytes = sound;
+        for (int i = 0; i < 30; i++) bytes[chance() % (round % 2 ? bytes.size() : 4096)] = char(chance());
+        if (round % 5 == 0) bytes.resize(chance() % bytes.size());
+        std::ofstream(file, std::ios::binary) << bytes;
+        Store store;
+        store.open(file);
+        store.set("coins", 3);
+        store.commit();
+    }
+}
+
+TEST_F(StoreTest, OnlyOneGameAtATimeHoldsTheFile) {
+    Store first, second;
+    ASSERT_TRUE(first.open(file));
+    first.set("coins", 3);
+    first.commit();
+    EXPECT_FALSE(second.open(file));
+    EXPECT_EQ(filesAside(), 0);
+    EXPECT_THAT(logged, HasSubstr("locked"));
+}
+
+TEST_F(StoreTest, WhatAFullDiskRefusedIsWrittenLater) {
+    Store store;
+    ASSERT_TRUE(store.open(file));
+    rlimit limit{};
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const rlimit full{30000, limit.rlim_max};
+    signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    store.set("diary", std::string(100000, 'x'));
+    store.set("coins", 3);
+    store.commit();
+    store.commit();
+    setrlimit(RLIMIT_FSIZE, &limit);
+    EXPECT_EQ(std::count(logged.begin(), logged.end(), '\n'), 1) << logged;
+    store.close();
+    ASSERT_TRUE(store.open(file));
+    EXPECT_EQ(store.number("coins"), 3);
+    EXPECT_EQ(store.text("diary").size(), 100000u);
+}
