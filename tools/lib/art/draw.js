@@ -1,0 +1,147 @@
+// Turns pictures of the tables into SVG.
+const noto = require('@iconify-json/noto/icons.json');
+const { outline } = require('./letters');
+const { dress, looks } = require('./look');
+
+const round = (n) => (typeof n === 'number' ? +n.toFixed(3) : n);
+
+/// What a drawing can calculate with, beside its own parameters: the functions of Math, and these.
+const helpers = {
+  ...Object.fromEntries(Object.getOwnPropertyNames(Math).map((n) => [n.toLowerCase(), Math[n]])),
+  /// "x y" of a point at a distance from the middle; degrees run clockwise from the top.
+  point: (degrees, distance) => [Math.sin, (a) => -Math.cos(a)].map((f) => round(distance * f((degrees * Math.PI) / 180))).join(' '),
+  /// Twelve pieces in a row: each(12, (i) => ...).
+  each: (count, piece) => Array.from({ length: count }, (_, i) => piece(i)).join(''),
+  /// The outline of a star.
+  star: (tips, outer, inner) => `M${Array.from({ length: tips * 2 }, (_, i) => helpers.point((i * 180) / tips, i % 2 ? inner : outer)).join('L')}Z`,
+};
+
+/// Ids of one drawing must not meet those of another on the same sheet.
+let uses = 0;
+function ownIds(svg) {
+  const own = [...svg.matchAll(/\sid="([^"]+)"/g)].map((m) => m[1]).filter((id) => !/^u\d+-/.test(id));
+  if (!own.length) return svg;
+  const mark = `u${uses++}-`, known = new Set(own);
+  return svg.replace(/(\sid="|url\(#|href="#)([^")]+)/g, (all, before, id) => (known.has(id) ? `${before}${mark}${id}` : all));
+}
+
+class Artist {
+  constructor({ colours, parts }) {
+    this.parts = parts;
+    this.colours = Object.fromEntries(Object.entries(colours).map(([name, c]) => [name, { ...c, toString: () => `url(#${name})` }]));
+  }
+
+  /// Everything that all drawings share.
+  defs() {
+    return Object.values(this.colours).map((c) =>
+      `<linearGradient id="${c.name}" x1="0" y1="0" x2="0" y2="1"><stop stop-color="${c.top}"/><stop offset="1" stop-color="${c.bottom}"/></linearGradient>`).join('');
+  }
+
+  /// A picture as an <svg> with its left top corner at (x, y).
+  picture(p, x = 0, y = 0) {
+    const inside = ownIds(this.drawing(p.drawing, { w: p.w, h: p.h }));
+    return `<svg x="${x}" y="${y}" width="${p.w}" height="${p.h}" viewBox="${-p.w / 2} ${-p.h / 2} ${p.w} ${p.h}">${inside}</svg>`;
+  }
+
+  drawing(lines, scope) {
+    return lines.map((l) => (l.svg ? this.fill(l.svg, scope, l.where) : this.layer(l, scope))).join('');
+  }
+
+  /// Replaces {sums} in a text by what they come to.
+  fill(text, scope, where) {
+    let out = '', depth = 0, start = 0;
+    for (let i = 0; i < text.length; i++) {
+      if (text[i] === '{' && depth++ === 0) out += text.slice(start, (start = i + 1) - 1);
+      if (text[i] === '}' && --depth === 0) {
+        out += round(this.sum(text.slice(start, i), scope, where));
+        start = i + 1;
+      }
+    }
+    if (depth) throw where(`a brace is not closed: ${text}`);
+    return out + text.slice(start);
+  }
+
+  sum(text, scope, where) {
+    const all = { ...helpers, ...this.colours, ...scope };
+    let value;
+    try {
+      value = new Function(...Object.keys(all), `return (${text})`)(...Object.values(all));
+    } catch (e) {
+      throw where(`{${text}}: ${e.message}`);
+    }
+    if (value === undefined || Number.isNaN(value)) throw where(`{${text}} comes to nothing`);
+    return value;
+  }
+
+  /// What a parameter stands for: a number, a colour, a text.
+  value(text, scope, where) {
+    if (/^".*"$/.test(text)) return text.slice(1, -1);
+    if (/^\{[^{}]*\}$/.test(text)) return this.sum(text.slice(1, -1), scope, where);
+    const v = this.fill(text, scope, where);
+    if (v !== '' && !Number.isNaN(+v)) return +v;
+    if (/^#[0-9a-f]{3,8}$/i.test(v)) return { top: v, bottom: v, edge: v, toString: () => v };
+    return this.colours[v] || v;
+  }
+
+  layer({ part: called, values, named, where }, scope) {
+    const part = this.fill(called, scope, where);
+    const all = builtIn[part] || this.parts[part];
+    if (!all) throw where(`there is no part '${part}'`);
+    // A look without a value, `shadow`, is the usual one.
+    const given = { ...named, ...Object.fromEntries(values.filter((v) => looks.includes(v)).map((v) => [v, ''])) };
+    const plain = values.filter((v) => !looks.includes(v));
+    const free = all.params.filter((p) => !(p.name in named));
+    if (plain.length > free.length) throw where(`'${part}' takes ${all.params.map((p) => p.name).join(', ') || 'nothing'}; what is ${plain[free.length]}?`);
+    plain.forEach((v, i) => (given[free[i].name] = v));
+
+    const look = {}, inside = { w: scope.w, h: scope.h };
+    for (const [name, text] of Object.entries(given)) {
+      if (name === 'w' || name === 'h' || all.params.some((p) => p.name === name)) inside[name] = this.value(text, scope, where);
+      else if (looks.includes(name)) look[name] = (text.match(/(\{[^}]*\}|[^,{])+/g) || []).map((v) => this.value(v, scope, where));
+      else throw where(`'${part}' has no ${name}; it has ${[...all.params.map((p) => p.name), ...looks].join(', ')}`);
+    }
+    for (const p of all.params) {
+      if (p.name in given) continue;
+      if (p.value !== undefined) inside[p.name] = this.value(p.value, inside, where);
+      else if (!(p.name in inside)) throw where(`'${part}' needs its ${p.name}`);
+    }
+    for (const name of ['colour', 'edge']) {
+      if (typeof inside[name] === 'string' && !/^(none|url\(.*|#.*)$/.test(inside[name])) throw where(`there is no colour '${inside[name]}'`);
+    }
+    return ownIds(dress(all.draw ? all.draw(inside, where) : this.drawing(all.drawing, inside), look, scope, where));
+  }
+}
+
+// ---- parts that no table can describe ------------------------------------
+
+const builtIn = {
+  noto: {
+    params: [{ name: 'name' }, { name: 'size', value: '{min(w, h)}' }],
+    draw({ name, size }, where) {
+      const icon = noto.icons[name] || noto.icons[(noto.aliases[name] || {}).parent];
+      if (!icon) {
+        const near = Object.keys(noto.icons).filter((n) => n.includes(name) || name.split('-').some((bit) => n.split('-').includes(bit))).slice(0, 8);
+        throw where(`Noto has no picture '${name}'${near.length ? `; there are ${near.join(', ')}` : ''}`);
+      }
+      // The view box stays: some pictures draw outside it and rely on being clipped.
+      return `<svg x="${-size / 2}" y="${-size / 2}" width="${size}" height="${size}" viewBox="0 0 128 128">${ownIds(icon.body)}</svg>`;
+    },
+  },
+  word: {
+    params: [{ name: 'text' }, { name: 'size', value: '30' }, { name: 'colour', value: '#fff' }, { name: 'edge', value: 'none' },
+      { name: 'border', value: '{size * 0.16}' }, { name: 'gap', value: '0' }, { name: 'fit', value: '10000' }],
+    draw({ text, size, colour, edge, border, gap, fit }, where) {
+      let letters;
+      try {
+        letters = outline(String(text), size, gap);
+      } catch (e) {
+        throw where(e.message);
+      }
+      const squeeze = Math.min(1, fit / letters.width);
+      const stroke = edge === 'none' ? '' : ` stroke="${edge.edge || edge}" stroke-width="${border}" stroke-linejoin="round" paint-order="stroke"`;
+      return `<path d="${letters.path}" fill="${colour}"${stroke}${squeeze < 1 ? ` transform="scale(${round(squeeze)})"` : ''}/>`;
+    },
+  },
+};
+
+module.exports = { Artist };

@@ -1,0 +1,133 @@
+// Reads resources/art/*.txt: colours, parts, and the pictures made of them. The format is described in
+// resources/art/README.md.
+const fs = require('fs');
+const path = require('path');
+const { filesBelow, mistake, root } = require('../job');
+
+const folder = 'resources/art';
+const files = () => filesBelow(folder, '.txt');
+
+/// Words are parted by blanks, but "these words" and {a + b} stay whole.
+function words(text, where) {
+  const found = [];
+  let word = '', depth = 0, quoted = false;
+  for (const c of text + ' ') {
+    if (c === '"' && !depth) quoted = !quoted;
+    if (!quoted && c === '{') depth++;
+    if (!quoted && c === '}') depth--;
+    if (/\s/.test(c) && !depth && !quoted) {
+      if (word) found.push(word);
+      word = '';
+    } else word += c;
+  }
+  if (word.trim()) throw where(`${quoted ? 'a quote' : 'a brace'} is not closed: ${word.trim()}`);
+  return found;
+}
+
+/// One use of a part: { part, values: [without a name], named: { name: value } }, all still as written.
+function readLayer(list, where) {
+  const [part, ...rest] = list;
+  const layer = { part, values: [], named: {}, where };
+  for (const word of rest) {
+    const [, name, value] = word.match(/^([a-z]\w*)=(.+)$/i) || [];
+    if (!name) layer.values.push(word);
+    else if (name in layer.named) throw where(`'${name}' is given twice`);
+    else layer.named[name] = value;
+  }
+  return layer;
+}
+
+/// A drawing is a list of lines: SVG, or parts with a + between them.
+function readDrawing(lines) {
+  return lines.flatMap(({ text, where }) => {
+    if (text.startsWith('<')) return { svg: text, where };
+    const layers = [[]];
+    words(text, where).forEach((word) => (word === '+' ? layers.push([]) : layers[layers.length - 1].push(word)));
+    if (layers.some((l) => !l.length)) throw where("a '+' stands between two parts");
+    return layers.map((l) => readLayer(l, where));
+  });
+}
+
+/// "[1..12]" and "[red blue]" run along together, short lists again and again: one copy of the lines for each entry.
+function series(lines, where) {
+  const lists = [];
+  const mark = (text) => text.replace(/\[([^\]]+)\]/g, (_, inside) => {
+    const [, from, to] = inside.match(/^(\d+)\.\.(\d+)$/) || [];
+    lists.push(from ? Array.from({ length: to - from + 1 }, (_, i) => String(+from + i)) : inside.trim().split(/\s+/));
+    return `\0${lists.length - 1}\0`;
+  });
+  const marked = lines.map((l) => ({ ...l, text: l.text.startsWith('<') ? l.text : mark(l.text) }));
+  const count = Math.max(1, ...lists.map((l) => l.length));
+  const odd = lists.find((l) => count % l.length);
+  if (odd) throw where(`a list of ${odd.length} does not go into one of ${count}`);
+  return Array.from({ length: count }, (_, i) =>
+    marked.map((l) => ({ ...l, text: l.text.replace(/\0(\d+)\0/g, (_, n) => lists[n][i % lists[n].length]) })));
+}
+
+function readTables() {
+  const tables = { colours: {}, parts: {}, pictures: [], sheets: {} };
+  const named = new Map();
+  const once = (kind, name, where) => {
+    if (named.has(`${kind} ${name}`)) throw where(`the ${kind} '${name}' already stands in ${named.get(`${kind} ${name}`)}`);
+    named.set(`${kind} ${name}`, where('').message.replace(/: $/, ''));
+  };
+
+  const readers = {
+    colour([name, top, bottom = top, edge = bottom], where) {
+      once('colour', name, where);
+      const wrong = [top, bottom, edge].find((c) => !/^#[0-9a-f]{3,8}$/i.test(c || ''));
+      if (!name || wrong !== undefined) throw where('a colour has a name and up to three tones: top, bottom, edge, each like #8fe35a');
+      tables.colours[name] = { name, top, bottom, edge };
+    },
+    part([name, ...params], where, body) {
+      once('part', name, where);
+      if (!body.length) throw where(`the part '${name}' draws nothing: its drawing is indented below it`);
+      tables.parts[name] = {
+        name,
+        params: params.map((p) => p.match(/^(\w+)(?:=(.+))?$/) || [where(`'${p}' is not a parameter: name, or name=value`)])
+          .map(([whole, param, value]) => { if (whole instanceof Error) throw whole; return { name: param, value }; }),
+        drawing: readDrawing(body),
+      };
+    },
+    sheet([name, ...options], where) {
+      const { scale = 2, ...others } = Object.fromEntries(options.map((o) => o.split('=')));
+      if (!/^[\w-]+$/.test(name || '') || Object.keys(others).length || !(scale > 0)) throw where('a sheet has a name, and perhaps a scale: sheet backgrounds scale=1.2');
+      if (tables.sheets[name] && tables.sheets[name].scale !== +scale) throw where(`the sheet '${name}' has another scale elsewhere`);
+      tables.sheets[name] = { scale: +scale };
+      return name;
+    },
+  };
+
+  for (const file of files()) {
+    let sheet;
+    const rows = fs.readFileSync(path.join(root, file), 'utf8').split('\n')
+      .map((text, i) => ({ text: text.replace(/(^|\s)#(\s.*|$)/, '').trimEnd(), where: (what) => mistake(file, i + 1, what) }))
+      .filter((r) => r.text);
+    for (let i = 0; i < rows.length; i++) {
+      const { text, where } = rows[i];
+      if (/^\s/.test(text)) throw where('an indented line belongs to a picture or a part above it');
+      const body = [];
+      while (i + 1 < rows.length && /^\s/.test(rows[i + 1].text)) body.push({ ...rows[++i], text: rows[i].text.trim() });
+      const [first, ...rest] = words(text, where);
+      if (readers[first]) {
+        if (first !== 'part' && body.length) throw body[0].where(`nothing is indented below a ${first}`);
+        sheet = readers[first](rest, where, body) || sheet;
+        continue;
+      }
+      if (!sheet) throw where("say on which sheet the pictures stand: 'sheet NAME' above them");
+      for (const [head, ...lines] of series([{ text, where }, ...body], where)) {
+        const [, name, w, h, stretch, drawing] = head.text.match(/^(\S+\.(?:png|jpg))\s+(\d+)x(\d+)(?:\s+stretch=([\d,]+))?(?:\s+(.*))?$/) || [];
+        if (!name) throw where(`a picture begins with its name and size, like 'items/joker.png 80x80'; here: ${text.slice(0, 60)}`);
+        once('picture', name, where);
+        const [x = 0, y = 0] = stretch ? stretch.split(',').map(Number) : [];
+        if (2 * x >= w || 2 * y >= h) throw where('nothing is left to stretch between the edges');
+        const content = readDrawing(drawing ? [{ text: drawing, where }, ...lines] : lines);
+        if (!content.length) throw where('a picture needs a drawing');
+        tables.pictures.push({ name, w: +w, h: +h, stretch: stretch && [x, y], drawing: content, sheet, file, where });
+      }
+    }
+  }
+  return tables;
+}
+
+module.exports = { readTables, files };
