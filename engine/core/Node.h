@@ -135,6 +135,8 @@ public:
     void listen(TouchListener);
     void stopListening();
     const std::vector<std::shared_ptr<TouchListener>>& touchListeners() const;
+    /// Whether children are neither seen nor touched at this point of the screen: outside the window of a list.
+    virtual bool cutsOff(Point world) const { return false; }
 
     // ---- the scene
     bool running() const { return running_; } // stands in the running scene

@@ -11,10 +11,11 @@ enum class Press { began, moved, ended, cancelled }; // ended: let go on the but
 class Button : public Node {
 public:
     Button();
-    bool init() override;
+    bool init() override { return true; }
     /// One picture for all states.
     bool init(std::string_view picture);
 
+    /// Keeps a size that setSize has given; else takes that of the normal picture.
     void setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
     const PicturePtr& picture() const { return normal; }
 
@@ -25,14 +26,16 @@ public:
     /// Off: takes no touch, and a press under way is cancelled.
     void setEnabled(bool);
     bool enabled() const { return enabled_; }
-    /// Off: shows the disabled picture, or grey art where there is none. Touches still count.
-    void setBright(bool);
+    /// Off: shows the disabled picture, or a grey one where there is none; art on children turns darker. Touches still
+    /// count.
+    void setBright(bool on) { bright_ = on; }
     bool bright() const { return bright_; }
+    /// A finger rests on it.
     bool held() const { return held_; }
     /// While held the art is a little smaller and darker, whatever else moves the button meanwhile.
     void setFeedback(bool on) { feedback = on; }
-    /// Makes art and touch area this much larger, about the middle, without moving the button or scaling its children's
-    /// places.
+    /// Makes the pictures and the touch area this much larger, each time anew, about the middle: the button's place,
+    /// its size and its children stay as they are.
     void enlarge(float factor);
     float enlarged() const { return factor; }
 
@@ -43,10 +46,14 @@ public:
 
 private:
     void tell(Press);
+    void letGo(Press);
+    Rect area() const;
     PicturePtr normal, pressed, disabled;
     std::function<void()> press;
     std::function<void(Press)> touch;
     float factor = 1;
+    static constexpr int nobody = -1'000'000;
+    int finger = nobody; // the one that presses, on the button or beside it
     bool enabled_ = true, bright_ = true, held_ = false, feedback = true, ownSize = false;
 };
 

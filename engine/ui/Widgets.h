@@ -23,10 +23,11 @@ public:
     void setBlocking(bool);
     bool blocking() const { return blocks; }
     void setClipping(bool on) { clips = on; }
+    bool cutsOff(Point world) const override { return clips && !covers(world); }
     void paint(Painter&, const Transform& parent, const Tint&) const override;
 
 private:
-    bool blocks = false, clips = false;
+    bool blocks = false, clips = false, listens = false;
 };
 
 /// Keeps every touch from what lies behind it, wherever it falls.
@@ -49,7 +50,7 @@ private:
     float percent_ = 100;
     bool fromRight = false;
 };
-/// Fills or empties a bar over time.
-ActionPtr percentTo(LoadingBar&, Seconds, float percent);
+/// Fills or empties the bar that runs it.
+ActionPtr percentTo(Seconds, float percent);
 
 } // namespace engine
