@@ -1,0 +1,140 @@
+// resources/texts: what the player reads, in every language. Writes a table for the game itself and one for each
+// feature, and the constants that the code asks for them by. resources/texts/README.md tells how the texts are written.
+const fs = require('fs');
+const path = require('path');
+const { job, filesBelow, mistake, root } = require('../lib/job');
+
+const folder = 'resources/texts';
+const languageFile = `${folder}/languages.txt`;
+const scrambling = 0x6b; // every byte of a table is XORed with it
+const wordBorder = '\u200b';
+
+const rows = (file) => fs.readFileSync(path.join(root, file), 'utf8').split('\n').map((row, i) => ({ row: row.trim(), line: i + 1 })).filter(({ row }) => row && !row.startsWith('#'));
+
+/// The languages in the order of their numbers: { code, locales, blanks, name }.
+function readLanguages() {
+  const languages = [];
+  for (const { row, line } of rows(languageFile)) {
+    const [, number, locales, blanks, name] = /^(\d+)\s+(\S+)\s+(blanks|none)\s+(\S.*)$/.exec(row) || [];
+    if (!name) throw mistake(languageFile, line, "a line holds a number, locales, 'blanks' or 'none', and the language's own name");
+    if (+number !== languages.length) throw mistake(languageFile, line, `expected language ${languages.length} here`);
+    languages.push({ code: locales.split(',')[0], locales: locales.split(','), blanks: blanks === 'blanks', name });
+  }
+  if (languages.length !== 30) throw mistake(languageFile, 1, `there are 30 languages, not ${languages.length}`);
+  return languages;
+}
+
+/// The tables by name ('' for the game's own, else the feature's), each a list of { id, constant, words, file, line };
+/// words holds a text for each language that has one, by its code.
+function readTexts(languages = readLanguages()) {
+  const codes = new Set(languages.map((l) => l.code));
+  const tables = new Map([['', []]]);
+  for (const file of filesBelow(folder, '.txt').filter((f) => f !== languageFile)) {
+    const feature = file.startsWith(`${folder}/features/`) ? path.basename(file, '.txt') : '';
+    if (!tables.has(feature)) tables.set(feature, []);
+    const texts = tables.get(feature), size = feature ? 200 : 750;
+    for (const { row, line } of rows(file)) {
+      const [, key, rest] = /^(\S+)\s*(.*)$/.exec(row);
+      if (/^\d+$/.test(key)) {
+        if (+key >= size) throw mistake(file, line, `the table's last number is ${size - 1}`);
+        if (!/^[a-z][a-z0-9_]*$/.test(rest)) throw mistake(file, line, `'${rest}' can't be a constant`);
+        const twin = texts.find((t) => t.id === +key || t.constant === rest);
+        if (twin) throw mistake(file, line, `already used: ${twin.id} ${twin.constant} (${twin.file}:${twin.line})`);
+        texts.push({ id: +key, constant: rest, words: {}, file, line });
+      } else {
+        const text = texts.at(-1);
+        if (!codes.has(key)) throw mistake(file, line, `no language '${key}'; there are: ${[...codes].join(' ')}`);
+        if (!text || text.file !== file) throw mistake(file, line, 'a number and a constant come first');
+        if (text.words[key]) throw mistake(file, line, `a second text in '${key}'`);
+        if (rest.includes('\t')) throw mistake(file, line, 'a tab ends a cell of the table: use blanks');
+        if (rest) text.words[key] = rest;
+      }
+    }
+  }
+  for (const text of [...tables.values()].flat()) if (!text.words.en) throw mistake(text.file, text.line, 'the English text is missing');
+  return tables;
+}
+
+/// Marks where a line may end, in a language that shows no blanks between words. Marks before closing signs stay out.
+function withWordBorders(text, code) {
+  const pieces = [...new Intl.Segmenter(code.replace('_', '-'), { granularity: 'word' }).segment(text)].map((s) => s.segment);
+  return pieces.reduce((all, piece) => all + (/[\s#]$/.test(all) || /^[\p{Pe}\p{Pf}\p{Po}\s#]/u.test(piece) || /\p{Ps}$/u.test(all) ? '' : wordBorder) + piece);
+}
+
+function cell(text, language) {
+  const words = text.words[language.code];
+  if (!words) return text.words.en;
+  if (language.blanks) return words.replace(/ (?=[!?:;])/g, '\u00a0'); // French: the sign stays on the line
+  return /^[ -~]*$/.test(words) ? words : withWordBorders(words, language.code);
+}
+
+function table(texts, languages) {
+  const lines = Array(Math.max(0, ...texts.map((t) => t.id + 1))).fill('');
+  for (const text of texts) lines[text.id] = languages.map((l) => cell(text, l)).join('\t');
+  return Buffer.from(`\ufeff${lines.map((l) => `${l}\n`).join('')}`).map((b) => b ^ scrambling);
+}
+
+function textHeader(tables) {
+  const constants = (texts) => texts.sort((a, b) => a.id - b.id).map((t) => `inline constexpr int ${t.constant} = ${t.id}; // ${t.words.en}\n`).join('');
+  const features = [...tables].filter(([name]) => name).map(([name, texts]) => `
+namespace txt::${name} {
+inline constexpr char table[] = "functor_${name}.csv";
+${constants(texts)}}
+`);
+  return `// Made from ${folder}.
+#pragma once
+
+namespace txt {
+inline constexpr unsigned char scrambling = ${scrambling}; // every byte of a table is XORed with it
+/// Languages written without blanks carry this invisible sign wherever a line may end.
+inline constexpr char word_border[] = "\\u200b";
+
+${constants(tables.get(''))}}
+${features.join('')}`;
+}
+
+function languageHeader(languages) {
+  const locales = languages.flatMap((l, i) => l.locales.map((code) => `    {"${code}", ${i}},\n`));
+  return `// Made from ${languageFile}.
+#pragma once
+
+#include <string_view>
+
+namespace languages {
+inline constexpr int count = ${languages.length};
+inline constexpr struct {
+    std::string_view name; // as its own speakers write it
+    bool blanks;           // between words
+} all[count] = {
+${languages.map((l) => `    {"${l.name}", ${l.blanks}},\n`).join('')}};
+inline constexpr struct {
+    std::string_view code;
+    int language;
+} locales[] = {
+${locales.join('')}};
+
+/// The language for a locale as a system names it: "pt_BR.UTF-8", "zh-Hant-TW". English where there is none.
+constexpr int forLocale(std::string_view locale) {
+    int best = 0;
+    size_t length = 0;
+    for (const auto& [code, language] : locales) {
+        bool fits = locale.size() >= code.size() && code.size() > length;
+        for (size_t i = 0; fits && i < code.size(); i++) fits = locale[i] == code[i] || (locale[i] == '-' && code[i] == '_');
+        if (fits && locale.size() > code.size()) fits = std::string_view("_-.@").find(locale[code.size()]) != std::string_view::npos;
+        if (fits) best = language, length = code.size();
+    }
+    return best;
+}
+} // namespace languages
+`;
+}
+
+const write = (output, content) => job({ outputs: [output], text: content.toString('latin1'), run: ([file]) => fs.writeFileSync(file, content) });
+
+module.exports = async () => {
+  const languages = readLanguages(), tables = readTexts(languages);
+  await write('code/made/Languages.h', languageHeader(languages));
+  await write('code/made/Texts.h', textHeader(tables));
+  for (const [name, texts] of tables) await write(`assets/formal/functor${name && `_${name}`}.csv`, table(texts, languages));
+};
+Object.assign(module.exports, { readLanguages, readTexts });
