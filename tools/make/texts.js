@@ -135,6 +135,6 @@ module.exports = async () => {
   const languages = readLanguages(), tables = readTexts(languages);
   await write('code/made/Languages.h', languageHeader(languages));
   await write('code/made/Texts.h', textHeader(tables));
-  for (const [name, texts] of tables) await write(`assets/formal/functor${name && `_${name}`}.csv`, table(texts, languages));
+  for (const [name, texts] of tables) await write(`resources/formal/functor${name && `_${name}`}.csv`, table(texts, languages));
 };
 Object.assign(module.exports, { readLanguages, readTexts });
