@@ -1,0 +1,45 @@
+// What lies around the card table: the player's purse and past, the quest, the events that run. The table asks and
+// reports here and knows nothing else of the game; every answer has a harmless default, so that a test needs none.
+#pragma once
+
+/// How the player has been doing.
+struct History {
+    int winStreak = 0;
+    int difficulty = -100; // carried from one attempt to the next; -100 after a win
+    int lastWinTime = 0;   // by the game clock; 0 before the first win
+    int tries = 0;         // starts of this level so far
+    int failures = 0;      // in a row
+};
+
+/// What the player chose before the level. `video` is the number of one won by watching a video (3 to 6), or -1.
+struct Boosters {
+    bool lightning = false, joker = false, dice = false, colourJokers = false;
+    int video = -1;
+};
+
+class Outside {
+public:
+    virtual ~Outside() = default;
+
+    // Questions
+    /// The game clock, in seconds.
+    virtual int now() { return 0; }
+    virtual History history() { return {}; }
+    /// The suit that newly turned cards lean towards; -1 for none.
+    virtual int questSuit() { return -1; }
+    /// Whether timed event `event` puts its tokens on the cards (see Tokens.h for their order).
+    virtual bool running(int event) { return false; }
+    /// What a token of the open-box event is worth.
+    virtual int openBoxTokens() { return 1; }
+    /// Hands over the boosters chosen for this level; they are spent with that.
+    virtual Boosters takeBoosters() { return {}; }
+
+    // Reports. Coins and tokens are the player's from this moment; the screen only shows how they fly.
+    virtual void remember(const History&) {}
+    virtual void earn(int coins) {}
+    virtual void collect(int event, int tokens) {}
+    /// Something that the adventure pass may count.
+    virtual void passTask(int task, int count) {}
+    /// A card from the table lies on the waste; true when it counts for the running quest.
+    virtual bool questCard(int suit, int rank) { return false; }
+};

@@ -1,0 +1,151 @@
+// A card table in a line of text, so that a test can show the situation it is about.
+//
+//     Game game("6h 7s(6h) Kd+b3(7s) volcano", "5c 9d 2h");
+//
+// First the table, then the stock, whose first card is drawn at the start. Ranks A 2 .. 9 T J Q K, `?` open, `*` wild;
+// suits h d (red) s c (black); or the name of a special kind. In brackets: what lies on the card. `+b3` sets a field of
+// its record by the key that level files use, `+n3` its rank field. Equal cards get names: `a=6h b=6h 7s(a)`.
+#pragma once
+
+#include <map>
+#include <sstream>
+
+#include "cards/model/CardTable.h"
+
+class Game : public CardTable {
+public:
+    explicit Game(const std::string& tables, const std::string& cards = "5c", int at = 30, Outside* around = nullptr)
+        : Game(read(tables, cards), tables, cards, at, around) {}
+    /// The same on a level with prices, rewards or whatever else the test needs.
+    Game(const LevelData& base, const std::string& tables, const std::string& cards, int at = 30,
+         Outside* around = nullptr)
+        : CardTable(base, at, around) {
+        startLevel();
+        int id = 0;
+        for (const auto& text : words(tables.substr(0, tables.find('/')))) names[nameOf(text)] = id++;
+        for (const auto& text : words(cards)) {
+            const CardData face = record(text);
+            card(id).num = face.num;
+            card(id).t = face.t;
+            names[nameOf(text)] = id++;
+        }
+        settle();
+        happenings();
+    }
+
+    int operator[](const std::string& name) const {
+        const auto found = names.find(name);
+        if (found == names.end()) throw std::invalid_argument("no card " + name);
+        return found->second;
+    }
+    Card& at(const std::string& name) { return card((*this)[name]); }
+
+    /// The tap alone; play() also waits for all that it sets off.
+    using CardTable::tap;
+    void tap(const std::string& name) { tap((*this)[name]); }
+    void play(const std::string& name) {
+        tap(name);
+        settle();
+    }
+    void draw() {
+        tap(stockCards().at(0));
+        settle();
+    }
+
+    std::string table() const { return list(tableCards()); }
+    std::string waste() const { return list(wasteCards()); }
+    std::string stock() const { return list(stockCards()); }
+
+    /// The table part of a line, as level data; `/` begins the next table.
+    static LevelData read(const std::string& tables, const std::string& stockCards) {
+        LevelData made;
+        std::istringstream all(tables);
+        std::string one;
+        for (int t = 0; std::getline(all, one, '/'); t++) {
+            auto& cards = t ? made.extraTablesCards.emplace_back() : made.cards;
+            std::map<std::string, int> ids;
+            for (const auto& text : words(one)) {
+                cards.push_back(record(text));
+                cards.back().id = int(cards.size());
+                ids[nameOf(text)] = cards.back().id;
+                if (const auto above = text.find('('); above != std::string::npos) {
+                    std::istringstream names(text.substr(above + 1, text.size() - above - 2));
+                    for (std::string name; std::getline(names, name, ',');) cards.back().o.push_back(ids.at(name));
+                }
+            }
+        }
+        made.bottomNum = int(words(stockCards).size());
+        return made;
+    }
+
+private:
+    std::string list(const std::vector<int>& ids) const {
+        std::string text;
+        for (const int id : ids) {
+            std::string name = "?";
+            for (const auto& [known, its] : names)
+                if (its == id) name = known;
+            text += (text.empty() ? "" : " ") + name;
+        }
+        return text;
+    }
+
+    static std::vector<std::string> words(const std::string& line) {
+        std::istringstream in(line);
+        return {std::istream_iterator<std::string>(in), {}};
+    }
+
+    // a=6h+b3(7s): the name is "a", or the face itself.
+    static std::string nameOf(const std::string& text) {
+        const auto named = text.find('=');
+        return text.substr(0, named != std::string::npos ? named : text.find_first_of("+("));
+    }
+
+    static CardData record(std::string text) {
+        static const std::map<std::string, int> kinds = {
+            {"joker", kind::joker},
+            {"stock", kind::addStock},
+            {"dice", kind::dice},
+            {"volcano", kind::volcano},
+            {"magnet", kind::magnet},
+            {"gift", kind::gift},
+            {"catcher", kind::moleCatcher},
+            {"mole", kind::mole},
+            {"windmill", kind::windmill},
+            {"redJoker", kind::redJoker},
+            {"blackJoker", kind::blackJoker},
+            {"countdown", kind::countdown},
+            {"bottle", kind::bottle},
+            {"twoFaced", kind::twoFaced},
+            {"mirror", kind::mirror},
+            {"collector", 0},
+        };
+        text = text.substr(text.find('=') == std::string::npos ? 0 : text.find('=') + 1);
+        CardData card;
+        const std::string face = text.substr(0, text.find_first_of("+("));
+        if (const auto found = kinds.find(face); found != kinds.end()) {
+            card.t = found->second;
+        } else {
+            const std::string ranks = "A23456789TJQK", suits = "hdsc";
+            if (face.size() != 2 || suits.find(face[1]) == std::string::npos)
+                throw std::invalid_argument("card " + text);
+            card.num = face[0] == '?' ? openRank : face[0] == '*' ? wild : int(ranks.find(face[0]));
+            card.t = int(suits.find(face[1]));
+        }
+        const std::map<char, int CardData::*> oneLetter = {
+            {'n', &CardData::num}, {'r', &CardData::r}, {'i', &CardData::i}, {'l', &CardData::l}, {'b', &CardData::b},
+            {'s', &CardData::s},   {'g', &CardData::g}, {'w', &CardData::w}, {'h', &CardData::h}};
+        const std::map<std::string, int CardData::*> twoLetters = {
+            {"fl", &CardData::fl}, {"st", &CardData::st}, {"va", &CardData::var}, {"tu", &CardData::tu},
+            {"sn", &CardData::sn}, {"sf", &CardData::sf}, {"ti", &CardData::ti},  {"cl", &CardData::cl}};
+        for (auto plus = text.find('+'); plus != std::string::npos; plus = text.find('+', plus + 1)) {
+            const auto two = twoLetters.find(text.substr(plus + 1, 2));
+            const size_t length = two != twoLetters.end() ? 2 : 1;
+            const auto field = length == 2 ? two->second : oneLetter.at(text[plus + 1]);
+            card.*field = std::stoi(text.substr(plus + 1 + length));
+        }
+        return card;
+    }
+
+    std::map<std::string, int> names;
+};
