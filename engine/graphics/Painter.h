@@ -1,8 +1,8 @@
-// Draws into the window or a texture. Neighbours in drawing order are sent together: a screen is a few draw calls.
+// Draws into the window or a texture. Neighbours in drawing order are sent together, whatever their pictures: a screen
+// is a few draw calls.
 #pragma once
 
 #include <memory>
-#include <string>
 #include <vector>
 
 #include "engine/core/Geometry.h"
@@ -11,6 +11,7 @@
 namespace engine {
 
 class Node;
+struct Pixels;
 
 enum class Look : uint8_t { plain, grey, glowing }; // glowing: adds its light to what lies below
 
@@ -20,47 +21,61 @@ public:
 
     /// Stretches a picture over a box of the node's own space.
     void picture(const Picture&, const Rect& box, const Transform& world, const Tint&, Look = Look::plain);
-    /// A part of a picture, in pixels of the sheet: loading bars, letters.
-    void part(const Texture&, const Rect& pixels, const Rect& box, const Transform& world, const Tint&,
-              Look = Look::plain);
+    /// A part of a sheet, in its pixels, y down: loading bars, letters.
+    void part(Texture&, const Rect& pixels, const Rect& box, const Transform& world, const Tint&, Look = Look::plain);
     void fill(const Rect& box, const Transform& world, const Tint&);
     /// A box whose colour runs from bottom to top.
     void gradient(const Rect& box, const Transform& world, const Tint& bottom, const Tint& top);
 
-    /// Until popClip, nothing is drawn outside this box, nor outside those around it.
+    /// Until popClip, nothing is drawn outside this box, nor outside those around it. Of a turned box, the upright one
+    /// around it counts.
     void pushClip(const Rect& box, const Transform& world);
     void popClip();
 
     struct Corner {
-        float x, y, u, v;
-        uint32_t colour; // premultiplied RGBA
-        uint32_t kind;   // which texture of the batch, and the look
+        float x, y;      // on the screen, in design points
+        float u, v;      // in pixels of the sheet
+        uint32_t colour; // red, green, blue, alpha from the lowest byte on; premultiplied
+        uint32_t kind;   // which texture of the batch, plus 16 for a grey look
     };
+    static constexpr int texturesAtOnce = 8, noTexture = texturesAtOnce, greyKind = 16;
+
     struct Counts {
         int drawCalls = 0, quads = 0;
     };
     /// Of the last finished frame.
     Counts counts() const { return last; }
 
+    /// Draws a node into pixels of its own: `perPoint` of them for each point of the size, whose bottom left is the
+    /// origin of the node's parent. Empty where nothing is ever drawn.
+    virtual Pixels photograph(const Node&, Size, float perPoint);
+
 protected:
-    static constexpr int texturesAtOnce = 8;
+    static constexpr size_t quadsAtOnce = 16384; // as many as 16-bit indices reach
     struct Batch {
-        std::vector<Corner> corners; // four a quad
-        std::vector<const Texture*> textures;
-        Rect clip; // in design points of the screen
-        bool clipped = false;
+        std::vector<Corner> corners; // four a quad, in a ring
+        std::vector<Texture*> textures;
     };
     /// Where the batches go: the graphics card, or nowhere at all.
     virtual void send(const Batch&) = 0;
+
+    /// What lies outside this area of the screen isn't drawn at all.
+    void begin(Size area);
     /// Sends what is left; the end of a frame.
     void finish();
 
 private:
-    void quad(const Texture*, const Rect& uv, const Rect& box, const Transform& world, const Tint&, const Tint& top,
-              Look);
+    struct Edges {
+        float left, bottom, right, top;
+    };
+    void quad(uint32_t kind, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
+              uint32_t top);
+    void cut(const Corner (&corners)[4], const Edges&);
+    uint32_t kindOf(Texture*, Look);
     void flush();
+
     Batch batch;
-    std::vector<Rect> clips;
+    std::vector<Edges> clips; // the first one is the whole area
     Counts now, last;
 };
 

@@ -1,5 +1,11 @@
 // Every picture of the game by its full name, "help/random/towa_tourist.png". Most stand on sheets, which are read when
 // one of their pictures is first drawn; a loose file works the same way. Sizes are known without reading a sheet.
+//
+// A description file lists sheets in any format that SDL2_image reads, and where the pictures stand on them, in pixels,
+// y down: x, y, width, height, and for a picture that may be stretched how wide the edges are that keep their size:
+//
+//     {"sheets": [{"file": "sheets/popup.png", "scale": 2,
+//                  "pictures": {"close.png": [4, 4, 96, 96], "board.png": [104, 4, 160, 160, 64, 64]}}]}
 #pragma once
 
 #include <memory>
@@ -16,8 +22,8 @@ struct Picture {
     std::string name;
     Size size;    // in design points
     Rect onSheet; // in pixels of the sheet, y down
-    Size stretch; // how much of the left/right and top/bottom edge keeps its size when the picture is stretched; 0: all
-                  // stretches
+    Size stretch; // how much of the left/right and top/bottom edge keeps its size when the picture is stretched, in
+                  // design points; 0: all stretches
     std::shared_ptr<Texture> sheet;
     bool missing = false; // a placeholder stands for it
 };
@@ -25,7 +31,11 @@ using PicturePtr = std::shared_ptr<const Picture>;
 
 namespace pictures {
 
-/// Adds the pictures of a sheet description. False, with a line in the log, when it can't be read.
+/// Art is drawn at twice its size, so that it stays sharp on a phone. A loose file counts as such too.
+inline constexpr float pixelsPerPoint = 2;
+
+/// Adds the pictures of a sheet description. False, with a line in the log, when it can't be read; what is wrong with a
+/// single picture leaves out only that one.
 bool addSheets(std::string_view descriptionFile);
 /// The picture of this name: from the sheets, or a loose file. Where there is neither, a placeholder that nobody
 /// overlooks, and one line in the log.
@@ -35,6 +45,8 @@ bool exists(std::string_view name);
 int alphaAt(const Picture&, Point);
 /// Frees the sheets that nobody uses: between scenes, or when memory runs short.
 void tidy();
+/// Forgets every picture: for tests.
+void forget();
 
 } // namespace pictures
 } // namespace engine

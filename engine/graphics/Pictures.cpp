@@ -1,0 +1,173 @@
+#include "engine/graphics/Pictures.h"
+
+#include <rapidjson/document.h>
+#include <rapidjson/error/en.h>
+
+#include <array>
+#include <unordered_map>
+
+#include "engine/core/Log.h"
+#include "engine/files/Files.h"
+#include "engine/graphics/Texture.h"
+
+namespace engine::pictures {
+
+namespace {
+
+constexpr int largestSheet = 8192;
+
+std::shared_ptr<Texture> placeholder() {
+    static const auto made = [] {
+        Pixels checks(128, 128);
+        for (int y = 0; y < checks.height; y++) {
+            for (int x = 0; x < checks.width; x++) {
+                const bool dark = (x / 16 + y / 16) % 2;
+                const std::array<uint8_t, 4> colour{uint8_t(dark ? 60 : 255), 0, uint8_t(dark ? 60 : 255), 255};
+                std::copy(colour.begin(), colour.end(), checks.at(x, y));
+            }
+        }
+        return std::make_shared<KeptTexture>(std::move(checks));
+    }();
+    return made;
+}
+
+/// A file of pictures. Its pixels are read when the card asks, and not kept.
+class Sheet : public Texture {
+public:
+    explicit Sheet(std::string f, PixelsPtr read = nullptr) : file(std::move(f)), alreadyRead(std::move(read)) {}
+
+    PixelsPtr pixels() override {
+        if (alreadyRead) return std::exchange(alreadyRead, nullptr);
+        auto read = std::make_shared<Pixels>(Pixels::read(file));
+        return *read ? read : placeholder()->pixels();
+    }
+
+private:
+    std::string file;
+    PixelsPtr alreadyRead;
+};
+
+struct Hash : std::hash<std::string_view> {
+    using is_transparent = void;
+};
+using Known = std::unordered_map<std::string, PicturePtr, Hash, std::equal_to<>>;
+
+Known& known() {
+    static Known all;
+    return all;
+}
+
+PicturePtr loose(std::string_view name) {
+    Picture made{std::string(name), {64, 64}, {0, 0, 128, 128}, {}, placeholder(), true};
+    const auto pixels = std::make_shared<Pixels>(Pixels::read(name));
+    if (*pixels) {
+        made.onSheet = {0, 0, float(pixels->width), float(pixels->height)};
+        made.size = Size{made.onSheet.width, made.onSheet.height} * (1 / pixelsPerPoint);
+        made.sheet = std::make_shared<Sheet>(made.name, pixels);
+        made.missing = false;
+    }
+    return std::make_shared<Picture>(std::move(made));
+}
+
+// ---- reading a description
+
+using Json = rapidjson::Value;
+
+const Json* member(const Json& object, const char* name) {
+    if (!object.IsObject()) return nullptr;
+    const auto found = object.FindMember(name);
+    return found == object.MemberEnd() ? nullptr : &found->value;
+}
+
+/// [x, y, width, height] or [x, y, width, height, stretchX, stretchY]
+bool readPlace(const Json& place, float scale, Picture& picture) {
+    if (!place.IsArray() || (place.Size() != 4 && place.Size() != 6)) return false;
+    std::array<float, 6> n{};
+    for (rapidjson::SizeType i = 0; i < place.Size(); i++) {
+        if (!place[i].IsNumber()) return false;
+        const double value = place[i].GetDouble();
+        if (!(value >= 0 && value <= largestSheet)) return false;
+        n[i] = float(value);
+    }
+    const auto [x, y, width, height, stretchX, stretchY] = n;
+    if (width <= 0 || height <= 0 || stretchX * 2 >= width || stretchY * 2 >= height) return false;
+    picture.onSheet = {x, y, width, height};
+    picture.size = Size{width, height} * (1 / scale);
+    picture.stretch = Size{stretchX, stretchY} * (1 / scale);
+    return true;
+}
+
+void readSheet(const Json& sheet, const char* description) {
+    const Json *file = member(sheet, "file"), *scale = member(sheet, "scale"), *places = member(sheet, "pictures");
+    if (!file || !file->IsString() || !places || !places->IsObject()) {
+        return log("%s: a sheet lacks its file or its pictures", description);
+    }
+    const double perPoint = scale && scale->IsNumber() ? scale->GetDouble() : pixelsPerPoint;
+    if (!(perPoint >= 0.01 && perPoint <= 100)) return log("%s: %s: unusable scale", description, file->GetString());
+    const auto texture = std::make_shared<Sheet>(file->GetString());
+    for (const auto& [name, place] : places->GetObject()) {
+        Picture picture{name.GetString(), {}, {}, {}, texture, false};
+        if (readPlace(place, float(perPoint), picture)) {
+            known().insert_or_assign(picture.name, std::make_shared<Picture>(picture));
+        } else {
+            log("%s: %s: not the place of a picture", description, name.GetString());
+        }
+    }
+}
+
+} // namespace
+
+bool addSheets(std::string_view descriptionFile) {
+    const std::string name(descriptionFile);
+    const auto data = files::read(name);
+    if (!data) {
+        log("%s: no such sheet description", name.c_str());
+        return false;
+    }
+    rapidjson::Document all;
+    all.Parse<rapidjson::kParseIterativeFlag>(data->data(), data->size());
+    if (all.HasParseError()) {
+        log("%s: %s at character %zu", name.c_str(), rapidjson::GetParseError_En(all.GetParseError()),
+            all.GetErrorOffset());
+        return false;
+    }
+    const Json* sheets = member(all, "sheets");
+    if (!sheets || !sheets->IsArray()) {
+        log("%s: holds no sheets", name.c_str());
+        return false;
+    }
+    for (const auto& sheet : sheets->GetArray()) readSheet(sheet, name.c_str());
+    return true;
+}
+
+PicturePtr find(std::string_view name) {
+    const auto found = known().find(name);
+    if (found != known().end()) return found->second;
+    return known().emplace(name, loose(name)).first->second;
+}
+
+bool exists(std::string_view name) {
+    const auto found = known().find(name);
+    return found != known().end() ? !found->second->missing : files::exists(name);
+}
+
+int alphaAt(const Picture& picture, Point at) {
+    if (at.x < 0 || at.y < 0 || at.x >= picture.size.width || at.y >= picture.size.height) return 0;
+    const float perPoint = picture.onSheet.width / picture.size.width;
+    return picture.sheet->alphaAt(int(picture.onSheet.x + at.x * perPoint),
+                                  int(picture.onSheet.y + picture.onSheet.height - at.y * perPoint));
+}
+
+void tidy() {
+    std::unordered_map<Texture*, bool> used;
+    for (const auto& [name, picture] : known()) used[picture->sheet.get()] |= picture.use_count() > 1;
+    for (const auto& [sheet, isUsed] : used) {
+        if (!isUsed) sheet->rest();
+    }
+}
+
+void forget() {
+    known().clear();
+}
+
+} // namespace engine::pictures

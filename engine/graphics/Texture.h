@@ -1,0 +1,67 @@
+// The pixels behind pictures and letters. The card takes them when they are first drawn, and once more after a phone
+// has taken its memory away.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Geometry.h"
+
+namespace engine {
+
+struct Pixels {
+    int width = 0, height = 0;
+    int channels = 4; // red, green, blue (each already multiplied by alpha) and alpha; or 1: alpha alone, drawn white
+    std::unique_ptr<uint8_t[]> bytes; // row by row from the top
+
+    Pixels() = default;
+    /// Not yet filled.
+    Pixels(int width, int height, int channels = 4);
+    uint8_t* at(int x, int y) const { return &bytes[(size_t(y) * size_t(width) + size_t(x)) * size_t(channels)]; }
+    size_t size() const { return size_t(width) * size_t(height) * size_t(channels); }
+    explicit operator bool() const { return bytes != nullptr; }
+
+    /// Any picture format that SDL2_image reads. Empty, with a line in the log, when the file is missing or damaged.
+    static Pixels read(std::string_view file);
+    bool savePng(const std::string& path) const;
+};
+using PixelsPtr = std::shared_ptr<const Pixels>;
+
+class Texture {
+public:
+    virtual ~Texture() = default;
+    virtual PixelsPtr pixels() = 0;
+    /// 0 to 255; 0 outside. What it needs for that stays in memory until rest().
+    int alphaAt(int x, int y);
+    /// Gives back all memory that can be filled again.
+    void rest();
+
+    /// Rows written since the card took them: letters join a page one by one.
+    struct Rows {
+        int from = 0, to = 0;
+    } changed;
+
+    /// What a painter keeps of it; ends with the texture.
+    struct OnCard {
+        virtual ~OnCard() = default;
+    };
+    std::unique_ptr<OnCard> onCard;
+    int slot = 0; // where the painter found it in its batch: looked at first
+
+private:
+    Pixels alpha;
+};
+
+/// One whose pixels exist nowhere else.
+class KeptTexture : public Texture {
+public:
+    explicit KeptTexture(Pixels p) : kept(std::make_shared<Pixels>(std::move(p))) {}
+    PixelsPtr pixels() override { return kept; }
+
+private:
+    PixelsPtr kept;
+};
+
+} // namespace engine

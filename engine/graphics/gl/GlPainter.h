@@ -1,0 +1,37 @@
+// Draws with OpenGL ES 3.0: into a window, or into none on SDL's offscreen driver, where the tests take their pictures.
+// Lives on the thread that holds the context, and ends before it.
+#pragma once
+
+#include <string>
+
+#include "engine/graphics/Painter.h"
+#include "engine/graphics/Texture.h"
+
+namespace engine {
+
+class GlPainter : public Painter {
+public:
+    GlPainter();
+    ~GlPainter() override;
+
+    /// Draws the stage, stretched over a window of so many pixels. The caller swaps the buffers.
+    void frame(int width, int height);
+    /// What frame() has drawn last; ask before the buffers are swapped.
+    Pixels read() const;
+    bool savePng(const std::string& path) const { return read().savePng(path); }
+    /// The phone has taken the context away, with all that was on the card, and given a new one.
+    void renew();
+
+    Pixels photograph(const Node&, Size, float perPoint) override;
+
+private:
+    void prepare();
+    void draw(const Node*, Size area, int width, int height);
+    void send(const Batch&) override;
+
+    unsigned program = 0, shape = 0, corners = 0, indices = 0;
+    int screenPlace = 0, sheetSizes = 0;
+    int width = 0, height = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,136 @@
+#include "engine/graphics/Painter.h"
+
+#include "Offscreen.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Rgba red{255, 0, 0, 255}, green{0, 255, 0, 255}, blue{0, 0, 255, 255}, nothing{0, 0, 0, 255};
+
+/// Draws with a painter whatever a test asks for.
+struct Drawing : Node {
+    std::function<void(Painter&)> what;
+    void draw(Painter& p, const Transform&, const Tint&) const override { what(p); }
+};
+
+} // namespace
+
+struct PainterTest : Offscreen {
+    std::shared_ptr<Sprite> sprite(std::string_view name, Point where) {
+        auto made = create<Sprite>(name);
+        made->setPosition(where);
+        scene->add(made);
+        return made;
+    }
+};
+
+TEST_F(PainterTest, PicturesStandUprightInTheirPlaceAndOrder) {
+    // Its quarters: red and green above, blue and nothing below.
+    draw("quarters.png", 200, 200, [](int x, int y) {
+        return y < 100 ? x < 100 ? red : green : x < 100 ? blue : Rgba{};
+    });
+    auto below = sprite("quarters.png", {640, 360}), above = sprite("quarters.png", {640, 360});
+    above->setRotation(90); // clockwise: red comes to the top right
+    above->setScale(0.5f);
+    below->setZ(-1);
+    paint();
+    EXPECT_EQ(at(600, 400), red);
+    EXPECT_EQ(at(680, 400), green);
+    EXPECT_EQ(at(600, 320), blue);
+    EXPECT_EQ(at(680, 320), nothing);
+    EXPECT_EQ(at(655, 375), red);
+    EXPECT_EQ(at(655, 345), green);
+    EXPECT_EQ(at(625, 375), blue);
+    EXPECT_EQ(painter->counts().drawCalls, 1);
+}
+
+TEST_F(PainterTest, ColourOpacityAndLooks) {
+    draw("half.png", 40, 40, [](int, int) { return Rgba{100, 200, 0, 255}; });
+    const auto tinted = sprite("half.png", {100, 100}), grey = sprite("half.png", {200, 100}),
+               glowing = sprite("half.png", {300, 100}), under = sprite("half.png", {300, 100});
+    tinted->setColour({255, 128, 255});
+    tinted->setOpacity(128);
+    grey->setLook(Look::grey);
+    glowing->setLook(Look::glowing);
+    glowing->setZ(1);
+    paint();
+    EXPECT_THAT(at(100, 100), IsNear(Rgba{50, 50, 0, 255}, 1));
+    EXPECT_THAT(at(200, 100), IsNear(Rgba{147, 147, 147, 255}, 1));
+    EXPECT_THAT(at(300, 100), IsNear(Rgba{200, 255, 0, 255}, 1));
+}
+
+TEST_F(PainterTest, ManySheetsShareADrawCall) {
+    for (int i = 0; i < 8; i++) {
+        draw(std::to_string(i) + ".png", 8, 8, [i](int, int) { return Rgba{i * 30, 0, 0, 255}; });
+    }
+    for (int i = 0; i < 400; i++) sprite(std::to_string(i % 8) + ".png", {float(i), 100});
+    paint();
+    EXPECT_EQ(painter->counts().drawCalls, 1);
+    EXPECT_EQ(at(399, 100)[0], 210);
+    draw("ninth.png", 8, 8, [](int, int) { return green; });
+    sprite("ninth.png", {600, 100});
+    paint();
+    EXPECT_EQ(painter->counts().drawCalls, 2);
+    EXPECT_EQ(at(600, 100), green);
+    EXPECT_EQ(at(399, 100)[0], 210);
+}
+
+TEST_F(PainterTest, StretchedPicturesKeepTheirEdges) {
+    // A frame of 20 pixels around a middle.
+    draw("frame.png", 100, 100, [](int x, int y) { return std::min({x, y, 99 - x, 99 - y}) < 20 ? red : green; });
+    write("sheets.json", R"({"sheets": [{"file": "frame.png", "scale": 2,
+                            "pictures": {"wide": [0, 0, 100, 100, 20, 20], "bar": [0, 0, 100, 100, 20, 0]}}]})");
+    ASSERT_TRUE(pictures::addSheets("sheets.json"));
+    sprite("wide", {200, 200})->setSize({200, 300});
+    sprite("bar", {500, 200})->setSize({200, 300});
+    sprite("wide", {800, 200})->setSize({10, 10}); // nothing left for the middle
+    paint();
+    EXPECT_EQ(at(108, 200), red);
+    EXPECT_EQ(at(112, 200), green);
+    EXPECT_EQ(at(200, 342), red);
+    EXPECT_EQ(at(200, 334), green);
+    EXPECT_EQ(at(412, 200), green);
+    EXPECT_EQ(at(500, 300), red); // upright all of it stretches
+    EXPECT_EQ(at(800, 200), red);
+}
+
+TEST_F(PainterTest, ClipsCutWhateverIsDrawn) {
+    auto drawing = create<Drawing>();
+    scene->add(drawing);
+    draw("ramp.png", 200, 200, [](int x, int y) { return Rgba{x, y, 0, 255}; });
+    const auto picture = pictures::find("ramp.png");
+    drawing->what = [&](Painter& p) {
+        const Transform turned{0.7071f, 0.7071f, -0.7071f, 0.7071f, 300, 100};
+        p.pushClip({200, 0, 200, 200}, {});
+        p.pushClip({0, 150, 1280, 1000}, {});
+        p.picture(*picture, {0, 0, 200, 200}, turned, {}); // a square on its corner, from (300, 100) to (300, 383)
+        p.popClip();
+        p.fill({0, 0, 1280, 20}, {}, {0, 0, 1, 1});
+        p.popClip();
+        p.gradient({0, 600, 1280, 100}, {}, {0, 0, 0, 1}, {1, 1, 1, 1});
+    };
+    paint();
+    EXPECT_EQ(at(300, 145), nothing);
+    EXPECT_EQ(at(300, 205), nothing);
+    EXPECT_EQ(at(195, 180), nothing);
+    // What is left looks as if the rest were there: this point is 56.6 points along both sides of the square.
+    EXPECT_THAT(at(300, 180), IsNear(Rgba{57, 143, 0, 255}, 2));
+    EXPECT_EQ(at(210, 10), blue);
+    EXPECT_EQ(at(190, 10), nothing);
+    EXPECT_EQ(at(410, 10), nothing);
+    EXPECT_THAT(at(640, 650), IsNear(Rgba{128, 128, 128, 255}, 2));
+    EXPECT_EQ(painter->counts().drawCalls, 1);
+}
+
+TEST_F(PainterTest, ANewContextGetsEverythingAgain) {
+    draw("red.png", 40, 40, [](int, int) { return red; });
+    sprite("red.png", {100, 100});
+    paint();
+    SDL_GLContext old = std::exchange(card.context, SDL_GL_CreateContext(card.window));
+    SDL_GL_DeleteContext(old);
+    SDL_GL_MakeCurrent(card.window, card.context);
+    painter->renew();
+    paint();
+    EXPECT_EQ(at(100, 100), red);
+}
