@@ -9,18 +9,19 @@ module.exports = async () => {
   const tables = readTables();
   const artist = new Artist(tables);
   const list = [], jobs = [];
-  for (const [name, { scale }] of Object.entries(tables.sheets)) {
+  for (const [name, { scale, single }] of Object.entries(tables.sheets)) {
     const pictures = tables.pictures.filter((p) => p.sheet === name);
     if (!pictures.length) continue;
-    arrange(pictures, scale).forEach((sheet, i) => {
-      const file = `sheets/${name}${i ? `_${i + 1}` : ''}.png`;
+    const sheets = single ? pictures.flatMap((p) => arrange([p], scale)) : arrange(pictures, scale);
+    sheets.forEach((sheet, i) => {
+      const file = `sheets/${name}${sheets.length > 1 ? `_${i + 1}` : ''}.png`;
       const drawings = drawShelves(sheet, scale, artist);
       list.push({
         file, scale,
         pictures: Object.fromEntries(sheet.shelves.flatMap((s) => s.places).map(({ picture: p, x, y, w, h }) =>
           [p.name, [x, y, w, h, ...(p.stretch || []).map((edge) => edge * scale)]])),
       });
-      jobs.push(job({ outputs: [`resources/${file}`], text: drawings.join('\n'), run: ([out]) => paint(sheet, drawings, out) }));
+      jobs.push(job({ outputs: [`resources/${file}`], inputs: ['tools/lib/art/sheets.js'], text: drawings.join('\n'), run: ([out]) => paint(sheet, drawings, out) }));
     });
   }
   const text = JSON.stringify({ sheets: list });

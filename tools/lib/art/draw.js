@@ -12,6 +12,8 @@ const helpers = {
   point: (degrees, distance) => [Math.sin, (a) => -Math.cos(a)].map((f) => round(distance * f((degrees * Math.PI) / 180))).join(' '),
   /// Twelve pieces in a row: each(12, (i) => ...).
   each: (count, piece) => Array.from({ length: count }, (_, i) => piece(i)).join(''),
+  /// A number from 0 to 1 that looks like chance, the same every time.
+  chance: (i) => Math.abs((Math.sin(i * 12.9898 + 4.1) * 43758.5453) % 1),
   /// The outline of a star.
   star: (tips, outer, inner) => `M${Array.from({ length: tips * 2 }, (_, i) => helpers.point((i * 180) / tips, i % 2 ? inner : outer)).join('L')}Z`,
 };

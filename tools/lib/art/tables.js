@@ -90,10 +90,11 @@ function readTables() {
       };
     },
     sheet([name, ...options], where) {
-      const { scale = 2, ...others } = Object.fromEntries(options.map((o) => o.split('=')));
-      if (!/^[\w-]+$/.test(name || '') || Object.keys(others).length || !(scale > 0)) throw where('a sheet has a name, and perhaps a scale: sheet backgrounds scale=1.2');
-      if (tables.sheets[name] && tables.sheets[name].scale !== +scale) throw where(`the sheet '${name}' has another scale elsewhere`);
-      tables.sheets[name] = { scale: +scale };
+      const { scale = 2, single = false, ...others } = Object.fromEntries(options.map((o) => (o === 'single' ? [o, true] : o.split('='))));
+      if (!/^[\w-]+$/.test(name || '') || Object.keys(others).length || !(scale > 0)) throw where('a sheet has a name, and perhaps a scale, and single: sheet skies scale=1.25 single');
+      const sheet = { scale: +scale, single };
+      if (tables.sheets[name] && JSON.stringify(tables.sheets[name]) !== JSON.stringify(sheet)) throw where(`the sheet '${name}' is another one elsewhere`);
+      tables.sheets[name] = sheet;
       return name;
     },
   };
