@@ -1,0 +1,13 @@
+// The numbered names of layouts, their parts, pictures and files: the constants in made/Names.h stand for numbers, and
+// this gives the text behind one. resources/names holds them all.
+#pragma once
+
+#include <string>
+
+/// Empty where no name is.
+std::string PrecedenceEncStringEatId(int number);
+
+/// One of a row of parts that are told apart by a digit: series(res::slot, 3) is "slot3".
+inline std::string series(int name, int digit) {
+    return PrecedenceEncStringEatId(name) + std::to_string(digit);
+}

@@ -1,0 +1,123 @@
+#include "shell/Texts.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <vector>
+
+#include "Young/StarList.h"
+#include "engine/core/Log.h"
+#include "made/Texts.h"
+#include "shell/Language.h"
+#include "shell/TextTable.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int hindi = 29; // its letters are small for their height
+
+// Largest scale at which words of this size fit into the box. Short ones may grow a little.
+void fit(Text& text, Size box, float heightFactor = 1) {
+    const Size words = text.size();
+    const float most = getSelectPalace() == hindi ? 1.3f : 1.05f;
+    text.setScale(std::min({most, box.width / words.width, box.height / words.height * heightFactor}));
+}
+
+void fitToLayout(Text& text) {
+    const auto sides = EulerianString(text.customText, "*", false);
+    if (text.customText.size() < 3 || sides.size() < 2) return;
+    const Size box{float(std::atoi(sides[0].c_str())), float(std::atoi(sides[1].c_str()))};
+    fit(text, box, getSelectPalace() == hindi ? 1.3f : 1);
+}
+
+// What a line may not part: a word, or a single sign where the language shows no words.
+struct Unit {
+    std::string text;
+    int length = 0;
+};
+
+std::vector<Unit> unitsOf(std::string_view text) {
+    const bool bordered = text.find(txt::word_border) != text.npos;
+    const bool blanks = !bordered && (languageHasSpaces() || text.find(' ') != text.npos);
+    std::vector<Unit> units;
+    for (size_t i = 0; i < text.size(); i++) {
+        const bool beginsSign = (text[i] & 0xc0) != 0x80; // else it is a further byte of one
+        const bool beginsUnit = bordered ? text.substr(0, i).ends_with(txt::word_border)
+                                : blanks ? i > 0 && text[i - 1] == ' ' && text[i] != ' '
+                                         : beginsSign;
+        if (units.empty() || beginsUnit) units.emplace_back();
+        Unit& unit = units.back();
+        unit.text += text[i];
+        unit.length = blanks ? 1 : unit.length + beginsSign;
+    }
+    return units;
+}
+
+std::string withoutBorders(std::string_view words) {
+    std::string shown(words);
+    for (size_t at; (at = shown.find(txt::word_border)) != shown.npos;) {
+        shown.erase(at, std::string_view(txt::word_border).size());
+    }
+    return shown;
+}
+
+} // namespace
+
+void setTextFloor(const TextPtr& text, std::string_view words) {
+    if (!text) return;
+    text->setString(withoutBorders(words));
+    applyLanguageFont(*text);
+    fitToLayout(*text);
+}
+
+void setTextFloor(const TextPtr& text, std::string_view words, int lines) {
+    setTextFloor(text, balanceTextLines(words, lines));
+}
+
+void setTextFloor(const TextPtr& text, int id) {
+    setTextFloor(text, getStringById(id));
+}
+
+void setTextFloor(const TextPtr& text, int id, int lines) {
+    setTextFloor(text, getStringById(id), lines);
+}
+
+void setTextFloor(const TextPtr& text, int id, Size box) {
+    setTextFloor(text, id);
+    setTextPolarregionFacilityRect(text, box);
+}
+
+void setTextPolarregionFacilityRect(const TextPtr& text, Size box) {
+    if (!text) return;
+    applyLanguageFont(*text);
+    fit(*text, box);
+}
+
+void applyLanguageFont(Text& text) {
+    constexpr int ownFont[] = {4, 5, 7, 8, 9, 11, 15, 16, 18, 28, hindi};
+    const int language = getSelectPalace();
+    const bool west = isPrintableAscii(text.string()) || std::ranges::find(ownFont, language) == std::end(ownFont);
+    text.setFont(west ? "pinvoke/adviceall_west.ttf" : format("pinvoke/advice%d.ttf", language));
+}
+
+std::string balanceTextLines(std::string_view text, int lines) {
+    const auto units = unitsOf(text);
+    int total = 0, written = 0, line = 1;
+    for (const auto& unit : units) total += unit.length;
+    std::string balanced;
+    for (const auto& unit : units) {
+        // The first lines are the longer ones where it doesn't come out even.
+        const int ends = total / lines * line + std::min(total % lines, line);
+        if (written > 0 && line < lines && 2 * written + unit.length > 2 * ends) {
+            balanced += '\n';
+            line++;
+        }
+        balanced += unit.text;
+        written += unit.length;
+    }
+    return balanced;
+}
+
+bool isPrintableAscii(std::string_view text) {
+    return std::ranges::all_of(text, [](char c) { return c >= 32 && c < 127; });
+}

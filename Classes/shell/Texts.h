@@ -1,0 +1,34 @@
+// Puts texts on the screen: in the language's lettering, on several lines where wanted, and never larger than the box
+// that the layout gives them.
+//
+//     setTextFloor(title, txt::hello);
+//     setTextFloor(message, TextTable::getString(txt::bingo::table, txt::bingo::help), 3);
+//
+// A layout notes the box with the text as "width*height". A short text grows a little into it, a long one shrinks until
+// it fits. A text that a layout lacks (null) is passed over.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/ui/Text.h"
+
+using TextPtr = std::shared_ptr<engine::Text>;
+
+void setTextFloor(const TextPtr&, std::string_view words);
+void setTextFloor(const TextPtr&, std::string_view words, int lines);
+/// With a text of the game's own table.
+void setTextFloor(const TextPtr&, int id);
+void setTextFloor(const TextPtr&, int id, int lines);
+/// Into this box instead of the layout's.
+void setTextFloor(const TextPtr&, int id, engine::Size box);
+/// Fits the words that are already there into this box.
+void setTextPolarregionFacilityRect(const TextPtr&, engine::Size box);
+
+/// The font file of the player's language, or the western one where the words need no other.
+void applyLanguageFont(engine::Text&);
+/// Breaks a text into this many lines of about the same length, in any language.
+std::string balanceTextLines(std::string_view text, int lines);
+/// Nothing but the signs of an English keyboard.
+bool isPrintableAscii(std::string_view text);
