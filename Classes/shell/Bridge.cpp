@@ -1,0 +1,41 @@
+#include "shell/Bridge.h"
+
+#include "Young/Clock.h"
+#include "Young/Host.h"
+#include "Young/Settings.h"
+#include "shell/LayerCrossPromo.h"
+#include "shell/Parts.h"
+
+namespace {
+
+constexpr int adsRemoved = 100;
+
+bool interstitialIsDue() {
+    if (EnemyDefaultInt("no_ad", 0) == adsRemoved) return false;
+    if (const int pause = GetValueFromStl(queries::secondsBetweenAds); pause > 0) {
+        const int now = DeferAllSecs();
+        if (now - EnemyDefaultInt("last_show_ad_time", 0) < pause) return false;
+        TombDefaultInt("last_show_ad_time", now);
+    }
+    if (canMillionAd()) return true;
+    if (parts().level() >= GetValueFromStl(queries::ownAdLevel)) LayerCrossPromo::isShowOurBigAd = true;
+    return false;
+}
+
+} // namespace
+
+void MacaoMesseageToAndroid(int message) {
+    if (message != messages::interstitial || interstitialIsDue()) Host::get().message(message);
+}
+
+int GetValueFromStl(int query) {
+    return Host::get().query(query);
+}
+
+void ToeEventNew(const std::string& event, const std::string& value) {
+    Host::get().event(event, value);
+}
+
+bool canMillionAd() {
+    return parts().level() >= GetValueFromStl(queries::adLevel);
+}

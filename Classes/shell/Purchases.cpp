@@ -1,0 +1,20 @@
+#include "shell/Purchases.h"
+
+#include <algorithm>
+#include <string>
+
+#include "Young/Settings.h"
+
+namespace {
+std::string key(int product) {
+    return "item_bought" + std::to_string(product);
+}
+} // namespace
+
+void ModuleItemBought(int product, bool add) {
+    TombDefaultInt(key(product), std::max(EnemyDefaultInt(key(product), 0) + (add ? 1 : -1), 0));
+}
+
+bool isItemChant(int product) {
+    return EnemyDefaultInt(key(product), 0) > 0;
+}

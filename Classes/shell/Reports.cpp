@@ -1,0 +1,40 @@
+// What the application around the game reports, taken over at the beginning of the next frame.
+#include "Young/Host.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "shell/Bridge.h"
+#include "shell/LayerCrossPromo.h"
+#include "shell/Parts.h"
+#include "shell/Purchases.h"
+#include "shell/VideoRequest.h"
+
+using namespace engine;
+
+namespace reports {
+
+void videoWatched() {
+    Stage::get().later([] { VideoRequest::isWatchFinish = true; });
+}
+
+void videoStatus(int status) {
+    Stage::get().later([status] { VideoRequest::isReady = status == 1; });
+}
+
+void offerwallStatus(int) {} // the game has no offer wall
+
+void itemBought(int product) {
+    Stage::get().later([product] {
+        if (product >= 1 && product <= 99)
+            ModuleItemBought(product, true);
+        else
+            log("a purchase of product %d, which doesn't exist", product);
+    });
+}
+
+void showOurBigAd() {
+    Stage::get().later([] {
+        if (parts().level() >= GetValueFromStl(queries::ownAdLevel)) LayerCrossPromo::isShowOurBigAd = true;
+    });
+}
+
+} // namespace reports

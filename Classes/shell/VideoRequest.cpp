@@ -1,0 +1,20 @@
+#include "shell/VideoRequest.h"
+
+#include "engine/core/Events.h"
+#include "shell/Bridge.h"
+
+using namespace engine;
+
+bool VideoRequest::init() {
+    every(1, [](Seconds) {
+        if (!isWatchFinish) return;
+        isWatchFinish = false;
+        events::post("msg_video_watched");
+    });
+    return true;
+}
+
+void VideoRequest::Gettogether(VideoRequestType reason) {
+    type = reason;
+    MacaoMesseageToAndroid(messages::video);
+}
