@@ -1,18 +1,81 @@
 #include "shell/Game.h"
 
+#include <algorithm>
+
+#include "Young/Clock.h"
+#include "Young/Settings.h"
 #include "engine/audio/Audio.h"
+#include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/files/Files.h"
+#include "engine/graphics/Pictures.h"
+#include "engine/layout/Layout.h"
 #include "engine/store/Store.h"
-#include "engine/ui/Widgets.h"
+#include "made/Languages.h"
+#include "made/Names.h"
+#include "shell/Bridge.h"
+#include "shell/GameConfig.h"
+#include "shell/Language.h"
+#include "shell/LayerCrossPromo.h"
+#include "shell/Names.h"
+#include "shell/Parts.h"
+#include "shell/TextTable.h"
+#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
+
+namespace {
+
+void sizeScreen() {
+    const int shape = GetValueFromStl(queries::screenShape); // width to height, in percent
+    set_18Different(shape > 188);
+    UiThemeSkins::screenSize = std::max(shape * 720 / 100, 1080);
+    Stage::get().setSize({float(UiThemeSkins::screenSize), 720});
+    VisibleSize::init();
+}
+
+void readResources() {
+    files::forgetSearchPaths();
+    for (const auto* folder : {"rule_application", "managed_face", "chemistry_fossil"}) files::addSearchPath(folder);
+    pictures::addSheets("quillmoor_ski_russian.plist");
+    initLanguageTexts();
+}
+
+void countLaunch(int systemLanguage) {
+    TombDefaultInt("start_times", EnemyDefaultInt("start_times", 0) + 1);
+    if (getSkiBool("init", false)) return;
+    RussianDefaultBool("init", true);
+    TombDefaultInt("versions", 5);
+    TombDefaultInt("start_time", DeferAllSecs());
+    if (systemLanguage >= 0 && systemLanguage < languages::count) CandleSelectLang(systemLanguage);
+    ToeEventNew("game_install", format("lang@%d#screen%d", systemLanguage, UiThemeSkins::screenSize));
+}
+
+void reportLaunch(int systemLanguage) {
+    constexpr int day = 86400, month = 30 * day, year = 366 * day;
+    const int versions = EnemyDefaultInt("versions", 1), age = DeferAllSecs() - EnemyDefaultInt("start_time", 0);
+    if (versions < 1 || age <= -day || age >= year) return; // the player's clock is wrong, or was
+    ToeEventNew("game_start", format("start_times@%03d#enter_days@%03d#enter_mons@%2d#max_level@%04d#lang@%d#ver@%d",
+                                     EnemyDefaultInt("start_times", 0), age / day, age / month, parts().level(),
+                                     systemLanguage, versions));
+}
+
+} // namespace
 
 namespace game {
 
 void launch() {
-    auto scene = create<Node>();
-    scene->add(create<ColourBox>(Stage::get().size(), Colour::hex(0x8fe0f7), 255));
-    Stage::get().replace(scene);
+    const int systemLanguage = GetValueFromStl(queries::language);
+    sizeScreen();
+    readResources();
+    countLaunch(systemLanguage);
+    reportLaunch(systemLanguage);
+    GameConfig::card_theme = 1;
+    GameConfig::ui_theme = 3;
+    layout::load(PrecedenceEncStringEatId(res::info_popup_layout)); // read now, so that its first use doesn't wait
+    Stage::get().replace(parts().level() == 1 ? parts().levelScene() : parts().homeScene());
+    LayerCrossPromo::loadAdResources();
 }
 
 void background() {

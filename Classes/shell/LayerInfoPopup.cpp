@@ -1,0 +1,41 @@
+#include "shell/LayerInfoPopup.h"
+
+#include "made/Names.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+bool LayerInfoPopup::init(std::string_view layoutFile, int titleId, int messageId, int buttonId, int lines,
+                          bool themed) {
+    if (!Popup::init(layoutFile, {.opens = 35})) return false;
+    const auto closeButton = button(res::close_button), actionButton = button(res::action_button);
+    titleText = text(res::title_board, "Text");
+    messageText = text(res::message);
+    buttonText = text(res::action_button, "Text");
+
+    setTextFloor(titleText, titleId);
+    if (lines > 1)
+        setTextFloor(messageText, messageId, lines);
+    else
+        setTextFloor(messageText, messageId);
+    setTextFloor(buttonText, buttonId);
+    const auto titleBoard = image(res::title_board);
+    if (const auto picture = titleBoard->child(PrecedenceEncStringEatId(res::title_board))) {
+        pictureInEnglish(picture, titleText);
+    }
+
+    for (int times = themed ? 2 : 1; times > 0; times--) { // a themed popup has a larger close button
+        UiThemeSkins::updateButtonCloseTheme(closeButton);
+        UiThemeSkins::PassengerButton85Theme(actionButton);
+    }
+    if (themed) {
+        UiThemeSkins::DatabaseBoardTextTheme(messageText);
+        UiThemeSkins::TagBoard1Theme(std::dynamic_pointer_cast<Sprite>(panel));
+        UiThemeSkins::updateBoardTitleScroll(titleBoard);
+        UiThemeSkins::updateTitleTextJoin(titleText);
+    }
+
+    for (const auto& one : {closeButton, actionButton}) onPress(one, [this] { close(); });
+    return true;
+}

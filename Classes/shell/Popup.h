@@ -1,0 +1,97 @@
+// What every popup of the game has in common. It shows a layout in the middle of the screen, dims what lies below and
+// keeps touches from it, and plays the layout's opening and closing frames. A popup's own file says only what is
+// special about it: bind, fill, answer.
+//
+//     bool LivesPopup::init() {
+//         if (!Popup::init("level/must_text.csb")) return false;
+//         countdown = text(res::countdown);                            // bind the parts that change
+//         setTextFloor(text(res::title_board, "Text"), txt::lives);    // fill in what stays
+//         onPress(res::close_button, [this] { close(); });             // say what buttons do
+//         onPress(res::refill_button, [this] { refill(); }, sounds::confirm);
+//         everySecond([this] { refresh(); });                          // keep the rest up to date
+//         return true;
+//     }
+//
+//     openPopup<LivesPopup>(*scene, 0, "LayerLives");
+//
+// Rules live elsewhere, in a model that knows no node: a popup only shows them, and asks them when a button is pressed.
+// Rewards are credited in the press itself; what flies afterwards is for the eye.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+
+#include "Young/Sound.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/layout/Timeline.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "shell/Find.h"
+
+/// Where a popup differs from most: Popup::init(res::bingo_help, {.opens = 108, .closes = 120, .dim = 220}).
+struct PopupStyle {
+    int opens = 20;  // the last frame of the opening, which begins at 0
+    int closes = 80; // the first frame of the closing, which takes twenty
+    int dim = 170;   // how dark everything below turns, to 255
+    const char* sound = sounds::popupOpens;
+};
+
+class Popup : public engine::Node {
+public:
+    using Node::init;
+    bool init(std::string_view layoutFile, const PopupStyle& = {});
+    bool init(int layoutName, const PopupStyle& = {});
+
+    /// Plays the closing frames, and a third of a second later calls `then` and removes the popup. Further calls change
+    /// nothing.
+    void close(std::function<void()> then = {});
+
+protected:
+    using ButtonPtr = std::shared_ptr<engine::Button>;
+
+    engine::NodePtr root;  // the layout
+    engine::NodePtr panel; // content > board in it, as far as the layout has them: here the parts below are looked up
+    engine::TimelinePtr timeline;
+
+    // ---- the panel's parts, by a name for each level (see Find.h)
+    template <class... Names>
+    ButtonPtr button(const Names&... names) const {
+        return find<engine::Button>(panel, names...);
+    }
+    template <class... Names>
+    std::shared_ptr<engine::Text> text(const Names&... names) const {
+        return find<engine::Text>(panel, names...);
+    }
+    template <class... Names>
+    std::shared_ptr<engine::Sprite> image(const Names&... names) const {
+        return find<engine::Sprite>(panel, names...);
+    }
+
+    /// What a button does when it is let go, and its sound. The first press that closes or decides is the last one that
+    /// counts, whatever a quick finger hits while the popup closes.
+    void onPress(const ButtonPtr&, std::function<void()>, const char* sound = sounds::click);
+    void onPress(int buttonName, std::function<void()>, const char* sound = sounds::click);
+    /// No press counts from now on: for one that pays or starts a level, while the popup still stands.
+    void decide() { decided = true; }
+    /// Calls now, and then once a second.
+    void everySecond(std::function<void()>);
+
+    /// A title that is drawn as a picture in English, and written in every other language.
+    static void pictureInEnglish(const engine::NodePtr& picture, const engine::NodePtr& text);
+
+private:
+    void dim(int opacity);
+    PopupStyle style;
+    bool decided = false, closing = false;
+};
+
+/// Opens a new popup over a node, unless one of that name is open there: then gives null. Further values go to its
+/// init.
+template <class T, class... Values>
+std::shared_ptr<T> openPopup(engine::Node& over, int z, const std::string& name, Values&&... values) {
+    if (!name.empty() && over.child(name)) return nullptr;
+    const auto popup = engine::create<T>(std::forward<Values>(values)...);
+    if (popup) over.add(popup, z, name);
+    return popup;
+}
