@@ -18,6 +18,8 @@ const helpers = {
   star: (tips, outer, inner) => `M${Array.from({ length: tips * 2 }, (_, i) => helpers.point((i * 180) / tips, i % 2 ? inner : outer)).join('L')}Z`,
 };
 
+const sums = new Map(); // text to function
+
 /// Ids of one drawing must not meet those of another on the same sheet.
 let uses = 0;
 function ownIds(svg) {
@@ -33,10 +35,13 @@ class Artist {
     this.colours = Object.fromEntries(Object.entries(colours).map(([name, c]) => [name, { ...c, toString: () => `url(#${name})` }]));
   }
 
-  /// Everything that all drawings share.
-  defs() {
-    return Object.values(this.colours).map((c) =>
-      `<linearGradient id="${c.name}" x1="0" y1="0" x2="0" y2="1"><stop stop-color="${c.top}"/><stop offset="1" stop-color="${c.bottom}"/></linearGradient>`).join('');
+  /// A page of SVG, width x height pixels, with what draw() returns and the colours that it uses.
+  page(width, height, scale, draw) {
+    uses = 0; // the same drawings then always come out the same, letter by letter
+    const body = draw();
+    const colours = Object.values(this.colours).filter((c) => body.includes(`url(#${c.name})`)).map((c) =>
+      `<linearGradient id="${c.name}" x1="0" y1="0" x2="0" y2="1"><stop stop-color="${c.top}"/><stop offset="1" stop-color="${c.bottom}"/></linearGradient>`);
+    return `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" height="${height}" viewBox="0 0 ${width / scale} ${height / scale}"><defs>${colours.join('')}</defs>${body}</svg>`;
   }
 
   /// A picture as an <svg> with its left top corner at (x, y).
@@ -64,10 +69,10 @@ class Artist {
   }
 
   sum(text, scope, where) {
-    const all = { ...helpers, ...this.colours, ...scope };
     let value;
     try {
-      value = new Function(...Object.keys(all), `return (${text})`)(...Object.values(all));
+      if (!sums.has(text)) sums.set(text, new Function('helpers', 'colours', 'scope', `with (helpers) with (colours) with (scope) return (${text})`));
+      value = sums.get(text)(helpers, this.colours, scope);
     } catch (e) {
       throw where(`{${text}}: ${e.message}`);
     }

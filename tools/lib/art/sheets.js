@@ -34,13 +34,11 @@ function arrange(pictures, scale) {
   return [...arrange(pictures.slice(0, half), scale), ...arrange(pictures.slice(half), scale)];
 }
 
-const page = (width, height, scale, defs, body) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" height="${height}" viewBox="0 0 ${width / scale} ${height / scale}"><defs>${defs}</defs>${body}</svg>`;
 const rasterise = (svg) => program('rsvg-convert', ['--unlimited'], { input: svg, encoding: 'buffer' });
 
 /// The drawing of each shelf. A soft shadow costs as much as the whole canvas it is drawn on, so the canvases are small.
 const drawShelves = (sheet, scale, artist) => sheet.shelves.map(({ top, height, places }) =>
-  page(sheet.width, height, scale, artist.defs(), places.map((p) => artist.picture(p.picture, p.x / scale, (p.y - top) / scale)).join('\n')));
+  artist.page(sheet.width, height, scale, () => places.map((p) => artist.picture(p.picture, p.x / scale, (p.y - top) / scale)).join('\n')));
 
 async function paint(sheet, drawings, file) {
   const painted = await Promise.all(drawings.map(rasterise));
@@ -48,7 +46,8 @@ async function paint(sheet, drawings, file) {
     const { top, height } = sheet.shelves[i];
     return `<image x="0" y="${top}" width="${sheet.width}" height="${height}" xlink:href="data:image/png;base64,${png.toString('base64')}"/>`;
   });
-  fs.writeFileSync(file, await rasterise(page(sheet.width, sheet.height, 1, '', rows.join(''))));
+  const all = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${sheet.width}" height="${sheet.height}">${rows.join('')}</svg>`;
+  fs.writeFileSync(file, await rasterise(all));
 }
 
-module.exports = { arrange, drawShelves, paint, page, rasterise };
+module.exports = { arrange, drawShelves, paint, rasterise };
