@@ -14,12 +14,12 @@
 
 class Game : public CardTable {
 public:
-    explicit Game(const std::string& tables, const std::string& cards = "5c", int at = 30, Outside* around = nullptr)
-        : Game(read(tables, cards), tables, cards, at, around) {}
+    explicit Game(const std::string& tables, const std::string& cards = "5c", int at = 30, Outside* world = nullptr)
+        : Game(read(tables, cards), tables, cards, at, world) {}
     /// The same on a level with prices, rewards or whatever else the test needs.
     Game(const LevelData& base, const std::string& tables, const std::string& cards, int at = 30,
-         Outside* around = nullptr)
-        : CardTable(base, at, around) {
+         Outside* world = nullptr)
+        : CardTable(base, at, world) {
         startLevel();
         int id = 0;
         for (const auto& text : words(tables.substr(0, tables.find('/')))) names[nameOf(text)] = id++;

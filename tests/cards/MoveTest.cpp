@@ -73,6 +73,6 @@ TEST(CardTable, UndoGoesBackMoveByMove) {
     game.undo();
     game.settle();
     EXPECT_EQ(game.table(), "6h 7s Qd");
-    EXPECT_TRUE(game.covered(game.at("7s")));
+    EXPECT_FALSE(game.free(game.at("7s")));
     EXPECT_FALSE(game.canUndo());
 }

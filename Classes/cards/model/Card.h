@@ -26,14 +26,20 @@ constexpr int tokenKinds = 15;
 struct Card : CardData {
     Phase phase = Phase::table;
     Pile pile = Pile::table;
+    bool faceUp = false;
     bool hasKey = false;
     bool secondFace = false;              // of a two-faced card
     int generatorPeriod = 0;              // what `h` starts from again
+    float bonusTime = 0;                  // how much of `ti` is over
     int fill = 0, bottleSuit = 0;         // of a bottle
     std::array<int, tokenKinds> tokens{}; // what it carries of each timed event
 
     bool ordinary() const { return t >= 0 && t <= 3; }
     bool wildcard() const { return ordinary() && num == wild; }
+    /// Some kinds look the same whether they are covered or free.
+    bool turns() const {
+        return t != kind::bottle && t != kind::countdown && t != kind::redCollector && t != kind::blackCollector;
+    }
     /// A card whose rank drifts keeps its suit.
     void setFace(int rank, int suit) {
         num = rank;

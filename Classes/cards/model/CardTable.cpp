@@ -1,18 +1,18 @@
+// The moves: taps, play, draw, undo, and the clock.
 #include "cards/model/CardTable.h"
 
 #include <algorithm>
 #include <array>
 #include <utility>
 
-#include "cards/model/Difficulty.h"
 #include "cards/model/Rules.h"
 
 namespace {
 
 using Seconds = CardTable::Seconds;
 
-constexpr Seconds playTime = 0.35f, drawTime = 1 / 3.f, takeBackTime = 0.3f;
-constexpr double patience = 5; // without a tap, before a hint
+constexpr Seconds playTime = 0.35f, throughCollector = 0.4f, drawTime = 1 / 3.f;
+constexpr Seconds backToTable = 0.3f, backToStock = 0.31666666f, jokerJump = 0.5f;
 
 // Each card of a combo sounds higher than the one before.
 constexpr std::array comboSounds = {
@@ -24,16 +24,11 @@ constexpr std::array comboSounds = {
 
 enum class Colour { none, red, black };
 
-// Of suits and of the two jokers that stand for one.
+// Of suits, and of the two jokers that stand for one.
 Colour colourOf(const Card& card) {
     if (card.t == kind::redJoker || (card.ordinary() && card.t < 2)) return Colour::red;
     if (card.t == kind::blackJoker || card.ordinary()) return Colour::black;
     return Colour::none;
-}
-
-// The k-th of a list whose last entry holds from there on.
-int pay(const std::vector<int>& list, int k) {
-    return list.empty() ? 0 : list[std::min(size_t(k), list.size() - 1)];
 }
 
 Outside& nobody() {
@@ -43,10 +38,17 @@ Outside& nobody() {
 
 } // namespace
 
-CardTable::CardTable(LevelData data, int levelNumber, Outside* around, unsigned seed)
-    : luck(seed), level(std::move(data)), number(levelNumber), outside(around ? around : &nobody()) {}
+CardTable::CardTable(LevelData data, int levelNumber, Outside* surroundings, unsigned seed)
+    : luck(seed), level(std::move(data)), number(levelNumber), around(surroundings ? surroundings : &nobody()) {}
 
-// ---- The move rule
+CardTable CardTable::rehearsal() const {
+    CardTable copy = *this;
+    copy.around = &nobody();
+    copy.watched = false;
+    return copy;
+}
+
+// ---- What fits
 
 bool CardTable::isRankAdjacent(int a, int b) {
     if (a >= 13 || b >= 13) return false;
@@ -57,7 +59,7 @@ bool CardTable::isRankAdjacent(int a, int b) {
 bool CardTable::canPlayToWaste(const Card& c) const {
     if (waste.empty() || c.fl > 0 || c.s > 0 || c.mirrorState > 0) return false;
     const Card& top = card(waste.back());
-    const auto colourJoker = [](const Card& card) { return card.t == kind::redJoker || card.t == kind::blackJoker; };
+    const auto colourJoker = [](const Card& one) { return one.t == kind::redJoker || one.t == kind::blackJoker; };
     if (c.t == kind::joker) return true;
     if (top.t == kind::joker) return c.ordinary() || colourJoker(c);
     if (colourJoker(c) || colourJoker(top)) return colourOf(c) != Colour::none && colourOf(c) == colourOf(top);
@@ -65,8 +67,8 @@ bool CardTable::canPlayToWaste(const Card& c) const {
     return isRankAdjacent(top.num, c.num) || (c.t == top.t && (c.num == wild || top.num == wild));
 }
 
-bool CardTable::covered(const Card& c) const {
-    return std::any_of(c.o.begin(), c.o.end(), [this](int id) { return card(id).lies(); });
+int CardTable::cardsOn(const Card& c) const {
+    return int(std::count_if(c.o.begin(), c.o.end(), [this](int id) { return card(id).lies(); }));
 }
 
 std::vector<int> CardTable::tableCards() const {
@@ -78,15 +80,26 @@ std::vector<int> CardTable::tableCards() const {
 
 std::vector<int> CardTable::playableCards() const {
     std::vector<int> found;
-    for (const int id : tableCards())
-        if (free(card(id)) && (canPlayToWaste(card(id)) || (card(id).t == kind::windmill && card(id).s == 0)))
-            found.push_back(id);
+    for (const int id : tableCards()) {
+        const Card& c = card(id);
+        if ((canPlayToWaste(c) || (c.t == kind::windmill && c.s == 0)) && free(c)) found.push_back(id);
+    }
     return found;
 }
 
 const Card* CardTable::findPlayableCard() const {
     const auto found = playableCards();
     return found.empty() ? nullptr : &card(number == 1 ? found.front() : found.back());
+}
+
+bool CardTable::isForbid() const {
+    return result != Outcome::playing ||
+           std::any_of(agenda.begin(), agenda.end(), [](const Owed& o) { return o.locks; });
+}
+
+bool CardTable::stockSpent() const {
+    const bool drawing = !waste.empty() && card(waste.back()).phase == Phase::drawing;
+    return number > 1 && result == Outcome::playing && stock.empty() && !drawing;
 }
 
 // ---- Taps
@@ -98,67 +111,86 @@ void CardTable::tap(int id) {
 }
 
 void CardTable::touch(Card& c) {
-    const bool fromStock = c.phase == Phase::stock;
-    if (!fromStock && !free(c)) return;
+    if (c.phase != Phase::stock && !free(c)) return;
     idleTime = 0;
-    // The face of a card that turns over decides what can be played: the tap waits for it.
-    if (!waste.empty() && card(waste.back()).phase == Phase::drawing) {
-        if (waitingTap == noCard) waitingTap = c.id;
-        return;
-    }
-    if (fromStock) return drawStockCard(false);
+    const auto wait = [&] { waitingTap = waitingTap == noCard ? c.id : waitingTap; };
+    // Nobody can know what fits a card that still turns over.
+    if (!waste.empty() && card(waste.back()).phase == Phase::drawing) return wait();
+    if (c.phase == Phase::stock) return drawStockCard(false);
     if (!canPlayToWaste(c)) return rules::kindOf(c).tapped(*this, c);
-    if (const rules::Cover* cover = rules::coverOn(c)) return feed(c, *cover);
-    playTableCardToWaste(c);
+    const rules::Cover* cover = rules::coverOn(c);
+    if (!cover) return playTableCardToWaste(c);
+    // Only a card that lies can be thrown.
+    if (card(waste.back()).phase != Phase::waste) return wait();
+    feed(c, *cover);
 }
 
 void CardTable::feed(Card& c, const rules::Cover& cover) {
     Card& top = card(waste.back());
-    if (top.phase != Phase::waste) {
-        if (waitingTap == noCard) waitingTap = c.id;
-        return;
-    }
     waste.pop_back();
     top.phase = Phase::gone;
     tell({.what = What::feeds, .card = top.id, .other = c.id, .seconds = rules::feedTime, .sound = cover.sound});
+    cover.feed(*this, c);
     after(rules::feedTime, [](CardTable& t) {
         if (t.waste.empty()) t.drawStockCard(false);
     });
-    cover.feed(*this, c);
 }
 
 void CardTable::playTableCardToWaste(Card& c) {
+    tell({.what = What::hintEnds});
+    // A rock can hit a card that still lies face down.
+    if (!c.faceUp) rules::turnUp(*this, c);
+    rules::beforePlay(*this, c);
+    markStreak(c);
     c.pile = Pile::table;
     waste.push_back(c.id);
     leave(c, Phase::flying);
     payCombo(c);
+    rules::afterPlay(*this, c);
     comboCount++;
     playedCount++;
-    rules::afterPlay(*this, c);
-    tell({.what = What::plays, .card = c.id, .seconds = playTime});
-    after(playTime, [id = c.id](CardTable& t) { t.land(t.card(id)); });
+
+    const int collector = rules::collectTarget(*this, c);
+    const Seconds flight = collector == noCard ? playTime : throughCollector;
+    tell({.what = What::plays, .card = c.id, .other = collector, .seconds = flight});
+    after(flight, [id = c.id](CardTable& t) {
+        Card& landed = t.card(id);
+        t.land(landed);
+        if (!t.tableCards().empty() && t.playableCards().empty()) t.tell({.what = What::noMoves});
+        if (t.around->questCard(landed.t, landed.num))
+            t.tell({.what = What::questMark, .card = id, .number = std::min(landed.num + 1, 10)});
+    });
 }
 
 void CardTable::payCombo(const Card& c) {
     tell({.what = What::sound, .sound = comboSounds[std::min(size_t(comboCount), comboSounds.size() - 1)]});
-    if (level.continuousRewardCoins.empty()) return;
-    const int coins = pay(level.continuousRewardCoins, comboCount);
+    const auto& pay = level.continuousRewardCoins;
+    if (pay.empty()) return;
+    const int coins = pay[std::min(size_t(comboCount), pay.size() - 1)];
     hasPlayed = true;
     streakCoinsCount += coins;
-    outside->earn(coins);
+    around->earn(coins);
     tell({.what = What::comboCoins, .card = c.id, .number = coins});
 }
 
 void CardTable::land(Card& c) {
     c.phase = Phase::waste;
+    c.st = c.var = 0;
     tell({.what = What::lands, .card = c.id});
 }
 
 void CardTable::leave(Card& c, Phase to) {
     c.phase = to;
+    if (std::exchange(c.hasKey, false)) {
+        constexpr Seconds flight = 2.1333333f;
+        tell({.what = What::keyFlies, .card = c.id, .seconds = flight, .sound = "quillmoor_rep_nested"});
+        after(flight, [](CardTable& t) {
+            t.tell({.what = What::keyArrives, .number = --t.keyCardCount, .sound = "quillmoor_blu_beatles"});
+        });
+    }
     for (const int id : tableCards()) {
         Card& below = card(id);
-        if (std::find(below.o.begin(), below.o.end(), c.id) != below.o.end() && !covered(below))
+        if (std::find(below.o.begin(), below.o.end(), c.id) != below.o.end() && free(below))
             rules::kindOf(below).freed(*this, below);
     }
 }
@@ -167,22 +199,42 @@ void CardTable::drawStockCard(bool automatic) {
     if (stock.empty()) return;
     Card& c = card(stock.front());
     const bool first = waste.empty();
-    if (c.ordinary() && c.num == openRank) {
-        const int rank = nextStockNumber(*this, false);
-        c.setFace(rank, luck.below(4));
+    tell({.what = What::hintEnds});
+    streak.clear();
+    tell({.what = What::streak});
+    if (!automatic) {
+        showMissedMoves();
+        rules::whenDrawing(*this);
     }
-    if (!automatic) rules::whenDrawing(*this);
     comboCount = 0;
+    if (c.ordinary() && c.num == openRank) {
+        const int lesson = lessonRank(number, first, int(stock.size()));
+        const int rank = nextStockNumber(*this, false);
+        c.setFace(lesson < 0 ? rank : lesson, luck.below(4));
+    }
     stock.erase(stock.begin());
     waste.push_back(c.id);
     c.phase = Phase::drawing;
+    c.faceUp = true;
     tell({.what = What::draws, .card = c.id, .seconds = drawTime, .sound = "quillmoor_boo_platform"});
     after(drawTime, [id = c.id, first](CardTable& t) {
         t.land(t.card(id));
-        if (first) return;
+        if (first) return t.teachAboutTable();
         t.hasPlayed = true;
         rules::whenDrawn(t);
     });
+}
+
+void CardTable::placeJokerOnWaste() {
+    if (isForbid()) return;
+    Card joker;
+    joker.t = kind::joker;
+    joker.faceUp = true;
+    const int id = newCard(joker, Phase::flying, Pile::nowhere).id;
+    waste.push_back(id);
+    around->passTask(11, 1);
+    tell({.what = What::dropsJoker, .card = id, .seconds = jokerJump, .sound = "quillmoor_pum_polymorphism"});
+    after(jokerJump, [id](CardTable& t) { t.land(t.card(id)); });
 }
 
 // ---- Undo
@@ -195,82 +247,110 @@ bool CardTable::canUndo() const {
 
 void CardTable::undo() {
     if (!canUndo()) return;
+    tell({.what = What::hintEnds});
     idleTime = 0;
     Card& c = card(waste.back());
     waste.pop_back();
-    if (c.pile == Pile::table)
-        undoTableMove(c);
-    else
-        undoStockDraw(c);
+    c.pile == Pile::table ? undoTableMove(c) : undoStockDraw(c);
+    rules::flipFaces(*this);
 }
 
 void CardTable::undoTableMove(Card& c) {
+    streak.unmark();
+    tell({.what = What::streak});
     comboCount = std::max(0, comboCount - 1);
     playedCount = std::max(0, playedCount - 1);
     std::vector<int> open;
     for (const int id : tableCards())
         if (free(card(id))) open.push_back(id);
     c.phase = Phase::dealing;
-    tell({.what = What::takesBack, .card = c.id, .seconds = takeBackTime});
-    for (const int id : open)
-        if (covered(card(id))) tell({.what = What::turnsDown, .card = id});
-    after(takeBackTime, [id = c.id](CardTable& t) { t.card(id).phase = Phase::table; });
+    tell({.what = What::takesBack, .card = c.id, .seconds = backToTable});
+    for (const int id : open) {
+        Card& below = card(id);
+        if (free(below) || below.cl > 0) continue;
+        below.faceUp = false;
+        if (below.turns()) tell({.what = What::turnsDown, .card = id});
+    }
+    after(backToTable, [id = c.id](CardTable& t) { t.card(id).phase = Phase::table; });
 }
 
 void CardTable::undoStockDraw(Card& c) {
     c.phase = Phase::stock;
+    c.faceUp = false;
     stock.insert(stock.begin(), c.id);
-    tell({.what = What::putsBack, .card = c.id, .seconds = 0.31666666f});
-}
-
-// ---- The end of a table, and of the level
-
-void CardTable::checkTableCleared() {
-    if (result != Outcome::playing || all.empty()) return;
-    if (std::any_of(agenda.begin(), agenda.end(), [](const Owed& o) { return !o.aside; })) return;
-    for (int id = firstOfTable; id < endOfTable; id++)
-        if (card(id).lies()) return;
-    if (tableIndex + 1 < level.DecideCount()) {
-        tableIndex++;
-        dealTable();
-    } else {
-        win();
-    }
-}
-
-void CardTable::win() {
-    result = Outcome::won;
-    const int each = level.bottomCardRewardCoins;
-    outside->earn(each * int(stock.size()));
-    tell({.what = What::wins, .number = each * int(stock.size()), .sound = "quillmoor_tra_wide"});
-    Seconds last = 0;
-    for (size_t i = 0; i < stock.size(); i++) {
-        last = 0.3f + 0.13f * float(i);
-        meanwhile(last, [id = stock[i], each](CardTable& t) {
-            t.tell({.what = What::bonus, .card = id, .number = each, .sound = "quillmoor_con_june"});
-        });
-        last += 0.33f;
-    }
-    meanwhile(last, [](CardTable& t) { t.tell({.what = What::winOver}); });
+    tell({.what = What::putsBack, .card = c.id, .seconds = backToStock});
 }
 
 void CardTable::giveUp() {
     if (result == Outcome::playing) result = Outcome::lost;
 }
 
-bool CardTable::isForbid() const {
-    return result != Outcome::playing ||
-           std::any_of(agenda.begin(), agenda.end(), [](const Owed& o) { return o.locks; });
+// ---- Help
+
+void CardTable::tell(const Happening& happening) {
+    if (watched) told.push_back(happening);
+}
+
+void CardTable::teach(Lesson lesson, int card, int other) {
+    tell({.what = What::lesson, .card = card, .other = other, .number = int(lesson)});
+}
+
+void CardTable::showMissedMoves() {
+    if (!watched) return;
+    std::vector<int> missed = playableCards();
+    if (!missed.empty() && !waste.empty()) teach(Lesson::missedMove);
+    const auto anyFree = [this](int t) {
+        for (const int id : tableCards())
+            if (card(id).t == t && free(card(id))) return true;
+        return false;
+    };
+    if (anyFree(kind::mole))
+        for (const int id : tableCards())
+            if (card(id).t == kind::moleCatcher && free(card(id))) missed.push_back(id);
+    const char* sound = "quillmoor_bre_suitable";
+    for (const int id : missed) tell({.what = What::missed, .card = id, .sound = std::exchange(sound, nullptr)});
+}
+
+// The first card lies on the waste: the player looks at the table for the first time.
+void CardTable::teachAboutTable() {
+    constexpr struct {
+        Lesson lesson;
+        bool (*about)(const Card&);
+    } lessons[] = {
+        {Lesson::magnet, [](const Card& c) { return c.t == kind::magnet || c.t == kind::gift; }},
+        {Lesson::locked, [](const Card& c) { return c.l > 0; }},
+        {Lesson::bomb, [](const Card& c) { return c.b > 0; }},
+        {Lesson::mole, [](const Card& c) { return c.t == kind::mole; }},
+    };
+    if (!watched) return;
+    if (number == 2) showHint();
+    if (const Card* playable = findPlayableCard()) teach(Lesson::firstMove, playable->id);
+    for (const auto& [lesson, about] : lessons) {
+        for (const int id : tableCards()) {
+            if (!about(card(id)) || !free(card(id))) continue;
+            teach(lesson, id);
+            break;
+        }
+    }
+}
+
+void CardTable::showHint() {
+    constexpr int lastLevelWithHints = 4;
+    if (number > lastLevelWithHints || tableCards().empty()) return;
+    if (const Card* playable = findPlayableCard())
+        tell({.what = What::hint, .card = playable->id});
+    else if (!stock.empty())
+        tell({.what = What::hint, .card = stock.front()});
 }
 
 // ---- Time
 
 void CardTable::after(Seconds wait, Step step, Taps taps) {
-    owe({now + wait, false, taps == Taps::wait, std::move(step)});
+    owe({now + double(wait), false, taps == Taps::wait, std::move(step)});
 }
 
 void CardTable::meanwhile(Seconds wait, Step step) {
-    owe({now + wait, true, false, std::move(step)});
+    owe({now + double(wait), true, false, std::move(step)});
 }
 
 void CardTable::owe(Owed owed) {
@@ -281,7 +361,7 @@ void CardTable::owe(Owed owed) {
 }
 
 void CardTable::runNext() {
-    Owed next = std::move(agenda.back());
+    const Owed next = std::move(agenda.back());
     agenda.pop_back();
     now = std::max(now, next.at);
     next.step(*this);
@@ -289,7 +369,7 @@ void CardTable::runNext() {
 }
 
 void CardTable::lookAround() {
-    if (waitingTap != noCard && !waste.empty() && card(waste.back()).phase == Phase::waste) {
+    if (waitingTap != noCard && (waste.empty() || card(waste.back()).phase == Phase::waste)) {
         const int id = std::exchange(waitingTap, noCard);
         if (!isForbid()) touch(card(id));
     }
@@ -297,17 +377,19 @@ void CardTable::lookAround() {
 }
 
 void CardTable::advance(Seconds dt) {
-    const double until = now + dt;
+    constexpr Seconds patience = 5;
+    const double until = now + double(dt);
     while (!agenda.empty() && agenda.back().at <= until) runNext();
     now = until;
+    rules::passBonusTime(*this, dt);
+    idleTime += dt;
+    if (idleTime <= patience) return;
+    idleTime = 0;
+    showHint();
 }
 
 void CardTable::settle() {
     while (!agenda.empty()) runNext();
-}
-
-void CardTable::tell(const Happening& happening) {
-    if (watched) told.push_back(happening);
 }
 
 std::vector<Happening> CardTable::happenings() {

@@ -5,7 +5,7 @@
 //     table.settle();                          // or advance(dt), frame by frame
 //     while (const Card* card = table.findPlayableCard()) { table.tap(card->id); table.settle(); }
 //
-// The table is a value: copy it to try something out.
+// What takes time on the screen takes time here too, but nothing waits for the screen.
 #pragma once
 
 #include <deque>
@@ -14,9 +14,11 @@
 
 #include "cards/LevelData.h"
 #include "cards/model/Card.h"
+#include "cards/model/Difficulty.h"
 #include "cards/model/Happening.h"
 #include "cards/model/Luck.h"
 #include "cards/model/Outside.h"
+#include "cards/model/StreakRow.h"
 
 namespace rules {
 struct Cover;
@@ -33,15 +35,17 @@ public:
 
     // ---- What the player does
 
-    /// Deals the first table, also to begin again.
+    /// An attempt begins: deals the first table.
     void startLevel();
-    /// A tap on a card. One tap that comes while a card turns over from the stock waits until it lies.
+    /// A tap on a card. One tap that comes too early, while a card still turns over or flies, waits until it lies.
     void tap(int card);
     /// Only what lies still can be taken back, and nothing from before the last deal.
     bool canUndo() const;
     void undo();
     /// New cards at the end of the stock: bought, or for a video.
     void addStockCards(int count, Seconds delay = 0);
+    /// The joker of the joker button jumps onto the waste, for good.
+    void placeJokerOnWaste();
     /// The player ends the level: it is lost.
     void giveUp();
 
@@ -52,69 +56,89 @@ public:
     void settle();
     /// All since the last call, in order.
     std::vector<Happening> happenings();
-    /// Nobody watches: tells nothing, and is faster.
-    void unwatched() { watched = false; }
+    /// A copy to try something out: it has nothing to do with the player's purse, and tells nothing.
+    CardTable rehearsal() const;
 
     // ---- What can be seen
 
-    const Card& card(int id) const { return all[id]; }
+    const Card& card(int id) const { return all[size_t(id)]; }
     const std::deque<Card>& cards() const { return all; }
     /// The next card to be drawn is the first.
     const std::vector<int>& stockCards() const { return stock; }
-    /// The top card is the last.
+    /// The top card is the last; it may still be on its way.
     const std::vector<int>& wasteCards() const { return waste; }
-    /// The cards on the table that take taps, in dealing order.
+    /// The cards that lie on the table and take taps once they are free, in dealing order.
     std::vector<int> tableCards() const;
-    bool covered(const Card&) const;
-    bool free(const Card& c) const { return c.phase == Phase::table && !covered(c); }
+    /// How many cards lie on this one.
+    int cardsOn(const Card&) const;
+    bool free(const Card& c) const { return c.phase == Phase::table && cardsOn(c) == 0; }
 
-    /// One apart, king and ace being neighbours.
+    /// One apart; king and ace are neighbours.
     static bool isRankAdjacent(int a, int b);
     bool canPlayToWaste(const Card&) const;
-    /// The free cards that a hint could point at.
+    /// Free cards that a tap would play, and windmills.
     std::vector<int> playableCards() const;
-    /// The card that a hint points at, or none.
+    /// The one that a hint points at, or none.
     const Card* findPlayableCard() const;
 
     Outcome outcome() const { return result; }
-    /// Taps are ignored: something happens that must not be disturbed, or the level is over.
+    /// No taps now: something happens that must not be disturbed, or the level is over.
     bool isForbid() const;
+    /// The stock is spent: time to offer more cards, or the end of the level.
+    bool stockSpent() const;
     const LevelData& data() const { return level; }
     int levelNumber() const { return number; }
-    /// Seconds after the start of a deal at which this card flies in.
+    /// How long after the start of a deal this card flies in.
     static Seconds dealDelay(const Card&);
 
     int tableIndex = 0;       // which table of the level
     int comboCount = 0;       // cards played since the last draw
-    int playedCount = 0;      // ... in this attempt, less those taken back
-    int keyCardCount = 0;     // keys that are still on the table
+    int playedCount = 0;      // in this attempt, less those taken back
+    int keyCardCount = 0;     // keys still to come
     int attemptCount = 0;     // starts of this level
     int streakCoinsCount = 0; // earned with combos
     int startTime = 0;        // by the game clock
     bool hasPlayed = false;
+    StreakRow streak;
+    Difficulty difficulty;
 
     // ---- For the rules (see Rules.h)
 
     using Step = std::function<void(CardTable&)>;
     enum class Taps { goOn, wait };
-    /// Does this later. Until then the table doesn't count as cleared; with Taps::wait it takes no taps either.
+    /// Does something later. Until then the table doesn't count as cleared; with Taps::wait it takes no taps either.
     void after(Seconds, Step, Taps = Taps::goOn);
-    /// The same for what nobody has to wait for.
+    void hold(Seconds time, Taps taps = Taps::goOn) {
+        after(
+            time, [](CardTable&) {}, taps);
+    }
+    /// Does something later that nobody waits for.
     void meanwhile(Seconds, Step);
 
-    Card& card(int id) { return all[id]; }
-    void tell(const Happening&);
-    /// Off the table: whatever it alone covered turns up.
+    Card& card(int id) { return all[size_t(id)]; }
+    /// Off the table: its key is collected, and what it alone covered turns up.
     void leave(Card&, Phase to);
     void playTableCardToWaste(Card&);
     void drawStockCard(bool automatic);
+    /// A new card takes this place in the stock.
+    void joinStock(Card, int place, Happening how);
+    /// An ordinary card joins the stock anywhere; `payer` has `left` more to give.
+    void insertStockCard(int payer, int left);
+    void burnStockCard();
+    void markStreak(const Card& played);
+    /// The level is lost from now on; the screen shows it a little later.
+    void lose(Seconds later);
+
+    void tell(const Happening&);
+    void teach(Lesson, int card = noCard, int other = noCard);
+    Outside& outside() { return *around; }
 
     Luck luck;
 
 private:
     struct Owed {
         double at;
-        bool aside;
+        bool aside; // nobody waits for it
         bool locks;
         Step step;
     };
@@ -125,24 +149,32 @@ private:
     void land(Card&);
     void undoTableMove(Card&);
     void undoStockDraw(Card&);
+    void showMissedMoves();
+    void showHint();
+    void teachAboutTable();
+    void payStreak();
+
+    void startAttempt();
     void dealTable();
+    void finishDeal();
     Card& newCard(Card, Phase, Pile);
     void checkTableCleared();
     void win();
+
     void owe(Owed);
     void runNext();
     void lookAround();
 
     LevelData level;
     int number;
-    Outside* outside;
+    Outside* around;
     std::deque<Card> all;
     int firstOfTable = 0, endOfTable = 0; // the cards of the table that is being played
     std::vector<int> stock, waste;
     std::vector<Owed> agenda; // the next one last
     std::vector<Happening> told;
     double now = 0;
-    double idleTime = 0;
+    Seconds idleTime = 0;
     int waitingTap = noCard;
     bool watched = true;
     Outcome result = Outcome::playing;

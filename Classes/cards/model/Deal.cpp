@@ -1,9 +1,12 @@
-// Dealing: the table, the stock, and the next table when one is clear.
+// Dealing: tables, stock, and what comes after the last table.
 #include <algorithm>
 #include <map>
+#include <set>
 
+#include "cards/model/Boosters.h"
 #include "cards/model/CardTable.h"
 #include "cards/model/Rules.h"
+#include "cards/model/Tokens.h"
 
 namespace {
 
@@ -11,12 +14,54 @@ using Seconds = CardTable::Seconds;
 
 constexpr Seconds cardInterval = 0.18f * 0.44666668f, flight = 0.67f;
 constexpr int stockPlaces = 14; // cards further back share the last one
+constexpr int faces = 52;
 
-/// The card that a record makes.
+bool known(int t) {
+    switch (t) {
+        case kind::joker:
+        case kind::addStock:
+        case kind::dice:
+        case kind::volcano:
+        case kind::magnet:
+        case kind::gift:
+        case kind::moleCatcher:
+        case kind::mole:
+        case kind::windmill:
+        case kind::redJoker:
+        case kind::blackJoker:
+        case kind::countdown:
+        case kind::bottle:
+        case kind::twoFaced:
+        case kind::mirror:
+            return true;
+        default:
+            return t >= 0 && t <= 3;
+    }
+}
+
+// The card that a record makes.
 Card made(const CardData& record, Luck& luck) {
     Card card;
     static_cast<CardData&>(card) = record;
+    constexpr int gifts[] = {11, 32, 33, 34}; // other boxes, the same content
+    if (std::find(std::begin(gifts), std::end(gifts), card.t) != std::end(gifts)) card.t = kind::gift;
+    if (!known(card.t)) card.t = luck.below(4);
+    if (card.tu > 0) card.t = card.tu % 2 ? kind::blackCollector : kind::redCollector;
+
     if (card.ordinary() && card.num >= 13 && card.num != wild) card.num = openRank;
+    while (card.t == kind::twoFaced && card.inversed.size() < 2) card.inversed.push_back(luck.below(faces));
+    if (card.inversed.size() >= 2 && (card.ordinary() || card.t == kind::twoFaced)) {
+        for (int& face : card.inversed)
+            if (face < 0 || face >= faces) face = luck.below(faces);
+        card.num = card.inversed[0] % 13;
+        card.t = card.inversed[0] / 13;
+    }
+    if (card.t == kind::mirror) card.mirrorState = 1;
+    if (card.t == kind::countdown) card.s = 0;
+    if (card.t == kind::bottle) card.bottleSuit = luck.below(3);
+    if (card.t == kind::dice) card.num = 1 + luck.below(6);
+    if (card.t == kind::addStock) card.num = std::clamp(card.num, 0, 9);
+    card.generatorPeriod = card.h;
     return card;
 }
 
@@ -32,62 +77,187 @@ void CardTable::startLevel() {
     stock.clear();
     waste.clear();
     waitingTap = noCard;
+    idleTime = 0;
     result = Outcome::playing;
     tableIndex = comboCount = playedCount = streakCoinsCount = 0;
     hasPlayed = false;
-    startTime = outside->now();
+    startTime = around->now();
+    startAttempt();
     tell({.what = What::starts});
+    streak.reset(luck);
     dealTable();
+    placeEventTokens(*this);
     addStockCards(level.bottomNum, 0.5f);
+}
+
+void CardTable::startAttempt() {
+    History history = around->history();
+    attemptCount = ++history.tries;
+    difficulty.adjust(number, history, around->now());
+    around->remember(history);
 }
 
 void CardTable::dealTable() {
     // Nothing is taken back across a deal.
     for (const int id : waste) card(id).pile = Pile::nowhere;
 
+    // Records name each other within their table; cards do so within the level.
     firstOfTable = int(all.size());
-    std::map<int, int> numbers;
+    std::map<int, int> ids;
     for (const CardData& record : level.table(tableIndex)) {
-        numbers.emplace(record.id, int(all.size()));
+        ids.emplace(record.id, int(all.size()));
         newCard(made(record, luck), Phase::dealing, Pile::table);
     }
     endOfTable = int(all.size());
 
     Seconds last = 0;
+    std::set<int> covering;
     for (int id = firstOfTable; id < endOfTable; id++) {
         std::vector<int> above;
-        for (const int other : card(id).o)
-            if (const auto found = numbers.find(other); found != numbers.end() && found->second != id)
+        for (const int record : card(id).o)
+            if (const auto found = ids.find(record); found != ids.end() && found->second != id)
                 above.push_back(found->second);
+        covering.insert(above.begin(), above.end());
         card(id).o = above;
         last = std::max(last, dealDelay(card(id)));
     }
 
+    // The cards at the very bottom hold the keys to the next table.
+    keyCardCount = 0;
+    if (tableIndex + 1 < level.DecideCount())
+        for (int id = firstOfTable; id < endOfTable; id++) keyCardCount += card(id).hasKey = !covering.count(id);
+
     const Seconds dealt = std::max(last, 0.5f + float(std::min(level.bottomNum, stockPlaces)) * 0.1f * 0.67f);
     tell({.what = What::deals, .number = tableIndex, .seconds = dealt + flight, .sound = "quillmoor_mec_finite"});
     after(
-        dealt + flight,
+        dealt + flight, [](CardTable& t) { t.finishDeal(); }, Taps::wait);
+}
+
+void CardTable::finishDeal() {
+    for (int id = firstOfTable; id < endOfTable; id++) card(id).phase = Phase::table;
+    for (const int id : tableCards())
+        if (free(card(id))) rules::kindOf(card(id)).dealtFree(*this, card(id));
+    if (tableIndex > 0) return;
+
+    drawStockCard(true);
+    after(
+        0.38333333f,
         [](CardTable& t) {
-            for (int id = t.firstOfTable; id < t.endOfTable; id++) t.card(id).phase = Phase::table;
+            t.idleTime = 0;
+            runStartBoosters(t);
+            if (t.number == 3) t.teach(Lesson::streakBar);
+            std::vector<int> medusas;
             for (const int id : t.tableCards())
-                if (t.free(t.card(id))) rules::kindOf(t.card(id)).dealtFree(t, t.card(id));
-            if (t.tableIndex == 0) t.drawStockCard(true);
+                if (t.card(id).st > 0 && t.free(t.card(id))) medusas.push_back(id);
+            if (medusas.size() > 1) t.teach(Lesson::medusa, medusas[0], medusas[1]);
         },
         Taps::wait);
 }
 
+Card& CardTable::newCard(Card card, Phase phase, Pile pile) {
+    card.id = int(all.size());
+    card.phase = phase;
+    card.pile = pile;
+    return all.emplace_back(std::move(card));
+}
+
+// ---- The stock
+
 void CardTable::addStockCards(int count, Seconds delay) {
     for (int i = 0; i < count; i++) {
-        const Card& added = newCard(Card{}, Phase::stock, Pile::stock);
-        stock.push_back(added.id);
+        const int id = newCard({}, Phase::stock, Pile::stock).id;
+        stock.push_back(id);
+        // They appear from the far end of the row towards the front.
         const int turn = count <= stockPlaces ? count - i : std::max(0, stockPlaces - i);
-        tell({.what = What::arrives, .card = added.id, .seconds = delay + float(turn) * 0.07f});
+        tell({.what = What::arrives,
+              .card = id,
+              .seconds = delay + float(turn) * 0.07f,
+              .sound = "quillmoor_tom_shout"});
     }
 }
 
-Card& CardTable::newCard(Card made, Phase phase, Pile pile) {
-    made.id = int(all.size());
-    made.phase = phase;
-    made.pile = pile;
-    return all.emplace_back(std::move(made));
+void CardTable::joinStock(Card card, int place, Happening how) {
+    how.card = newCard(std::move(card), Phase::stock, Pile::stock).id;
+    stock.insert(stock.begin() + std::clamp(place, 0, int(stock.size())), how.card);
+    tell(how);
+}
+
+void CardTable::insertStockCard(int payer, int left) {
+    joinStock(
+        {}, luck.below(int(stock.size())),
+        {.what = What::jumpsIn, .other = payer, .number = left, .seconds = 0.5f, .sound = "quillmoor_fee_custom"});
+}
+
+void CardTable::burnStockCard() {
+    if (stock.empty()) return;
+    const int id = stock.front();
+    stock.erase(stock.begin());
+    card(id).phase = Phase::gone;
+    tell({.what = What::burns, .card = id, .seconds = 1.5f, .sound = "quillmoor_pla_welcome"});
+}
+
+// ---- The streak bar
+
+void CardTable::markStreak(const Card& played) {
+    // It isn't there on the first two levels.
+    if (number <= 2) return;
+    const bool full = streak.mark(played.t);
+    tell({.what = What::streakMark, .card = played.id});
+    if (full) payStreak();
+}
+
+void CardTable::payStreak() {
+    constexpr int coins = 100;
+    constexpr Seconds interval = 0.2f, pause = 1;
+    const int times = streak.multiplier();
+    tell({.what = What::streakPays, .number = times, .seconds = pause, .sound = "quillmoor_fee_custom"});
+    if (streak.reward() == StreakRow::Reward::coins) {
+        around->earn(coins * times);
+    } else {
+        for (int i = 0; i < times; i++) {
+            Card card;
+            if (streak.reward() == StreakRow::Reward::jokers) card.t = kind::joker;
+            const int place = stock.empty() ? 0 : 1 + luck.below(int(stock.size()));
+            joinStock(card, place, {.what = What::fliesIn, .seconds = interval * float(i)});
+        }
+    }
+    around->passTask(6, 1);
+    meanwhile(pause, [](CardTable& t) {
+        const bool again = t.streak.next(t.luck);
+        t.tell({.what = What::streak});
+        if (again) t.payStreak();
+    });
+}
+
+// ---- The end
+
+void CardTable::checkTableCleared() {
+    if (result != Outcome::playing || endOfTable == 0) return;
+    if (std::any_of(agenda.begin(), agenda.end(), [](const Owed& o) { return !o.aside; })) return;
+    for (int id = firstOfTable; id < endOfTable; id++)
+        if (card(id).lies()) return;
+    if (tableIndex + 1 == level.DecideCount()) return win();
+    tableIndex++;
+    dealTable();
+}
+
+void CardTable::win() {
+    constexpr Seconds begins = 0.3f, interval = 0.13f, wave = 0.33f;
+    result = Outcome::won;
+    const int left = int(stock.size()), each = level.bottomCardRewardCoins;
+    around->passTask(7, left);
+    around->earn(left * each);
+    tell({.what = What::wins, .number = left * each, .sound = "quillmoor_tra_wide"});
+    for (int i = 0; i < left; i++)
+        meanwhile(begins + interval * float(i) + wave, [id = stock[size_t(i)], each](CardTable& t) {
+            t.tell({.what = What::bonus, .card = id, .number = each, .sound = "quillmoor_con_june"});
+        });
+    meanwhile(left ? begins + interval * float(left - 1) + wave : 0,
+              [](CardTable& t) { t.tell({.what = What::winOver}); });
+}
+
+void CardTable::lose(Seconds later) {
+    if (result != Outcome::playing) return;
+    result = Outcome::lost;
+    meanwhile(later, [](CardTable& t) { t.tell({.what = What::lost}); });
 }

@@ -2,6 +2,8 @@
 // reports here and knows nothing else of the game; every answer has a harmless default, so that a test needs none.
 #pragma once
 
+#include <vector>
+
 /// How the player has been doing.
 struct History {
     int winStreak = 0;
@@ -9,12 +11,6 @@ struct History {
     int lastWinTime = 0;   // by the game clock; 0 before the first win
     int tries = 0;         // starts of this level so far
     int failures = 0;      // in a row
-};
-
-/// What the player chose before the level. `video` is the number of one won by watching a video (3 to 6), or -1.
-struct Boosters {
-    bool lightning = false, joker = false, dice = false, colourJokers = false;
-    int video = -1;
 };
 
 class Outside {
@@ -27,12 +23,13 @@ public:
     virtual History history() { return {}; }
     /// The suit that newly turned cards lean towards; -1 for none.
     virtual int questSuit() { return -1; }
-    /// Whether timed event `event` puts its tokens on the cards (see Tokens.h for their order).
+    /// Whether timed event `event` (a TokenEvent) puts its tokens on the cards.
     virtual bool running(int event) { return false; }
     /// What a token of the open-box event is worth.
     virtual int openBoxTokens() { return 1; }
-    /// Hands over the boosters chosen for this level; they are spent with that.
-    virtual Boosters takeBoosters() { return {}; }
+    /// Hands over the boosters that the player brings to this attempt, items 3 to 6, chosen or won by a video. They are
+    /// spent with that.
+    virtual std::vector<int> takeBoosters() { return {}; }
 
     // Reports. Coins and tokens are the player's from this moment; the screen only shows how they fly.
     virtual void remember(const History&) {}

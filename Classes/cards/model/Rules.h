@@ -8,15 +8,17 @@
 
 namespace rules {
 
+using OfTable = void (*)(CardTable&);
 using OfCard = void (*)(CardTable&, Card&);
+using Seconds = CardTable::Seconds;
 
 /// Something on a card that swallows the top waste card before the card itself can be played.
 struct Cover {
     bool (*on)(const Card&);
-    OfCard feed; // the waste card reaches it in `feedTime`
+    OfCard feed; // the waste card is on its way and arrives after `feedTime`
     const char* sound;
 };
-constexpr CardTable::Seconds feedTime = 0.3f;
+constexpr Seconds feedTime = 0.3f;
 /// The cover that a tap takes off next, or none.
 const Cover* coverOn(const Card&);
 
@@ -29,16 +31,88 @@ struct Kind {
 };
 const Kind& kindOf(const Card&);
 
-/// After a card was played from the table.
+/// Before a card leaves the table for the waste, and after.
+void beforePlay(CardTable&, Card& played);
 void afterPlay(CardTable&, Card& played);
 /// When the player draws from the stock, and when the drawn card lies on others.
 void whenDrawing(CardTable&);
 void whenDrawn(CardTable&);
 
-// The rules themselves, by the file in kinds/ that holds them.
+// ---- The rules themselves, under the name of their file in kinds/
 
-void turnUp(CardTable&, Card&); // Face
-void faceFromStart(CardTable&, Card&);
+// Face
+void turnUp(CardTable&, Card&);
+void turnUpAfterDeal(CardTable&, Card&);
 void refuse(CardTable&, Card&);
+void flipFaces(CardTable&);
+void keepFace(CardTable&, Card&);
+// Wheat, Leaves
+void cutWheat(CardTable&, Card&);
+void peelLeaf(CardTable&, Card&);
+// Generator
+void removeGenerator(CardTable&, Card&);
+void tickGenerators(CardTable&);
+// Ice
+void breakIce(CardTable&, Card&);
+void letItSnow(CardTable&);
+void shakeOffSnow(CardTable&, Card&);
+// Bomb
+void defuseBomb(CardTable&, Card&);
+void tickBombs(CardTable&);
+// Medusa
+void hitStone(CardTable&, Card&);
+void tickMedusas(CardTable&);
+// Hourglass, Drift
+void turnHourglasses(CardTable&);
+void driftRanks(CardTable&);
+// Mirror
+void copyWasteFace(CardTable&, Card&);
+// Pickups
+void payCoinBag(CardTable&, Card&);
+void collectTokens(CardTable&, Card&);
+// Woodpecker
+void sendWoodpecker(CardTable&, Card&);
+// TimedBonus
+void payTimedBonus(CardTable&, Card&);
+void passBonusTime(CardTable&, Seconds);
+
+// Volcano, Magnet, Mole, Windmill
+void eruptVolcano(CardTable&, Card&);
+void attractCards(CardTable&, Card&);
+void sendCatcherToMole(CardTable&, Card&);
+void blowWindmill(CardTable&, Card&);
+// ExtraStock
+void payOutStockCards(CardTable&, Card&);
+// Gift
+void openGift(CardTable&, Card&);
+void openBareGift(CardTable&, Card&);
+// Countdown
+void tickCountdowns(CardTable&);
+// Bottle
+void pourIntoBottle(CardTable&, Card&);
+// Collector
+/// The collector that takes this card on its way to the waste, or noCard.
+int collectTarget(CardTable&, const Card&);
+
+// ---- For the rules
+
+/// Does something with every free card that `is` so. A card that leaves meanwhile makes no other miss its turn.
+template <class Is, class Does>
+void eachFree(CardTable& table, Is is, Does does) {
+    std::vector<int> found;
+    for (const int id : table.tableCards())
+        if (is(table.card(id)) && table.free(table.card(id))) found.push_back(id);
+    for (const int id : found)
+        if (table.card(id).phase == Phase::table) does(table.card(id));
+}
+
+/// An ordinary card that wears nothing.
+bool plain(const Card&);
+/// The cards that a volcano or a countdown card hits, up to four: free ones first, then those under a single card.
+std::vector<int> chooseTargets(CardTable&);
+/// Off the table, down and out.
+void fall(CardTable&, Card&);
+/// The card keeps its place, what it covers and its key, and nothing else.
+void becomeJoker(CardTable&, Card&);
 
 } // namespace rules

@@ -1,24 +1,73 @@
-// Most cards are dealt without a rank: they get one when they turn up.
+// Cards turn up when nothing lies on them any more. Most are dealt without a rank and get one at that moment.
 #include "cards/model/Difficulty.h"
 #include "cards/model/Rules.h"
 
 namespace rules {
 
+namespace {
+
+constexpr int questLean = 39; // per cent
+
+int newSuit(CardTable& table) {
+    int suit = table.luck.below(4);
+    if (const int quest = table.outside().questSuit(); quest >= 0 && table.luck.percent(questLean)) suit = quest;
+    // A bottle that waits for its suit should not wait for ever.
+    for (const int id : table.tableCards()) {
+        const Card& card = table.card(id);
+        if (card.t != kind::bottle || !table.free(card)) continue;
+        if (table.luck.percent(35 + 5 * table.attemptCount)) suit = card.bottleSuit;
+        break;
+    }
+    return suit;
+}
+
+void show(CardTable& table, Card& card) {
+    // Under its mirror lies a card like any other.
+    if (card.t == kind::mirror) {
+        card.t = table.luck.below(4);
+        if (card.num == openRank) card.num = table.luck.below(13);
+    }
+    card.faceUp = true;
+    if (card.turns()) table.tell({.what = What::turnsUp, .card = card.id});
+}
+
+} // namespace
+
 void turnUp(CardTable& table, Card& card) {
     if (card.ordinary() && card.num == openRank) {
         const int rank = nextStockNumber(table, true);
-        card.setFace(rank, table.luck.below(4));
+        card.setFace(rank, newSuit(table));
     }
-    table.tell({.what = What::turnsUp, .card = card.id});
+    show(table, card);
+    if (card.w > 0) table.tell({.what = What::sound, .sound = "quillmoor_bus_hotel"});
+    if (card.g > 0) table.teach(Lesson::coins, card.id);
+    if (card.t == kind::moleCatcher) table.teach(Lesson::moleCatcher, card.id);
 }
 
-void faceFromStart(CardTable& table, Card& card) {
+void turnUpAfterDeal(CardTable& table, Card& card) {
     if (card.ordinary() && card.num == openRank) card.setFace(table.luck.below(13), table.luck.below(4));
-    table.tell({.what = What::turnsUp, .card = card.id});
+    show(table, card);
 }
 
 void refuse(CardTable& table, Card& card) {
+    if (card.mirrorState > 0) copyWasteFace(table, card);
     table.tell({.what = What::refuses, .card = card.id, .sound = "quillmoor_bel_when"});
+}
+
+void flipFaces(CardTable& table) {
+    const char* sound = "quillmoor_pri_bottom"; // once, however many turn
+    for (const int id : table.tableCards()) {
+        Card& card = table.card(id);
+        if (card.inversed.size() < 2) continue;
+        card.secondFace = !card.secondFace;
+        card.num = card.inversed[card.secondFace] % 13;
+        card.t = card.inversed[card.secondFace] / 13;
+        table.tell({.what = What::flip, .card = id, .sound = std::exchange(sound, nullptr)});
+    }
+}
+
+void keepFace(CardTable& table, Card& card) {
+    card.inversed.clear();
 }
 
 } // namespace rules

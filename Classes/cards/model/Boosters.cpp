@@ -1,0 +1,106 @@
+#include "cards/model/Boosters.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "cards/model/Rules.h"
+
+namespace {
+
+using Seconds = CardTable::Seconds;
+
+// From a random card on, the first plain free one; or none.
+int anyPlainCard(CardTable& table, bool besideTheMiddle) {
+    const auto cards = table.tableCards();
+    const int start = table.luck.below(int(cards.size()));
+    for (size_t i = 0; i < cards.size(); i++) {
+        const Card& card = table.card(cards[(size_t(start) + i) % cards.size()]);
+        if (rules::plain(card) && table.free(card) && !(besideTheMiddle && card.x == 0)) return card.id;
+    }
+    return noCard;
+}
+
+void strike(CardTable& table, int charges) {
+    constexpr Seconds next = 7 / 12.f, burning = 0.5f;
+    if (charges < 1) return;
+    const int id = anyPlainCard(table, false);
+    table.tell({.what = What::lightning, .card = id, .seconds = next + burning, .sound = "quillmoor_pla_australia"});
+    if (id == noCard) return;
+    table.card(id).phase = Phase::chosen;
+    table.after(next, [charges](CardTable& t) { strike(t, charges - 1); });
+    table.after(next + burning, [id](CardTable& t) { t.playTableCardToWaste(t.card(id)); });
+}
+
+void addColourJoker(CardTable& table, int colour, int place) {
+    Card joker;
+    joker.t = colour;
+    table.joinStock(joker, place, {.what = What::colourJoker, .seconds = 1.1f, .sound = "quillmoor_dis_sister"});
+}
+
+// Each begins its booster and returns how long that takes.
+
+Seconds strikeTableCard(CardTable& table) {
+    strike(table, 3);
+    return 2.3f;
+}
+
+Seconds jokerBooster(CardTable& table) {
+    constexpr Seconds settles = 2;
+    const int id = anyPlainCard(table, true);
+    table.tell({.what = What::jokerSeeks, .card = id, .seconds = settles, .sound = "quillmoor_dep_name"});
+    if (id != noCard) {
+        table.card(id).phase = Phase::chosen;
+        table.after(settles, [id](CardTable& t) { rules::becomeJoker(t, t.card(id)); });
+    }
+    return 2.06f;
+}
+
+Seconds addStockCardsBooster(CardTable& table) {
+    constexpr Seconds rolls = 2.15f, interval = 0.3f;
+    const int count = 1 + table.luck.below(6);
+    table.tell({.what = What::diceRolls, .number = count, .seconds = rolls, .sound = "quillmoor_com_large"});
+    for (int i = 0; i < count; i++)
+        table.after(rolls + interval * float(i),
+                    [left = count - 1 - i](CardTable& t) { t.insertStockCard(noCard, left); });
+    return rolls + 0.5f * float(count) + 0.75f;
+}
+
+// The red one comes into the front half of the stock, the black one not before it.
+Seconds addColourJokers(CardTable& table) {
+    constexpr Seconds shown = 2 / 3.f, apart = 0.2f;
+    table.after(shown, [](CardTable& t) {
+        const int size = int(t.stockCards().size()), red = t.luck.below(size > 2 ? size / 2 : size);
+        addColourJoker(t, kind::redJoker, red);
+        t.after(apart, [red](CardTable& u) {
+            const int black = red ? red + u.luck.below(int(u.stockCards().size()) - red) : 0;
+            addColourJoker(u, kind::blackJoker, black);
+        });
+    });
+    return 1.5f;
+}
+
+using Booster = Seconds (*)(CardTable&);
+
+// By item number, in the order in which they run.
+constexpr struct {
+    int item;
+    Booster begin;
+} boosters[] = {{5, addStockCardsBooster}, {4, jokerBooster}, {6, addColourJokers}, {3, strikeTableCard}};
+
+void runNext(CardTable& table, std::vector<Booster> left) {
+    if (left.empty()) return;
+    const Seconds takes = left.front()(table);
+    left.erase(left.begin());
+    table.after(
+        takes, [left](CardTable& t) { runNext(t, left); }, CardTable::Taps::wait);
+}
+
+} // namespace
+
+void runStartBoosters(CardTable& table) {
+    const auto chosen = table.outside().takeBoosters();
+    std::vector<Booster> all;
+    for (const auto& booster : boosters)
+        all.insert(all.end(), size_t(std::count(chosen.begin(), chosen.end(), booster.item)), booster.begin);
+    runNext(table, all);
+}

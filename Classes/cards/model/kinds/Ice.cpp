@@ -1,0 +1,48 @@
+// A snow card counts the cards played, and then freezes up to two others. A waste card breaks the ice.
+#include "cards/model/Rules.h"
+
+namespace rules {
+
+namespace {
+
+constexpr Seconds snowballFlight = 1.8f;
+
+void throwSnowballs(CardTable& table, const Card& from) {
+    std::vector<int> targets;
+    eachFree(
+        table, [](const Card& c) { return c.ordinary() && c.num != openRank && c.iceState == 0; },
+        [&](const Card& c) { targets.push_back(c.id); });
+    table.luck.shuffle(targets);
+    if (targets.size() > 2) targets.resize(2);
+    for (const int id : targets) {
+        table.card(id).iceState = 1;
+        table.tell({.what = What::snowball, .card = from.id, .other = id, .seconds = snowballFlight});
+        table.after(
+            snowballFlight,
+            [id](CardTable& t) { t.tell({.what = What::freezes, .card = id, .sound = "quillmoor_doo_start"}); },
+            CardTable::Taps::wait);
+    }
+}
+
+} // namespace
+
+void breakIce(CardTable& table, Card& card) {
+    card.iceState = 0;
+    table.tell({.what = What::iceBreaks, .card = card.id});
+}
+
+void letItSnow(CardTable& table) {
+    for (const int id : table.tableCards()) {
+        Card& card = table.card(id);
+        if (card.sf < 1) continue;
+        card.sf--;
+        table.tell({.what = What::snow, .card = id, .number = card.sf, .sound = "quillmoor_des_holiday"});
+        if (card.sf == 0) throwSnowballs(table, card);
+    }
+}
+
+void shakeOffSnow(CardTable& table, Card& card) {
+    card.sf = 0;
+}
+
+} // namespace rules
