@@ -58,6 +58,7 @@ struct Tint {
 struct Transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
+    bool operator==(const Transform&) const = default;
     Point operator()(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     /// First `inner`, then this.
     Transform operator*(const Transform& inner) const {

@@ -139,13 +139,14 @@ uint32_t Painter::kindOf(Texture* texture, Look look) {
     if (!texture) return noTexture;
     auto& known = batch.textures;
     auto slot = size_t(texture->slot);
-    if (slot >= known.size() || known[slot] != texture) {
-        slot = size_t(std::find(known.begin(), known.end(), texture) - known.begin());
+    if (slot >= known.size() || known[slot].get() != texture) {
+        const auto found = std::find_if(known.begin(), known.end(), [&](const auto& t) { return t.get() == texture; });
+        slot = size_t(found - known.begin());
         if (slot == texturesAtOnce) {
             flush();
             slot = 0;
         }
-        if (slot == known.size()) known.push_back(texture);
+        if (slot == known.size()) known.push_back(texture->shared_from_this());
         texture->slot = int(slot);
     }
     return uint32_t(slot) + (look == Look::grey ? greyKind : 0);
@@ -185,7 +186,8 @@ void Painter::flush() {
     batch.textures.clear();
 }
 
-void Painter::begin(Size area) {
+void Painter::begin(Size area, float pixelsPerPoint) {
+    fineness = pixelsPerPoint;
     clips.assign(1, {0, 0, area.width, area.height});
     now = {};
 }
@@ -196,7 +198,7 @@ void Painter::finish() {
 }
 
 void BlindPainter::frame(const Node& root) {
-    begin(Stage::get().size());
+    begin(Stage::get().size(), 1);
     root.paint(*this, {}, {});
     finish();
 }

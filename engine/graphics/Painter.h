@@ -45,6 +45,8 @@ public:
     };
     /// Of the last finished frame.
     Counts counts() const { return last; }
+    /// How fine the screen is: letters are drawn for it.
+    float pixelsPerPoint() const { return fineness; }
 
     /// Draws a node into pixels of its own: `perPoint` of them for each point of the size, whose bottom left is the
     /// origin of the node's parent. Empty where nothing is ever drawn.
@@ -54,13 +56,13 @@ protected:
     static constexpr size_t quadsAtOnce = 16384; // as many as 16-bit indices reach
     struct Batch {
         std::vector<Corner> corners; // four a quad, in a ring
-        std::vector<Texture*> textures;
+        std::vector<std::shared_ptr<Texture>> textures;
     };
     /// Where the batches go: the graphics card, or nowhere at all.
     virtual void send(const Batch&) = 0;
 
     /// What lies outside this area of the screen isn't drawn at all.
-    void begin(Size area);
+    void begin(Size area, float pixelsPerPoint);
     /// Sends what is left; the end of a frame.
     void finish();
 
@@ -77,6 +79,7 @@ private:
     Batch batch;
     std::vector<Edges> clips; // the first one is the whole area
     Counts now, last;
+    float fineness = 1;
 };
 
 /// Builds every batch and throws it away: measures our own share of drawing.

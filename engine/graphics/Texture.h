@@ -29,7 +29,7 @@ struct Pixels {
 };
 using PixelsPtr = std::shared_ptr<const Pixels>;
 
-class Texture {
+class Texture : public std::enable_shared_from_this<Texture> {
 public:
     virtual ~Texture() = default;
     virtual PixelsPtr pixels() = 0;

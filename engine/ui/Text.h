@@ -1,7 +1,9 @@
-// Words on the screen, in any script, with a colour and an outline. Measured at once, drawn when seen.
+// Words on the screen, in any script, with a colour and an outline. Measured at once, drawn when seen, and always as
+// sharp as the screen allows.
 #pragma once
 
 #include "engine/core/Node.h"
+#include "engine/graphics/Font.h"
 #include "engine/graphics/Painter.h"
 
 namespace engine {
@@ -24,7 +26,7 @@ public:
     void setAlign(Align);
     void setOutline(Colour, float width); // a width of 0: none
     /// The colour of the letters; Node::setColour tints letters and outline alike.
-    void setTextColour(Colour);
+    void setTextColour(Colour c) { letters = c; }
     Colour textColour() const { return letters; }
     float outline() const { return edge; }
 
@@ -32,12 +34,22 @@ public:
 
 private:
     void measure();
+    void place(int size) const;
+
     std::string words, file;
     float points = 30, edge = 0;
     Colour letters, edgeColour{0, 0, 0};
     Align align = Align::middle;
-    struct Drawn;
-    mutable std::shared_ptr<const Drawn> drawn; // shared by all texts that look the same
+
+    std::vector<Font::Letter> set; // on this node
+    struct Picture {
+        std::shared_ptr<Texture> page;
+        Rect pixels, box;
+    };
+    mutable std::vector<Picture> pictures; // the outlines first
+    mutable size_t outlines = 0;
+    mutable int drawnSize = 0; // of the letters, in pixels; 0: not drawn yet
+    mutable Transform seen;
 };
 
 /// Words made of pictures, one a letter: numbers that glitter. The font is a name before the letters' pictures,

@@ -225,7 +225,7 @@ void GlPainter::draw(const Node* node, Size area, int w, int h) {
     const float up = node ? -1 : 1;
     glUniform4f(screenPlace, 2 / area.width, up * 2 / area.height, -1, -up);
 
-    begin(area);
+    begin(area, float(h) / area.height);
     if (node) {
         node->paint(*this, {}, {});
     } else {

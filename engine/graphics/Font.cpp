@@ -1,0 +1,221 @@
+#include "engine/graphics/Font.h"
+
+#include <fribidi.h>
+#include <ft2build.h>
+#include <hb-ot.h>
+#include <hb.h>
+#include FT_FREETYPE_H
+#include FT_TRUETYPE_TABLES_H
+
+#include <map>
+
+#include "engine/core/Log.h"
+#include "engine/files/Files.h"
+
+namespace engine {
+
+namespace {
+
+struct Open {
+    std::map<std::string, std::unique_ptr<Font>, std::less<>> fonts; // null: the file is no use
+    std::vector<std::string> spares;
+};
+Open& all() {
+    static Open one;
+    return one;
+}
+
+FT_Library library() {
+    static const FT_Library one = [] {
+        FT_Library made = nullptr;
+        FT_Init_FreeType(&made);
+        return made;
+    }();
+    return one;
+}
+
+/// A file on disk is only looked into where its letters are used; from a package it is read whole.
+hb_blob_t* contents(const std::string& file) {
+    hb_blob_t* blob = hb_blob_create_from_file(files::find(file).c_str());
+    if (hb_blob_get_length(blob) > 0) return blob;
+    auto data = files::read(file);
+    if (!data) return blob;
+    hb_blob_destroy(blob);
+    auto kept = std::make_unique<std::string>(std::move(*data));
+    const char* bytes = kept->data();
+    const auto length = unsigned(kept->size());
+    return hb_blob_create(bytes, length, HB_MEMORY_MODE_READONLY, kept.release(),
+                          [](void* all) { std::unique_ptr<std::string>(static_cast<std::string*>(all)); });
+}
+
+std::unique_ptr<Font> read(const std::string& file) {
+    hb_blob_t* blob = contents(file);
+    unsigned length = 0;
+    const char* data = hb_blob_get_data(blob, &length);
+    FT_Face face = nullptr;
+    if (length > 0 && FT_New_Memory_Face(library(), reinterpret_cast<const FT_Byte*>(data), length, 0, &face) == 0) {
+        if (FT_IS_SCALABLE(face)) return std::make_unique<Font>(blob, face);
+        FT_Done_Face(face);
+    }
+    log(length > 0 ? "%s: not a font" : "%s: no such font", file.c_str());
+    hb_blob_destroy(blob);
+    return nullptr;
+}
+
+const Font* opened(const std::string& file) {
+    const auto known = all().fonts.find(file);
+    if (known != all().fonts.end()) return known->second.get();
+    return all().fonts.emplace(file, read(file)).first->second.get();
+}
+
+// ---- from words to runs: letters that are set together
+
+struct Run {
+    size_t from, to;
+    const Font* font;
+    hb_script_t script;
+    int level; // odd: from right to left
+};
+
+std::vector<uint32_t> characters(hb_buffer_t* buffer, std::string_view words) {
+    hb_buffer_add_utf8(buffer, words.data(), int(words.size()), 0, int(words.size()));
+    unsigned count = 0;
+    const auto* infos = hb_buffer_get_glyph_infos(buffer, &count);
+    std::vector<uint32_t> list;
+    for (unsigned i = 0; i < count; i++) {
+        if (infos[i].codepoint >= ' ') list.push_back(infos[i].codepoint);
+    }
+    hb_buffer_clear_contents(buffer);
+    return list;
+}
+
+/// Which way each character runs. Words from before the Hebrew letters need no thought.
+std::vector<FriBidiLevel> directions(const std::vector<uint32_t>& text) {
+    std::vector<FriBidiLevel> levels(text.size(), 0);
+    if (std::all_of(text.begin(), text.end(), [](uint32_t c) { return c < 0x590; })) return levels;
+    const auto length = FriBidiStrIndex(text.size());
+    std::vector<FriBidiCharType> types(text.size());
+    std::vector<FriBidiBracketType> brackets(text.size());
+    fribidi_get_bidi_types(text.data(), length, types.data());
+    fribidi_get_bracket_types(text.data(), length, types.data(), brackets.data());
+    FriBidiParType whole = FRIBIDI_PAR_ON;
+    if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &whole, levels.data())) {
+        std::fill(levels.begin(), levels.end(), FriBidiLevel(0));
+    }
+    return levels;
+}
+
+/// From the order in which words are read to that in which they stand, left to right.
+void arrange(std::vector<Run>& runs) {
+    int highest = 0;
+    for (const auto& run : runs) highest = std::max(highest, run.level);
+    for (int level = highest; level > 0; level--) {
+        for (auto from = runs.begin(); from != runs.end();) {
+            from = std::find_if(from, runs.end(), [level](const Run& r) { return r.level >= level; });
+            const auto to = std::find_if(from, runs.end(), [level](const Run& r) { return r.level < level; });
+            std::reverse(from, to);
+            from = to;
+        }
+    }
+}
+
+} // namespace
+
+const Font* Font::open(std::string_view file) {
+    if (const auto* wanted = opened(std::string(file))) return wanted;
+    for (const auto& spare : all().spares) {
+        if (const auto* font = opened(spare)) return font;
+    }
+    for (const auto& [name, font] : all().fonts) {
+        if (font) return font.get();
+    }
+    return nullptr;
+}
+
+void Font::setSpares(std::vector<std::string> files) {
+    all().spares = std::move(files);
+}
+
+void Font::forget() {
+    all() = {};
+}
+
+Font::Font(hb_blob_t* blob, FT_FaceRec_* f) : face(f), file(blob) {
+    hb_face_t* shapes = hb_face_create(file, 0);
+    shaper = hb_font_create(shapes);
+    hb_face_destroy(shapes);
+
+    // Capitals and figures stand in the middle of their line, whatever room the font keeps above and below them: so
+    // the words on a button lie in its middle in every language.
+    const float unit = 1.f / float(std::max<int>(1, face->units_per_EM));
+    const auto* table = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
+    const float capitals =
+        table && table->version >= 2 && table->sCapHeight > 0 ? float(table->sCapHeight) * unit : 0.7f;
+    height = std::clamp(float(face->ascender - face->descender) * unit, 0.5f, 3.f);
+    base = (height - capitals) / 2;
+}
+
+Font::~Font() {
+    hb_font_destroy(shaper);
+    FT_Done_Face(face);
+    hb_blob_destroy(file);
+}
+
+bool Font::has(unsigned character) const {
+    hb_codepoint_t shape = 0;
+    return hb_font_get_nominal_glyph(shaper, character, &shape);
+}
+
+const Font* Font::withLetter(unsigned character) const {
+    if (has(character)) return this;
+    for (const auto& spare : all().spares) {
+        if (const auto* font = opened(spare); font && font->has(character)) return font;
+    }
+    return this;
+}
+
+Font::Line Font::set(std::string_view words) const {
+    const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(), hb_buffer_destroy);
+    const auto text = characters(buffer.get(), words);
+    const auto levels = directions(text);
+    hb_unicode_funcs_t* unicode = hb_unicode_funcs_get_default();
+
+    std::vector<Run> runs;
+    for (size_t i = 0; i < text.size(); i++) {
+        Run next{i, i + 1, this, hb_unicode_script(unicode, text[i]), levels[i]};
+        const bool shared = next.script == HB_SCRIPT_COMMON || next.script == HB_SCRIPT_INHERITED;
+        Run* last = runs.empty() ? nullptr : &runs.back();
+        // Blanks and marks go with the letters before them, whatever their script.
+        next.font = last && shared && last->font->has(text[i]) ? last->font : withLetter(text[i]);
+        const bool joins = last && last->font == next.font && last->level == next.level &&
+                           (shared || last->script == next.script || last->script == HB_SCRIPT_COMMON);
+        if (!joins) {
+            runs.push_back(next);
+            continue;
+        }
+        last->to = next.to;
+        if (!shared) last->script = next.script;
+    }
+    arrange(runs);
+
+    Line line;
+    for (const Run& run : runs) {
+        hb_buffer_clear_contents(buffer.get());
+        hb_buffer_add_utf32(buffer.get(), text.data(), int(text.size()), unsigned(run.from), int(run.to - run.from));
+        hb_buffer_set_script(buffer.get(), run.script);
+        hb_buffer_set_direction(buffer.get(), run.level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+        hb_shape(run.font->shaper, buffer.get(), nullptr, 0);
+        unsigned count = 0;
+        const auto* shapes = hb_buffer_get_glyph_infos(buffer.get(), &count);
+        const auto* places = hb_buffer_get_glyph_positions(buffer.get(), &count);
+        const float unit = 1.f / float(std::max<int>(1, run.font->face->units_per_EM));
+        for (unsigned i = 0; i < count; i++) {
+            const Point shift{float(places[i].x_offset) * unit, float(places[i].y_offset) * unit};
+            line.letters.push_back({run.font, shapes[i].codepoint, Point{line.width, 0} + shift});
+            line.width += float(places[i].x_advance) * unit;
+        }
+    }
+    return line;
+}
+
+} // namespace engine

@@ -1,0 +1,55 @@
+// Sets words in any script: marks and joined letters as the script wants them, lines that run from right to left, and
+// letters that a font lacks from another one. All lengths are for letters of size 1.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+
+struct FT_FaceRec_;
+struct hb_blob_t;
+struct hb_font_t;
+
+namespace engine {
+
+class Font {
+public:
+    /// Opens a font file, or gives the one that is open. Where it is missing or damaged: another one and a line in the
+    /// log; null when there is none at all.
+    static const Font* open(std::string_view file);
+    /// Which fonts step in for a missing file or letter, the best ones first.
+    static void setSpares(std::vector<std::string> files);
+    /// Closes all: for tests.
+    static void forget();
+
+    struct Letter {
+        const Font* font;
+        unsigned shape; // its number in the font
+        Point at;       // on the base line
+    };
+    struct Line {
+        std::vector<Letter> letters;
+        float width = 0;
+    };
+    /// Sets words that stand on one line.
+    Line set(std::string_view words) const;
+
+    float height = 1, base = 0; // of a line; of the base line above its bottom
+    FT_FaceRec_* const face;    // to draw its letters from
+
+    Font(hb_blob_t*, FT_FaceRec_*); // takes both over
+    ~Font();
+    Font(const Font&) = delete;
+    Font& operator=(const Font&) = delete;
+
+private:
+    bool has(unsigned character) const;
+    const Font* withLetter(unsigned character) const;
+    hb_blob_t* file;
+    hb_font_t* shaper;
+};
+
+} // namespace engine

@@ -1,0 +1,133 @@
+#include "engine/graphics/LetterPages.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+
+#include <cstring>
+
+namespace engine {
+
+namespace {
+
+constexpr int pageWidth = 2048, pageHeight = 1024;
+constexpr int fine = 64; // FreeType counts in parts of a pixel
+
+struct Drawing {
+    Pixels pixels; // empty for a blank
+    int left = 0, top = 0;
+};
+
+Drawing drawn(const Font& font, unsigned shape, int size, int edge) {
+    const FT_Face face = font.face;
+    FT_Set_Char_Size(face, 0, size * fine, 0, 0);
+    FT_Glyph glyph = nullptr;
+    if (FT_Load_Glyph(face, shape, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 ||
+        FT_Get_Glyph(face->glyph, &glyph) != 0) {
+        return {};
+    }
+    if (edge > 0) {
+        FT_Stroker stroker = nullptr;
+        FT_Stroker_New(face->glyph->library, &stroker);
+        FT_Stroker_Set(stroker, edge, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
+        FT_Stroker_Done(stroker);
+    }
+    Drawing made;
+    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+        const auto* picture = reinterpret_cast<FT_BitmapGlyph>(glyph);
+        const FT_Bitmap& rows = picture->bitmap;
+        if (rows.width > 0 && rows.rows > 0 && rows.pixel_mode == FT_PIXEL_MODE_GRAY) {
+            // A clear pixel all around lets the edges be smooth wherever the letter lands.
+            made.pixels = Pixels(int(rows.width) + 2, int(rows.rows) + 2, 1);
+            std::memset(made.pixels.bytes.get(), 0, made.pixels.size());
+            for (int y = 0; y < int(rows.rows); y++) {
+                std::memcpy(made.pixels.at(1, y + 1), rows.buffer + y * rows.pitch, rows.width);
+            }
+            made.left = picture->left - 1;
+            made.top = picture->top + 1;
+        }
+    }
+    FT_Done_Glyph(glyph);
+    return made;
+}
+
+Pixels emptyPage() {
+    Pixels page(pageWidth, pageHeight, 1);
+    std::memset(page.bytes.get(), 0, page.size());
+    return page;
+}
+
+} // namespace
+
+LetterPages& LetterPages::get() {
+    static LetterPages one;
+    return one;
+}
+
+void LetterPages::forget() {
+    letters.clear();
+    used.clear();
+}
+
+DrawnLetter LetterPages::find(const Font::Letter& letter, int size, float edge) {
+    const Key key{letter.font, letter.shape, std::clamp(size, 1, largest), int(std::lround(edge * fine))};
+    auto known = letters.find(key);
+    if (known == letters.end()) known = letters.emplace(key, draw(key)).first;
+    const auto& [page, pixels, from] = known->second;
+    return {page ? page->shared_from_this() : nullptr, pixels, from};
+}
+
+LetterPages::Place LetterPages::draw(const Key& key) {
+    const Drawing made = drawn(*key.font, key.shape, key.size, key.edge);
+    if (!made.pixels || made.pixels.width > pageWidth || made.pixels.height > pageHeight) return {};
+    Place place = put(made.pixels);
+    place.from = {float(made.left), float(made.top - made.pixels.height)};
+    return place;
+}
+
+LetterPages::Place LetterPages::put(const Pixels& picture) {
+    int x = 0, y = 0;
+    const auto hasRoom = [&](const auto& page) { return page->reserve(picture.width, picture.height, x, y); };
+    auto page = std::find_if(used.begin(), used.end(), hasRoom);
+    if (page == used.end()) {
+        std::erase_if(letters,
+                      [](const auto& l) { return l.second.page && l.second.page->weak_from_this().use_count() == 1; });
+        std::erase_if(used, [](const auto& p) { return p.use_count() == 1; });
+        used.push_back(std::make_shared<Page>());
+        page = used.end() - 1;
+        hasRoom(*page);
+    }
+    const auto target = (*page)->pixels();
+    for (int row = 0; row < picture.height; row++) {
+        std::memcpy(target->at(x, y + row), picture.at(0, row), size_t(picture.width));
+    }
+    auto& changed = (*page)->changed;
+    changed = changed.from < changed.to
+                  ? Texture::Rows{std::min(changed.from, y), std::max(changed.to, y + picture.height)}
+                  : Texture::Rows{y, y + picture.height};
+    return {page->get(), {float(x), float(y), float(picture.width), float(picture.height)}, {}};
+}
+
+LetterPages::Page::Page() : KeptTexture(emptyPage()) {}
+
+/// Letters of about the same height stand side by side.
+bool LetterPages::Page::reserve(int width, int height, int& x, int& y) {
+    for (Shelf& shelf : shelves) {
+        if (height > shelf.height || height < shelf.height * 3 / 4 || shelf.end + width > pageWidth) continue;
+        x = shelf.end;
+        y = shelf.top;
+        shelf.end += width;
+        return true;
+    }
+    const int top = shelves.empty() ? 0 : shelves.back().top + shelves.back().height;
+    const int room = std::min((height + 3) / 4 * 4, pageHeight - top);
+    if (height > room) return false;
+    shelves.push_back({top, room, width});
+    x = 0;
+    y = top;
+    return true;
+}
+
+} // namespace engine

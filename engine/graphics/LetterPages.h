@@ -1,0 +1,59 @@
+// The letters that texts are drawn with. Each stands once on a page that all texts share, in every size and outline
+// that is asked for; a page that no text holds any more gives its room to others.
+#pragma once
+
+#include <compare>
+#include <map>
+#include <vector>
+
+#include "engine/graphics/Font.h"
+#include "engine/graphics/Texture.h"
+
+namespace engine {
+
+struct DrawnLetter {
+    std::shared_ptr<Texture> page; // null: a blank
+    Rect pixels;                   // on the page
+    Point from;                    // its bottom left, in pixels from the letter's place on the base line
+};
+
+class LetterPages {
+public:
+    static LetterPages& get();
+    static constexpr int largest = 256; // pixels: larger letters are stretched
+
+    /// A letter of this size. With an edge it is that much thicker all around: what is drawn below it as an outline.
+    DrawnLetter find(const Font::Letter&, int size, float edge);
+    int pages() const { return int(used.size()); }
+    /// Forgets all: for tests.
+    void forget();
+
+private:
+    struct Key {
+        const Font* font;
+        unsigned shape;
+        int size, edge;
+        auto operator<=>(const Key&) const = default;
+    };
+    struct Page : KeptTexture {
+        Page();
+        /// Where a box of this size has room; false when it has none.
+        bool reserve(int width, int height, int& x, int& y);
+        struct Shelf {
+            int top, height, end;
+        };
+        std::vector<Shelf> shelves;
+    };
+    struct Place {
+        Page* page;
+        Rect pixels;
+        Point from;
+    };
+    Place draw(const Key&);
+    Place put(const Pixels&);
+
+    std::map<Key, Place> letters;
+    std::vector<std::shared_ptr<Page>> used;
+};
+
+} // namespace engine

@@ -1,0 +1,179 @@
+#include "engine/ui/Text.h"
+
+#include "engine/core/Log.h"
+#include "engine/graphics/LetterPages.h"
+
+namespace engine {
+
+Text::Text() {
+    setAnchor({0.5f, 0.5f});
+}
+
+bool Text::init(std::string_view w, std::string_view font, float height) {
+    words = w;
+    file = font;
+    points = height;
+    measure();
+    return true;
+}
+
+void Text::setString(std::string_view w) {
+    if (w == words) return;
+    words = w;
+    measure();
+}
+
+void Text::setFont(std::string_view f) {
+    if (f == file) return;
+    file = f;
+    measure();
+}
+
+void Text::setFontSize(float p) {
+    if (p == points) return;
+    points = p;
+    measure();
+}
+
+void Text::setAlign(Align a) {
+    if (a == align) return;
+    align = a;
+    measure();
+}
+
+void Text::setOutline(Colour colour, float width) {
+    edgeColour = colour;
+    if (width == edge) return;
+    edge = width;
+    measure();
+}
+
+void Text::measure() {
+    set.clear();
+    drawnSize = 0;
+    const Font* shapes = words.empty() ? nullptr : Font::open(file);
+    if (!shapes) return setSize({});
+
+    std::vector<Font::Line> lines;
+    for (size_t from = 0; from <= words.size();) {
+        const size_t to = std::min(words.find('\n', from), words.size());
+        lines.push_back(shapes->set(std::string_view(words).substr(from, to - from)));
+        from = to + 1;
+    }
+    float width = 0;
+    for (const auto& line : lines) width = std::max(width, line.width);
+
+    const float lineHeight = shapes->height * points, sides[] = {0, 0.5f, 1};
+    float baseLine = edge + lineHeight * float(lines.size() - 1) + shapes->base * points;
+    for (const auto& line : lines) {
+        const float begin = edge + (width - line.width) * points * sides[size_t(align)];
+        for (const auto& l : line.letters) {
+            set.push_back({l.font, l.shape, l.at * points + Point{begin, baseLine}});
+        }
+        baseLine -= lineHeight;
+    }
+    setSize({width * points + 2 * edge, lineHeight * float(lines.size()) + 2 * edge});
+}
+
+/// Takes the letters' pictures, this many pixels high, and puts them where the letters stand.
+void Text::place(int size) const {
+    pictures.clear();
+    auto& pages = LetterPages::get();
+    const float perPoint = float(std::min(size, LetterPages::largest)) / points;
+    const auto add = [&](float thicker) {
+        for (const auto& letter : set) {
+            const DrawnLetter drawn = pages.find(letter, size, thicker * perPoint);
+            if (!drawn.page) continue;
+            const Point from = letter.at + drawn.from * (1 / perPoint);
+            pictures.push_back({drawn.page,
+                                drawn.pixels,
+                                {from.x, from.y, drawn.pixels.width / perPoint, drawn.pixels.height / perPoint}});
+        }
+    };
+    if (edge > 0) add(edge);
+    outlines = pictures.size();
+    add(0);
+    drawnSize = size;
+}
+
+void Text::draw(Painter& painter, const Transform& world, const Tint& tint) const {
+    if (set.empty()) return;
+    // Letters on the move are only stretched. Once they rest they are drawn anew in their exact size, pixel on pixel.
+    const float fineness = painter.pixelsPerPoint();
+    const bool first = drawnSize == 0, rests = first || world == seen;
+    const int size = std::max(1, int(std::lround(points * fineness * std::hypot(world.c, world.d))));
+    if (first) place(std::max(1, int(std::lround(points * fineness))));
+    if (rests && !first && size != drawnSize) place(size);
+    seen = world;
+    const bool sharp = rests && size == drawnSize && world.b == 0 && world.c == 0;
+    const auto onPixels = [&](float own, float scale, float shift) {
+        return (std::round((own * scale + shift) * fineness) / fineness - shift) / scale;
+    };
+
+    // While the whole fades, the outline goes first, or it would darken the letters above it.
+    Tint below = tint.under(edgeColour, 255), above = tint.under(letters, 255);
+    below.a *= below.a;
+    for (size_t i = 0; i < pictures.size(); i++) {
+        const auto& [page, pixels, exact] = pictures[i];
+        Rect box = exact;
+        if (sharp) {
+            box.x = onPixels(exact.x, world.a, world.tx);
+            box.y = onPixels(exact.y, world.d, world.ty);
+        }
+        painter.part(*page, pixels, box, world, i < outlines ? below : above);
+    }
+}
+
+// ---- words made of pictures
+
+PictureText::PictureText() {
+    setAnchor({0.5f, 0.5f});
+}
+
+bool PictureText::init(std::string_view w, std::string_view f) {
+    words = w;
+    font = f;
+    measure();
+    return true;
+}
+
+void PictureText::setString(std::string_view w) {
+    if (w == words) return;
+    words = w;
+    measure();
+}
+
+void PictureText::setFont(std::string_view f) {
+    if (f == font) return;
+    font = f;
+    measure();
+}
+
+void PictureText::measure() {
+    letters.clear();
+    Size size;
+    for (size_t i = 0; i < words.size();) {
+        size_t next = i + 1;
+        while (next < words.size() && (words[next] & 0xc0) == 0x80) next++; // the rest of a letter in UTF-8
+        const std::string name = font + words.substr(i, next - i) + ".png";
+        i = next;
+        if (!pictures::exists(name)) {
+            log("%s: no such letter", name.c_str());
+            continue;
+        }
+        letters.push_back(pictures::find(name));
+        size.width += letters.back()->size.width;
+        size.height = std::max(size.height, letters.back()->size.height);
+    }
+    setSize(size);
+}
+
+void PictureText::draw(Painter& painter, const Transform& world, const Tint& tint) const {
+    float x = 0;
+    for (const auto& l : letters) {
+        painter.picture(*l, {x, (size().height - l->size.height) / 2, l->size.width, l->size.height}, world, tint);
+        x += l->size.width;
+    }
+}
+
+} // namespace engine
