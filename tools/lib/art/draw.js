@@ -136,11 +136,11 @@ const builtIn = {
   },
   word: {
     params: [{ name: 'text' }, { name: 'size', value: '30' }, { name: 'colour', value: '#fff' }, { name: 'edge', value: 'none' },
-      { name: 'border', value: '{size * 0.16}' }, { name: 'gap', value: '0' }, { name: 'fit', value: '10000' }],
-    draw({ text, size, colour, edge, border, gap, fit }, where) {
+      { name: 'border', value: '{size * 0.16}' }, { name: 'gap', value: '0' }, { name: 'arch', value: '0' }, { name: 'fit', value: '10000' }],
+    draw({ text, size, colour, edge, border, gap, arch, fit }, where) {
       let letters;
       try {
-        letters = outline(String(text), size, gap);
+        letters = outline(String(text), size, gap, arch);
       } catch (e) {
         throw where(e.message);
       }

@@ -6,7 +6,8 @@ const file = require.resolve('@fontsource/lilita-one/files/lilita-one-latin-400-
 let font;
 
 /// The outline of some words around (0, 0), capitals centred between top and bottom: { path, width }.
-function outline(text, size, gap = 0) {
+/// gap: added between letters; arch: how much higher the middle stands than the ends.
+function outline(text, size, gap = 0, arch = 0) {
   if (!font) {
     const bytes = fs.readFileSync(file);
     font = parse(bytes.buffer.slice(bytes.byteOffset, bytes.byteOffset + bytes.length));
@@ -16,7 +17,11 @@ function outline(text, size, gap = 0) {
   const options = { letterSpacing: gap / size };
   const width = font.getAdvanceWidth(text, size, options) - gap;
   const height = (font.tables.os2.sCapHeight / font.unitsPerEm) * size;
-  return { path: font.getPath(text, -width / 2, height / 2, size, options).toPathData(2), width, height };
+  const path = font.getPath(text, -width / 2, height / 2, size, options);
+  for (const c of arch ? path.commands : []) {
+    for (const n of ['', '1', '2']) if (`x${n}` in c) c[`y${n}`] += arch * ((2 * c[`x${n}`] / width) ** 2 - 0.5);
+  }
+  return { path: path.toPathData(2), width };
 }
 
 module.exports = { outline };

@@ -53,7 +53,7 @@ function series(lines, where) {
   const lists = [];
   const mark = (text) => text.replace(/\[([^\]]+)\]/g, (_, inside) => {
     const [, from, to] = inside.match(/^(\d+)\.\.(\d+)$/) || [];
-    lists.push(from ? Array.from({ length: to - from + 1 }, (_, i) => String(+from + i)) : inside.trim().split(/\s+/));
+    lists.push(from ? Array.from({ length: to - from + 1 }, (_, i) => String(+from + i)) : words(inside, where));
     return `\0${lists.length - 1}\0`;
   });
   const marked = lines.map((l) => ({ ...l, text: l.text.startsWith('<') ? l.text : mark(l.text) }));
