@@ -179,6 +179,7 @@ def make(output, name, letters, line, faces):
     names.names = [n for n in names.names if n.nameID in (13, 14)]
     for number, text in {0: '; '.join(dict.fromkeys(filter(None, licences))), 1: name, 2: 'Regular', 4: name, 6: name}.items():
         names.setName(text, number, 3, 1, 0x409)
+    font.flavor = None  # a face may come packed for the web
     font.save(output)
 
 

@@ -55,10 +55,12 @@ function readTexts(languages = readLanguages()) {
   return tables;
 }
 
-/// Marks where a line may end, in a language that shows no blanks between words. Marks before closing signs stay out.
+/// Marks where a line may end, in a language that shows no blanks between words: after each, but not before a sign that
+/// closes a sentence, nor beside a number.
 function withWordBorders(text, code) {
   const pieces = [...new Intl.Segmenter(code.replace('_', '-'), { granularity: 'word' }).segment(text)].map((s) => s.segment);
-  return pieces.reduce((all, piece) => all + (/[\s#]$/.test(all) || /^[\p{Pe}\p{Pf}\p{Po}\s#]/u.test(piece) || /\p{Ps}$/u.test(all) ? '' : wordBorder) + piece);
+  const together = (before, piece) => /^[\p{Pe}\p{Pf}\p{Po}\s#\d]/u.test(piece) || /[\p{Ps}#\d]$/u.test(before);
+  return pieces.reduce((all, piece) => all + (together(all, piece) ? '' : wordBorder) + piece) + wordBorder;
 }
 
 function cell(text, language) {
