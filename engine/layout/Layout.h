@@ -1,4 +1,5 @@
-// Screens as they were drawn: trees of named nodes in files, with the timelines that move them.
+// Screens as they were drawn: trees of named nodes in files, with the timelines that move them. They are written in
+// resources/layouts and packed when the game is built.
 #pragma once
 
 #include <string_view>
@@ -19,28 +20,3 @@ TimelinePtr timeline(std::string_view file);
 void forget();
 
 } // namespace engine::layout
-
-namespace engine {
-
-/// A character or an effect that knows a few movements by name: a layout whose file gives clips.
-class Figure : public Node {
-public:
-    using Node::init;
-    bool init(std::string_view file);
-    /// Replaces what it does now.
-    void play(std::string_view clip, bool loop);
-    /// Does this when the present clip has ended; a looping one ends with its round.
-    void queue(std::string_view clip, bool loop);
-    void setSpeed(float factor);
-    bool playing() const;
-
-private:
-    TimelinePtr timeline;
-    struct Next {
-        std::string clip;
-        bool loop;
-    };
-    std::vector<Next> waiting;
-};
-
-} // namespace engine

@@ -1,9 +1,13 @@
 // Moves the parts of a layout at 60 frames a second. One timeline runs on any node of the shape it was drawn for:
 // tracks find their nodes by name path below it and skip what isn't there. At rest it costs nothing.
+//
+// A timeline sets a value when it begins to play, and whenever the value changes in its frames; between, a node stays
+// where the game puts it. It ends with the other actions of its node (Node::stopActions): run it again then.
 #pragma once
 
-#include <string>
+#include <array>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/Node.h"
 
@@ -19,11 +23,13 @@ public:
     /// last frame. From a higher to a lower frame it runs backwards.
     void play(int from, int to, bool loop = false);
     /// Shows one frame and stays there.
-    void hold(int frame);
+    void hold(int frame) { play(frame, frame); }
     /// The clip of this name, as the layout file names it; false, and a line in the log, where there is none.
     bool play(std::string_view clip, bool loop = false);
     float frame() const { return now; }
     bool playing() const { return moves; }
+    /// How often the present loop has come round.
+    int rounds() const { return turns; }
     void setSpeed(float factor) { speed = factor; }
     int length() const;
 
@@ -34,13 +40,14 @@ public:
     bool resting() const override { return !moves; }
 
 private:
-    void apply();
+    void show(bool everything);
     std::shared_ptr<const Tracks> tracks;
-    std::vector<std::weak_ptr<Node>> nodes; // one a track, looked up when the timeline starts on a node
     std::weak_ptr<Node> root;
-    int first = 0, last = 0;
-    float now = 0, speed = 1;
-    bool loops = false, moves = false;
+    std::vector<std::weak_ptr<Node>> nodes;  // those that move, looked up when the timeline starts on a node
+    std::vector<std::array<float, 3>> shown; // the last value of each track
+    int first = 0, last = 0, turns = 0;
+    float now = 0, passed = 0, speed = 1;
+    bool loops = false, moves = false, begun = false;
 };
 using TimelinePtr = std::shared_ptr<Timeline>;
 

@@ -1,0 +1,37 @@
+// A character or an effect that knows a few movements by name: a layout whose file gives clips.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Node.h"
+#include "engine/layout/Timeline.h"
+
+namespace engine {
+
+class Figure : public Node {
+public:
+    using Node::init;
+    bool init(std::string_view file);
+    /// Replaces what it does now.
+    void play(std::string_view clip, bool loop);
+    /// Does this when all before has ended; a looping clip ends with its round.
+    void queue(std::string_view clip, bool loop);
+    void setSpeed(float factor) { timeline->setSpeed(factor); }
+    bool playing() const { return timeline->playing(); }
+    /// What was drawn: its parts can be looked up and changed.
+    const NodePtr& drawn() const { return body; }
+
+private:
+    void next();
+    NodePtr body;
+    TimelinePtr timeline;
+    struct Clip {
+        std::string name;
+        bool loop;
+    };
+    std::vector<Clip> waiting;
+};
+
+} // namespace engine

@@ -1,0 +1,53 @@
+// What the tables that people write have in common: words on a line, values by name, and sums.
+
+/// Words are parted by blanks, but "these words", {a + b} and [red blue] stay whole.
+function words(text, where) {
+  const found = [];
+  let word = '', depth = 0, quoted = false;
+  for (const c of text + ' ') {
+    if (c === '"' && !depth) quoted = !quoted;
+    if (!quoted && '{['.includes(c)) depth++;
+    if (!quoted && '}]'.includes(c)) depth--;
+    if (/\s/.test(c) && !depth && !quoted) {
+      if (word) found.push(word);
+      word = '';
+    } else word += c;
+  }
+  if (word.trim()) throw where(`${quoted ? 'a quote' : 'a bracket'} is not closed: ${word.trim()}`);
+  return found;
+}
+
+const functions = Object.fromEntries(Object.getOwnPropertyNames(Math).map((n) => [n.toLowerCase(), Math[n]]));
+
+/// What a sum comes to, with the names of `scope` and the functions of Math.
+function sum(text, scope, where) {
+  if (/^-?\d+(\.\d+)?$/.test(text)) return +text;
+  const all = { ...functions, ...scope };
+  let value;
+  try {
+    value = new Function(...Object.keys(all), `return (${text})`)(...Object.values(all));
+  } catch (e) {
+    throw where(`${text}: ${e.message}`);
+  }
+  if (value === undefined || Number.isNaN(value)) throw where(`${text} comes to nothing`);
+  return typeof value === 'number' ? +value.toFixed(3) : value;
+}
+
+/// Replaces the {sums} in a text by what they come to.
+const fill = (text, scope, where) => text.replace(/\{([^{}]*)\}/g, (_, inside) => sum(inside, scope, where));
+
+/// "there is no piece 'buton'; there is 'button'"
+function unknown(kind, name, known) {
+  const distance = (a, b) => {
+    let row = Array.from({ length: b.length + 1 }, (_, i) => i);
+    for (let i = 1; i <= a.length; i++) {
+      row = row.reduce((next, up, j) => [...next, j ? Math.min(up + 1, next[j - 1] + 1, row[j - 1] + (a[i - 1] !== b[j - 1])) : i], []);
+    }
+    return row[b.length];
+  };
+  const near = [...known].map((k) => [distance(name, k), k]).filter(([d, k]) => d <= Math.max(1, k.length / 2.5) || k.includes(name))
+    .sort((a, b) => a[0] - b[0]).slice(0, 5).map(([, k]) => k);
+  return `there is no ${kind} '${name}'${near.length ? `; there is ${near.join(', ')}` : ''}`;
+}
+
+module.exports = { words, sum, fill, unknown };
