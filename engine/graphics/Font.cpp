@@ -1,6 +1,5 @@
 #include "engine/graphics/Font.h"
 
-#include <fribidi.h>
 #include <ft2build.h>
 #include <hb-ot.h>
 #include <hb.h>
@@ -52,13 +51,16 @@ std::unique_ptr<Font> read(const std::string& file) {
     hb_blob_t* blob = contents(file);
     unsigned length = 0;
     const char* data = hb_blob_get_data(blob, &length);
+    hb_face_t* shapes = hb_face_create(blob, 0);
+    hb_blob_destroy(blob); // the face keeps it
     FT_Face face = nullptr;
-    if (length > 0 && FT_New_Memory_Face(library(), reinterpret_cast<const FT_Byte*>(data), length, 0, &face) == 0) {
-        if (FT_IS_SCALABLE(face)) return std::make_unique<Font>(blob, face);
+    if (hb_face_get_glyph_count(shapes) > 0 &&
+        FT_New_Memory_Face(library(), reinterpret_cast<const FT_Byte*>(data), length, 0, &face) == 0) {
+        if (FT_IS_SCALABLE(face)) return std::make_unique<Font>(shapes, face);
         FT_Done_Face(face);
     }
+    hb_face_destroy(shapes);
     log(length > 0 ? "%s: not a font" : "%s: no such font", file.c_str());
-    hb_blob_destroy(blob);
     return nullptr;
 }
 
@@ -68,13 +70,11 @@ const Font* opened(const std::string& file) {
     return all().fonts.emplace(file, read(file)).first->second.get();
 }
 
-// ---- from words to runs: letters that are set together
-
+/// Letters that are set together.
 struct Run {
     size_t from, to;
     const Font* font;
     hb_script_t script;
-    int level; // odd: from right to left
 };
 
 std::vector<uint32_t> characters(hb_buffer_t* buffer, std::string_view words) {
@@ -87,36 +87,6 @@ std::vector<uint32_t> characters(hb_buffer_t* buffer, std::string_view words) {
     }
     hb_buffer_clear_contents(buffer);
     return list;
-}
-
-/// Which way each character runs. Words from before the Hebrew letters need no thought.
-std::vector<FriBidiLevel> directions(const std::vector<uint32_t>& text) {
-    std::vector<FriBidiLevel> levels(text.size(), 0);
-    if (std::all_of(text.begin(), text.end(), [](uint32_t c) { return c < 0x590; })) return levels;
-    const auto length = FriBidiStrIndex(text.size());
-    std::vector<FriBidiCharType> types(text.size());
-    std::vector<FriBidiBracketType> brackets(text.size());
-    fribidi_get_bidi_types(text.data(), length, types.data());
-    fribidi_get_bracket_types(text.data(), length, types.data(), brackets.data());
-    FriBidiParType whole = FRIBIDI_PAR_ON;
-    if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &whole, levels.data())) {
-        std::fill(levels.begin(), levels.end(), FriBidiLevel(0));
-    }
-    return levels;
-}
-
-/// From the order in which words are read to that in which they stand, left to right.
-void arrange(std::vector<Run>& runs) {
-    int highest = 0;
-    for (const auto& run : runs) highest = std::max(highest, run.level);
-    for (int level = highest; level > 0; level--) {
-        for (auto from = runs.begin(); from != runs.end();) {
-            from = std::find_if(from, runs.end(), [level](const Run& r) { return r.level >= level; });
-            const auto to = std::find_if(from, runs.end(), [level](const Run& r) { return r.level < level; });
-            std::reverse(from, to);
-            from = to;
-        }
-    }
 }
 
 } // namespace
@@ -140,10 +110,8 @@ void Font::forget() {
     all() = {};
 }
 
-Font::Font(hb_blob_t* blob, FT_FaceRec_* f) : face(f), file(blob) {
-    hb_face_t* shapes = hb_face_create(file, 0);
-    shaper = hb_font_create(shapes);
-    hb_face_destroy(shapes);
+Font::Font(hb_face_t* shapes, FT_FaceRec_* f) : face(f), shaper(hb_font_create(shapes)) {
+    hb_face_destroy(shapes); // the shaper keeps it
 
     // Capitals and figures stand in the middle of their line, whatever room the font keeps above and below them: so
     // the words on a button lie in its middle in every language.
@@ -156,9 +124,8 @@ Font::Font(hb_blob_t* blob, FT_FaceRec_* f) : face(f), file(blob) {
 }
 
 Font::~Font() {
-    hb_font_destroy(shaper);
     FT_Done_Face(face);
-    hb_blob_destroy(file);
+    hb_font_destroy(shaper);
 }
 
 bool Font::has(unsigned character) const {
@@ -177,17 +144,16 @@ const Font* Font::withLetter(unsigned character) const {
 Font::Line Font::set(std::string_view words) const {
     const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(), hb_buffer_destroy);
     const auto text = characters(buffer.get(), words);
-    const auto levels = directions(text);
     hb_unicode_funcs_t* unicode = hb_unicode_funcs_get_default();
 
     std::vector<Run> runs;
     for (size_t i = 0; i < text.size(); i++) {
-        Run next{i, i + 1, this, hb_unicode_script(unicode, text[i]), levels[i]};
+        Run next{i, i + 1, this, hb_unicode_script(unicode, text[i])};
         const bool shared = next.script == HB_SCRIPT_COMMON || next.script == HB_SCRIPT_INHERITED;
         Run* last = runs.empty() ? nullptr : &runs.back();
         // Blanks and marks go with the letters before them, whatever their script.
         next.font = last && shared && last->font->has(text[i]) ? last->font : withLetter(text[i]);
-        const bool joins = last && last->font == next.font && last->level == next.level &&
+        const bool joins = last && last->font == next.font &&
                            (shared || last->script == next.script || last->script == HB_SCRIPT_COMMON);
         if (!joins) {
             runs.push_back(next);
@@ -196,14 +162,13 @@ Font::Line Font::set(std::string_view words) const {
         last->to = next.to;
         if (!shared) last->script = next.script;
     }
-    arrange(runs);
 
     Line line;
     for (const Run& run : runs) {
         hb_buffer_clear_contents(buffer.get());
         hb_buffer_add_utf32(buffer.get(), text.data(), int(text.size()), unsigned(run.from), int(run.to - run.from));
         hb_buffer_set_script(buffer.get(), run.script);
-        hb_buffer_set_direction(buffer.get(), run.level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+        hb_buffer_guess_segment_properties(buffer.get());
         hb_shape(run.font->shaper, buffer.get(), nullptr, 0);
         unsigned count = 0;
         const auto* shapes = hb_buffer_get_glyph_infos(buffer.get(), &count);

@@ -1,5 +1,5 @@
-// Sets words in any script: marks and joined letters as the script wants them, lines that run from right to left, and
-// letters that a font lacks from another one. All lengths are for letters of size 1.
+// Sets words in any script, with marks and joined letters as it wants them, and takes letters that a font lacks from
+// another one. All lengths are for letters of size 1.
 #pragma once
 
 #include <memory>
@@ -10,7 +10,7 @@
 #include "engine/core/Geometry.h"
 
 struct FT_FaceRec_;
-struct hb_blob_t;
+struct hb_face_t;
 struct hb_font_t;
 
 namespace engine {
@@ -40,7 +40,7 @@ public:
     float height = 1, base = 0; // of a line; of the base line above its bottom
     FT_FaceRec_* const face;    // to draw its letters from
 
-    Font(hb_blob_t*, FT_FaceRec_*); // takes both over
+    Font(hb_face_t*, FT_FaceRec_*); // takes both over
     ~Font();
     Font(const Font&) = delete;
     Font& operator=(const Font&) = delete;
@@ -48,8 +48,7 @@ public:
 private:
     bool has(unsigned character) const;
     const Font* withLetter(unsigned character) const;
-    hb_blob_t* file;
-    hb_font_t* shaper;
+    hb_font_t* const shaper;
 };
 
 } // namespace engine
