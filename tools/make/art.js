@@ -1,7 +1,7 @@
 // resources/art/*.txt: all pictures, drawn and packed into sheets, and the list that says where each of them stands.
 const fs = require('fs');
-const { job, filesBelow } = require('../lib/job');
-const { readTables, files } = require('../lib/art/tables');
+const { job } = require('../lib/job');
+const { readTables } = require('../lib/art/tables');
 const { Artist } = require('../lib/art/draw');
 const { arrange, drawShelves, paint } = require('../lib/art/sheets');
 

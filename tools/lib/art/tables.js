@@ -4,8 +4,7 @@ const fs = require('fs');
 const path = require('path');
 const { filesBelow, mistake, root } = require('../job');
 
-const folder = 'resources/art';
-const files = () => filesBelow(folder, '.txt');
+const folder = () => filesBelow('resources/art', '.txt').map((file) => ({ file, text: fs.readFileSync(path.join(root, file), 'utf8') }));
 
 /// Words are parted by blanks, but "these words" and {a + b} stay whole.
 function words(text, where) {
@@ -64,7 +63,8 @@ function series(lines, where) {
     marked.map((l) => ({ ...l, text: l.text.replace(/\0(\d+)\0/g, (_, n) => lists[n][i % lists[n].length]) })));
 }
 
-function readTables() {
+/// sources: [{ file, text }]
+function readTables(sources = folder()) {
   const tables = { colours: {}, parts: {}, pictures: [], sheets: {} };
   const named = new Map();
   const once = (kind, name, where) => {
@@ -84,8 +84,11 @@ function readTables() {
       if (!body.length) throw where(`the part '${name}' draws nothing: its drawing is indented below it`);
       tables.parts[name] = {
         name,
-        params: params.map((p) => p.match(/^(\w+)(?:=(.+))?$/) || [where(`'${p}' is not a parameter: name, or name=value`)])
-          .map(([whole, param, value]) => { if (whole instanceof Error) throw whole; return { name: param, value }; }),
+        params: params.map((p) => {
+          const [, param, value] = p.match(/^(\w+)(?:=(.+))?$/) || [];
+          if (!param) throw where(`'${p}' is not a parameter: name, or name=value`);
+          return { name: param, value };
+        }),
         drawing: readDrawing(body),
       };
     },
@@ -99,11 +102,9 @@ function readTables() {
     },
   };
 
-  for (const file of files()) {
+  for (const { file, text: whole } of sources) {
     let sheet;
-    const rows = fs.readFileSync(path.join(root, file), 'utf8').split('\n')
-      .map((text, i) => ({ text: text.replace(/(^|\s)#(\s.*|$)/, '').trimEnd(), where: (what) => mistake(file, i + 1, what) }))
-      .filter((r) => r.text);
+    const rows = whole.split('\n').map((text, i) => ({ text: text.replace(/(^|\s)#(\s.*|$)/, '').trimEnd(), where: (what) => mistake(file, i + 1, what) })).filter((r) => r.text);
     for (let i = 0; i < rows.length; i++) {
       const { text, where } = rows[i];
       if (/^\s/.test(text)) throw where('an indented line belongs to a picture or a part above it');
@@ -131,4 +132,4 @@ function readTables() {
   return tables;
 }
 
-module.exports = { readTables, files };
+module.exports = { readTables };
