@@ -57,7 +57,9 @@ void Text::measure() {
     std::vector<Font::Line> lines;
     for (size_t from = 0; from <= words.size();) {
         const size_t to = std::min(words.find('\n', from), words.size());
-        lines.push_back(shapes->set(std::string_view(words).substr(from, to - from)));
+        auto line = std::string_view(words).substr(from, to - from);
+        while (to < words.size() && line.ends_with(' ')) line.remove_suffix(1); // the blank at which a line was broken
+        lines.push_back(shapes->set(line));
         from = to + 1;
     }
     float width = 0;

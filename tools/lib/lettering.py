@@ -49,8 +49,8 @@ class Face:
 # ---- letters with accents that a face lacks, put together from those that it has
 
 ACCENTS = {'\u0300': '`', '\u0301': '´', '\u0302': 'ˆ', '\u0303': '˜', '\u0306': '˘', '\u0307': '˙', '\u0308': '¨',
-           '\u0309': '\u0309', '\u030a': '\u030a', '\u030b': '˝', '\u030c': 'ˇ', '\u031b': '’', '\u0323': '.', '\u0326': ',',
-           '\u0327': '¸', '\u0328': '˛'}
+           '\u0309': '\u0309', '\u030a': '\u030a', '\u030b': '˝', '\u030c': 'ˇ', '\u031b': '’', '\u0323': '.',
+           '\u0326': ',', '\u0327': '¸', '\u0328': '˛'}
 HORN, TAIL, CARON, BELOW = '\u031b', '\u0328', '\u030c', '\u0323\u0326\u0327'
 
 
@@ -116,8 +116,9 @@ def thicken(glyph, amount):
 def foundation(face, letters):
     """What the first face has of the letters, with its shaping rules."""
     options = Options()
-    options.set(hinting=False, layout_features=[f for f in options.layout_features if f != 'locl'],
-                glyph_names=True, notdef_outline=True, drop_tables=['DSIG', 'BASE', 'VORG', 'vhea', 'vmtx', 'STAT', 'gasp', 'meta'])
+    options.set(hinting=False, glyph_names=True, notdef_outline=True,
+                layout_features=[f for f in options.layout_features if f != 'locl'],
+                drop_tables=['DSIG', 'BASE', 'VORG', 'vhea', 'vmtx', 'STAT', 'gasp', 'meta'])
     subsetter = Subsetter(options)
     subsetter.populate(text=letters)
     subsetter.subset(face.font)
@@ -139,29 +140,30 @@ def put(font, letter, glyph, width):
             table.cmap[ord(letter)] = name
 
 
+def draw(letter, faces, latin):
+    """The letter's shape and width, or nothing when the first face's own is the one to use."""
+    pen = TTGlyphPen(None)
+    if latin is faces[0] and (letter in 'åÅ' or not latin.has(letter)):  # its own ring is thin as a hair
+        width = accented(letter, faces, pen)
+        if width:
+            return pen.glyph(), width
+    face = latin if letter < '\x7f' else next(f for f in faces if f.has(letter))
+    if face is faces[0]:
+        return None
+    width = face.draw(letter, pen)
+    glyph = pen.glyph()
+    if face.bolder and glyph.numberOfContours > 0:
+        thicken(glyph, face.bolder)
+    return glyph, width + 2 * face.bolder
+
+
 def make(output, name, letters, line, faces):
     faces = [Face(**face) for face in faces]
     latin = next(f for f in faces if f.latin)
     for letter in letters:
         if not any(f.has(letter) for f in faces):
             sys.exit(f'{name}: no face has {letter} (U+{ord(letter):04X})')
-    drawn = {}
-    for letter in letters:
-        pen = TTGlyphPen(None)
-        face = latin if letter < '\x7f' else next((f for f in faces if f.has(letter)), None)
-        width = None
-        if latin is faces[0] and (letter in 'åÅ' or not latin.has(letter)):  # its own ring is thin as a hair
-            width = accented(letter, faces, pen)
-        if width is None:
-            if face is faces[0]:
-                continue
-            width = face.draw(letter, pen)
-        glyph = pen.glyph()
-        if face.bolder and glyph.numberOfContours > 0:
-            thicken(glyph, face.bolder)
-            width += 2 * face.bolder
-        drawn[letter] = (glyph, width)
-
+    drawn = {letter: shape for letter in letters if (shape := draw(letter, faces, latin))}
     licences = [face.font['name'].getDebugName(0) for face in faces]
     font = foundation(faces[0], letters)
     for letter, (glyph, width) in drawn.items():
@@ -177,7 +179,8 @@ def make(output, name, letters, line, faces):
     sizes.usWinAscent, sizes.usWinDescent, sizes.sCapHeight = above, below, CAPITAL
     names = font['name']
     names.names = [n for n in names.names if n.nameID in (13, 14)]
-    for number, text in {0: '; '.join(dict.fromkeys(filter(None, licences))), 1: name, 2: 'Regular', 4: name, 6: name}.items():
+    makers = '; '.join(dict.fromkeys(filter(None, licences)))
+    for number, text in {0: makers, 1: name, 2: 'Regular', 4: name, 6: name}.items():
         names.setName(text, number, 3, 1, 0x409)
     font.flavor = None  # a face may come packed for the web
     font.save(output)

@@ -8,25 +8,30 @@ const { readLanguages, readTexts } = require('./texts');
 const list = 'resources/fonts/fonts.txt';
 const python = '/usr/bin/python3'; // Debian's own: it is the one that has fonttools
 
-/// The fonts as { name, line, faces: [{ file, ... }] }; a file is a path inside a package.
+/// The fonts as { name, line, faces: [{ file, size, ... }] }; a file is a path inside a package.
 function readFonts() {
   const fonts = [];
   fs.readFileSync(path.join(root, list), 'utf8').split('\n').forEach((row, i) => {
     const [head, ...rest] = row.replace(/(^|\s)#.*/, '').trim().split(/\s+/);
     if (!head) return;
-    const values = Object.fromEntries(rest.map((r) => r.split('=')).map(([k, v = true]) => [k, v === true || k === 'line' ? v : +v]));
-    if (head === 'font') fonts.push({ name: rest[0], line: (values.line || '930,250').split(',').map(Number), faces: [] });
-    else if (!fonts.length) throw mistake(list, i + 1, "a 'font' comes first");
-    else {
-      const unknown = Object.keys(values).find((k) => !['size', 'wide', 'bolder', 'latin'].includes(k) || Number.isNaN(values[k]));
-      if (unknown) throw mistake(list, i + 1, `'${unknown}' says nothing here`);
-      fonts.at(-1).faces.push({ file: head, ...values });
+    const isFont = head === 'font', name = isFont ? rest.shift() : head;
+    const known = isFont ? ['line', 'size'] : ['size', 'wide', 'bolder', 'latin'];
+    const values = {};
+    for (const word of rest) {
+      const [key, value] = word.split('=');
+      if (!known.includes(key)) throw mistake(list, i + 1, `'${word}' says nothing here; there is ${known.join(', ')}`);
+      values[key] = value === undefined || (key === 'line' ? value.split(',').map(Number) : +value);
     }
+    if (isFont) fonts.push({ name, line: [930, 250], size: 1, ...values, faces: [] });
+    else if (fonts.length) fonts.at(-1).faces.push({ file: name, size: 1, ...values });
+    else throw mistake(list, i + 1, "a 'font' comes first");
   });
   const latin = fonts.flatMap((f) => f.faces).find((f) => f.latin);
   if (!latin) throw mistake(list, 1, "no face is marked 'latin'");
-  for (const font of fonts) if (!font.faces.some((f) => f.latin)) font.faces.push(latin);
-  return fonts;
+  return fonts.map(({ name, line, size, faces }) => {
+    const all = faces.some((f) => f.latin) ? faces : [...faces, latin];
+    return { name, line, faces: all.map((f) => ({ ...f, size: f.size * size })) };
+  });
 }
 
 /// The font in which a language is written.
@@ -36,12 +41,13 @@ const fontOf = (language, number, languages) => (!language.blanks || number === 
 function lettersByFont() {
   const languages = readLanguages(), texts = [...readTexts(languages).values()].flat();
   const keyboard = Array.from({ length: 95 }, (_, i) => String.fromCharCode(32 + i));
-  const parts = { 'ำ': 'ํ', 'ຳ': 'ໍ' }; // letters that are taken apart when they are set, and a part that no text has alone
+  const parts = { 'ำ': 'ํ', 'ຳ': 'ໍ' }; // of letters that are taken apart when they are set
   const letters = {};
   languages.forEach((language, number) => {
     const name = fontOf(language, number, languages);
     letters[name] ||= new Set([...keyboard, '\u00a0']);
-    for (const text of [language.name, ...texts.map((t) => t.words[language.code] || t.words.en)]) for (const letter of text) letters[name].add(letter).add(parts[letter] || letter);
+    const all = [language.name, ...texts.map((t) => t.words[language.code] || t.words.en)].join('');
+    for (const letter of all) letters[name].add(letter).add(parts[letter] || letter);
   });
   return letters;
 }
