@@ -64,7 +64,7 @@ NodePtr button(const Part& part) {
 
 NodePtr picture(const Part& part) {
     const auto made = part.shows.empty() ? create<Sprite>() : create<Sprite>(part.shows);
-    if (part.glows || part.grey) made->setLook(part.glows ? Look::glowing : Look::grey);
+    if (part.glows || part.colourless) made->setLook(part.glows ? Look::glowing : Look::grey);
     return made;
 }
 

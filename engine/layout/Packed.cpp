@@ -129,7 +129,7 @@ public:
         read(from, "blocks", part.blocks);
         read(from, "cuts", part.cuts);
         read(from, "glows", part.glows);
-        read(from, "grey", part.grey);
+        read(from, "colourless", part.colourless);
         read(from, "backwards", part.backwards);
 
         if (const auto children = get(from, "children")) {

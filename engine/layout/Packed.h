@@ -77,7 +77,7 @@ struct Part {
     float edgeWidth = 0, points = 30, percent = 100;
     std::string align, ways;
     Size inner; // of a list
-    bool blocks = false, cuts = false, glows = false, grey = false, backwards = false;
+    bool blocks = false, cuts = false, glows = false, colourless = false, backwards = false;
 
     std::vector<Part> children;
 };

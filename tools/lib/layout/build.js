@@ -11,9 +11,9 @@ const everywhere = {
 const align = choice('left', 'right');
 const kinds = {
   node: {},
-  picture: { order: { picture: string }, glows: flag, grey: flag },
+  picture: { order: { picture: string }, glows: flag, colourless: flag },
   button: { order: { picture: string, pressed: string, disabled: string } },
-  text: { order: { words: string, font: number }, outline, fit: pair, align, face: string },
+  text: { order: { words: (text, at) => string(text, at).replace(/#/g, '\n'), font: number }, outline, fit: pair, align, face: string },
   letters: { order: { words: string, font: string }, fit: pair, align },
   bar: { order: { picture: string }, percent: number, backwards: flag },
   panel: { blocks: flag, cuts: flag },
