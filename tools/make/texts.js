@@ -9,12 +9,16 @@ const languageFile = `${folder}/languages.txt`;
 const scrambling = 0x6b; // every byte of a table is XORed with it
 const wordBorder = '\u200b';
 
-const rows = (file) => fs.readFileSync(path.join(root, file), 'utf8').split('\n').map((row, i) => ({ row: row.trim(), line: i + 1 })).filter(({ row }) => row && !row.startsWith('#'));
+const source = (file) => ({ file, text: fs.readFileSync(path.join(root, file), 'utf8') });
+const sources = () => filesBelow(folder, '.txt').filter((f) => f !== languageFile).map(source);
+
+/// The lines that say something: { row, line }.
+const rows = ({ text }) => text.split('\n').map((row, i) => ({ row: row.trim(), line: i + 1 })).filter(({ row }) => row && !row.startsWith('#'));
 
 /// The languages in the order of their numbers: { code, locales, blanks, name }.
 function readLanguages() {
   const languages = [];
-  for (const { row, line } of rows(languageFile)) {
+  for (const { row, line } of rows(source(languageFile))) {
     const [, number, locales, blanks, name] = /^(\d+)\s+(\S+)\s+(blanks|none)\s+(\S.*)$/.exec(row) || [];
     if (!name) throw mistake(languageFile, line, "a line holds a number, locales, 'blanks' or 'none', and the language's own name");
     if (+number !== languages.length) throw mistake(languageFile, line, `expected language ${languages.length} here`);
@@ -26,14 +30,14 @@ function readLanguages() {
 
 /// The tables by name ('' for the game's own, else the feature's), each a list of { id, constant, words, file, line };
 /// words holds a text for each language that has one, by its code.
-function readTexts(languages = readLanguages()) {
+function readTexts(languages = readLanguages(), files = sources()) {
   const codes = new Set(languages.map((l) => l.code));
   const tables = new Map([['', []]]);
-  for (const file of filesBelow(folder, '.txt').filter((f) => f !== languageFile)) {
+  for (const { file, text: content } of files) {
     const feature = file.startsWith(`${folder}/features/`) ? path.basename(file, '.txt') : '';
     if (!tables.has(feature)) tables.set(feature, []);
     const texts = tables.get(feature), size = feature ? 200 : 750;
-    for (const { row, line } of rows(file)) {
+    for (const { row, line } of rows({ text: content })) {
       const [, key, rest] = /^(\S+)\s*(.*)$/.exec(row);
       if (/^\d+$/.test(key)) {
         if (+key >= size) throw mistake(file, line, `the table's last number is ${size - 1}`);
@@ -139,4 +143,4 @@ module.exports = async () => {
   await write('code/made/Texts.h', textHeader(tables));
   for (const [name, texts] of tables) await write(`resources/formal/functor${name && `_${name}`}.csv`, table(texts, languages));
 };
-Object.assign(module.exports, { readLanguages, readTexts });
+Object.assign(module.exports, { readLanguages, readTexts, cell });
