@@ -8,10 +8,8 @@ const { isSize } = require('../lib/layout/values');
 const { readNames } = require('./names');
 
 /// All layouts as { file, packed }, and every mistake in them.
-function readLayouts() {
-  const { layouts, mistakes } = readSources();
-  const names = new Map(readNames().map((n) => [n.constant, n.text]));
-  const art = readTables();
+function readLayouts(sources, names = new Map(readNames().map((n) => [n.constant, n.text])), art = readTables()) {
+  const { layouts, mistakes } = readSources(sources);
   const sizes = new Map(), found = [];
   for (const layout of layouts) {
     const { words: [, file, size, more], where } = layout.line;

@@ -35,12 +35,13 @@ const readParams = (list, where) => list.map((word) => {
   return { name, value };
 });
 
-/// All files: { layouts: [{ file, line, known }] }, where `known` is what that file's lines can use.
-function readSources() {
+const files = () => filesBelow(folder, '.layout').map((file) => ({ file, text: fs.readFileSync(path.join(root, file), 'utf8') }));
+
+/// The layouts of all files, { line, known }: `known` is what the lines of that file can use. And what was wrong.
+function readSources(sources = files()) {
   const layouts = [], mistakes = [];
   const common = { pieces: new Map(), movements: new Map(), colours: new Map(), free: new Set() };
-  const files = filesBelow(folder, '.layout').sort((a, b) => b.startsWith(shared) - a.startsWith(shared));
-  for (const file of files) {
+  for (const { file, text } of [...sources].sort((a, b) => b.file.startsWith(shared) - a.file.startsWith(shared))) {
     const known = file.startsWith(shared) ? common
       : Object.fromEntries(Object.entries(common).map(([kind, all]) => [kind, new all.constructor(all)]));
     const define = (kind, name, value, where) => {
@@ -48,7 +49,7 @@ function readSources() {
       known[kind].set(name, value);
     };
     const readers = {
-      layout: (line) => layouts.push({ file, line, known }),
+      layout: (line) => layouts.push({ line, known }),
       piece: ({ words: [, name, ...params], below, where }) =>
         define('pieces', name, { name, params: readParams(params, where), below, where }, where),
       movement({ words: [, ...rest], below, where }) {
@@ -59,7 +60,7 @@ function readSources() {
       free: ({ words: [, ...names] }) => names.forEach((n) => known.free.add(n)),
     };
     try {
-      for (const line of readTree(fs.readFileSync(path.join(root, file), 'utf8'), file)) {
+      for (const line of readTree(text, file)) {
         const read = readers[line.words[0]];
         if (!read) throw line.where(`a line at the left begins with ${Object.keys(readers).join(', ')}; here: ${line.words[0]}`);
         read(line);
@@ -71,4 +72,4 @@ function readSources() {
   return { layouts, mistakes };
 }
 
-module.exports = { readSources, readTree };
+module.exports = { readSources };
