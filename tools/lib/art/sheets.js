@@ -27,7 +27,8 @@ function shelve(pictures, scale, width) {
 function arrange(pictures, scale) {
   const large = pictures.find((p) => Math.max(p.w, p.h) * scale > largest);
   if (large) throw large.where(`${large.w}x${large.h} is too large for a sheet of ${largest} pixels at scale ${scale}`);
-  const fits = [512, 768, 1024, 1280, 1536, 1792, 2048].filter((w) => pictures.every((p) => p.w * scale <= w))
+  const widest = Math.ceil(Math.max(...pictures.map((p) => p.w * scale)));
+  const fits = [widest, 512, 768, 1024, 1280, 1536, 1792, 2048].filter((w) => w >= widest)
     .map((w) => shelve(pictures, scale, w)).filter((s) => s.height <= largest).sort((a, b) => a.width * a.height - b.width * b.height);
   if (fits.length) return [fits[0]];
   const half = Math.ceil(pictures.length / 2); // neighbours in the table stay together
