@@ -26,6 +26,8 @@ test('a mistake names its line and what is wrong', () => {
     'a.png 20x20 ball r=4 size=5': /toys.txt:5: 'ball' has no size; it has colour, r, at/,
     'a.png 20x20 ball r=4 at=5': /toys.txt:5: at=x,y/,
     'a.png 20x20\n  ball r={w/2': /toys.txt:6: a brace is not closed/,
+    'a.png 20x20\n  <g>\n  <circle r="3">\n  </g>': /toys.txt:8: <\/g> ends what is not open/,
+    'a.png 20x20\n  <g>\n  ball r=4': /toys.txt:6: <g> is not closed/,
     'a.png 20x20 ball r={tall}': /toys.txt:5: {tall}: tall is not defined/,
     'a.png 20x20 noto pandda': /toys.txt:5: Noto has no picture 'pandda'/,
     'a_[1..3].png 20x20 ball r=[4 5]': /toys.txt:5: a list of 2 does not go into one of 3/,

@@ -21,7 +21,12 @@ module.exports = async () => {
         pictures: Object.fromEntries(sheet.shelves.flatMap((s) => s.places).map(({ picture: p, x, y, w, h }) =>
           [p.name, [x, y, w, h, ...(p.stretch || []).map((edge) => edge * scale)]])),
       });
-      jobs.push(job({ outputs: [`resources/${file}`], inputs: ['tools/lib/art/sheets.js'], text: drawings.join('\n'), run: ([out]) => paint(sheet, drawings, out) }));
+      jobs.push(job({
+        outputs: [`resources/${file}`],
+        inputs: ['tools/lib/art/sheets.js'],
+        text: drawings.join('\n'),
+        run: ([out]) => paint(sheet, drawings, artist, out),
+      }));
     });
   }
   const text = JSON.stringify({ sheets: list });

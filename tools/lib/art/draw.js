@@ -41,7 +41,8 @@ class Artist {
     const body = draw();
     const colours = Object.values(this.colours).filter((c) => body.includes(`url(#${c.name})`)).map((c) =>
       `<linearGradient id="${c.name}" x1="0" y1="0" x2="0" y2="1"><stop stop-color="${c.top}"/><stop offset="1" stop-color="${c.bottom}"/></linearGradient>`);
-    return `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" height="${height}" viewBox="0 0 ${width / scale} ${height / scale}"><defs>${colours.join('')}</defs>${body}</svg>`;
+    const head = `xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" height="${height}"`;
+    return `<svg ${head} viewBox="0 0 ${width / scale} ${height / scale}"><defs>${colours.join('')}</defs>${body}</svg>`;
   }
 
   /// A picture as an <svg> with its left top corner at (x, y).
@@ -51,7 +52,18 @@ class Artist {
   }
 
   drawing(lines, scope) {
-    return lines.map((l) => (l.svg ? this.fill(l.svg, scope, l.where) : this.layer(l, scope))).join('');
+    const open = [];
+    const drawn = lines.map((l) => {
+      if (!l.svg) return this.layer(l, scope);
+      const svg = this.fill(l.svg, scope, l.where);
+      for (const [, end, name, rest] of svg.matchAll(/<(\/?)([\w-]+)((?:"[^"]*"|[^">])*)>/g)) {
+        if (!end && !rest.endsWith('/')) open.push({ name, where: l.where });
+        else if (end && (open.pop() || {}).name !== name) throw l.where(`</${name}> ends what is not open`);
+      }
+      return svg;
+    });
+    if (open.length) throw open[0].where(`<${open[0].name}> is not closed`);
+    return drawn.join('');
   }
 
   /// Replaces {sums} in a text by what they come to.

@@ -41,14 +41,13 @@ const rasterise = (svg) => program('rsvg-convert', ['--unlimited'], { input: svg
 const drawShelves = (sheet, scale, artist) => sheet.shelves.map(({ top, height, places }) =>
   artist.page(sheet.width, height, scale, () => places.map((p) => artist.picture(p.picture, p.x / scale, (p.y - top) / scale)).join('\n')));
 
-async function paint(sheet, drawings, file) {
+async function paint(sheet, drawings, artist, file) {
   const painted = await Promise.all(drawings.map(rasterise));
   const rows = painted.map((png, i) => {
     const { top, height } = sheet.shelves[i];
     return `<image x="0" y="${top}" width="${sheet.width}" height="${height}" xlink:href="data:image/png;base64,${png.toString('base64')}"/>`;
   });
-  const all = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${sheet.width}" height="${sheet.height}">${rows.join('')}</svg>`;
-  fs.writeFileSync(file, await rasterise(all));
+  fs.writeFileSync(file, await rasterise(artist.page(sheet.width, sheet.height, 1, () => rows.join(''))));
 }
 
 module.exports = { arrange, drawShelves, paint, rasterise };
