@@ -16,25 +16,29 @@ using namespace engine;
 namespace {
 
 constexpr int lastLevel = 4600, lastOfFirstFamily = 500;
-// More than any level has; a damaged file can't fill the table with a million cards.
-constexpr int mostStockCards = 200;
+// More than any level has: a damaged file fills no table with a million cards, and no sum overflows.
+constexpr int mostStockCards = 200, greatest = 1'000'000;
 
 const cJSON* entry(const cJSON* object, const char* key) {
     return cJSON_GetObjectItemCaseSensitive(object, key);
 }
 
+int number(const cJSON* item) {
+    return std::clamp(item->valueint, -greatest, greatest);
+}
+
 void read(const cJSON* object, const char* key, int& value) {
-    if (const cJSON* found = entry(object, key)) value = found->valueint;
+    if (const cJSON* found = entry(object, key)) value = number(found);
 }
 
 void readPositive(const cJSON* object, const char* key, int& value) {
-    if (const cJSON* found = entry(object, key); found && found->valueint > 0) value = found->valueint;
+    if (const cJSON* found = entry(object, key); found && found->valueint > 0) value = number(found);
 }
 
 std::vector<int> list(const cJSON* object, const char* key) {
     std::vector<int> all;
     const cJSON* element;
-    cJSON_ArrayForEach(element, entry(object, key)) all.push_back(element->valueint);
+    cJSON_ArrayForEach(element, entry(object, key)) all.push_back(number(element));
     return all;
 }
 
@@ -121,7 +125,7 @@ CardData LevelData::readCardData(const cJSON* record) {
         read(special, "num", card.num);
         if (entry(special, "num") && card.num == -1) card.num = wild;
         for (const char* face : {"inversedUp", "inversedDown"})
-            if (const cJSON* found = entry(special, face)) card.inversed.push_back(found->valueint);
+            if (const cJSON* found = entry(special, face)) card.inversed.push_back(number(found));
     }
     card.t = -1;
     read(record, "t", card.t);

@@ -22,18 +22,21 @@ public:
         : CardTable(base, at, world) {
         startLevel();
         int id = 0;
-        for (const auto& text : words(tables.substr(0, tables.find('/')))) names[nameOf(text)] = id++;
+        for (const auto& text : words(tables.substr(0, tables.find('/')))) name(nameOf(text), id++);
         for (const auto& text : words(cards)) {
             const CardData face = record(text);
             card(id).num = face.num;
             card(id).t = face.t;
-            names[nameOf(text)] = id++;
+            name(nameOf(text), id++);
         }
+        std::istringstream each(tables);
+        for (std::string one; std::getline(each, one, '/');) later.push_back(words(one));
         settle();
         happenings();
     }
 
-    int operator[](const std::string& name) const {
+    int operator[](const std::string& name) {
+        learnNames();
         const auto found = names.find(name);
         if (found == names.end()) throw std::invalid_argument("no card " + name);
         return found->second;
@@ -52,9 +55,14 @@ public:
         settle();
     }
 
-    std::string table() const { return list(tableCards()); }
-    std::string waste() const { return list(wasteCards()); }
-    std::string stock() const { return list(stockCards()); }
+    std::string table() { return list(tableCards()); }
+    std::string waste() { return list(wasteCards()); }
+    std::string stock() { return list(stockCards()); }
+    /// How often this has happened since the level began.
+    int told(What what) {
+        for (const Happening& one : happenings()) heard[one.what]++;
+        return heard[what];
+    }
 
     /// The table part of a line, as level data; `/` begins the next table.
     static LevelData read(const std::string& tables, const std::string& stockCards) {
@@ -67,6 +75,7 @@ public:
             for (const auto& text : words(one)) {
                 cards.push_back(record(text));
                 cards.back().id = int(cards.size());
+                cards.back().x = float(10 * cards.size());
                 ids[nameOf(text)] = cards.back().id;
                 if (const auto above = text.find('('); above != std::string::npos) {
                     std::istringstream names(text.substr(above + 1, text.size() - above - 2));
@@ -79,7 +88,20 @@ public:
     }
 
 private:
-    std::string list(const std::vector<int>& ids) const {
+    void name(const std::string& text, int id) {
+        if (!names.emplace(text, id).second) throw std::invalid_argument("two cards are called " + text);
+    }
+
+    // The cards of a later table exist once it is dealt.
+    void learnNames() {
+        if (named == tableIndex || tableCards().empty()) return;
+        named = tableIndex;
+        int id = tableCards().front();
+        for (const auto& text : later[size_t(named)]) name(nameOf(text), id++);
+    }
+
+    std::string list(const std::vector<int>& ids) {
+        learnNames();
         std::string text;
         for (const int id : ids) {
             std::string name = "?";
@@ -148,4 +170,7 @@ private:
     }
 
     std::map<std::string, int> names;
+    std::vector<std::vector<std::string>> later;
+    int named = 0;
+    std::map<What, int> heard;
 };

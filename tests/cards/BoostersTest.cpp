@@ -1,0 +1,59 @@
+#include "cards/model/Boosters.h"
+
+#include <gtest/gtest.h>
+
+#include "Game.h"
+
+namespace {
+
+struct Chosen : Outside {
+    explicit Chosen(std::vector<int> items) : chosen(std::move(items)) {}
+    std::vector<int> takeBoosters() override { return std::exchange(chosen, {}); }
+    std::vector<int> chosen;
+};
+
+} // namespace
+
+TEST(Boosters, LightningPlaysThreePlainCards) {
+    Chosen world({3});
+    Game game("4s 6h+s3 9h Kd 8c(4s)", "5c Jh", 30, &world);
+    EXPECT_EQ(game.wasteCards().size(), 4u);
+    EXPECT_EQ(game.comboCount, 3);
+    EXPECT_FALSE(game.isForbid());
+
+    Chosen again({3});
+    Game none("4s+s9 6h+b9", "5c Jh", 30, &again);
+    EXPECT_EQ(none.table(), "4s 6h");
+    EXPECT_FALSE(none.isForbid());
+}
+
+TEST(Boosters, JokerTakesTheSeatOfAPlainCard) {
+    Chosen world({4});
+    Game game("4s+s9 9h 8c(9h)", "5c Jh", 30, &world);
+    EXPECT_EQ(game.at("9h").t, kind::joker);
+    EXPECT_FALSE(game.free(game.at("8c")));
+}
+
+TEST(Boosters, DieAndJokersFillTheStock) {
+    for (unsigned seed = 1; seed < 50; seed++) {
+        Chosen world({5, 6});
+        CardTable table(Game::read("4s 9h", "5c Jh 2c 3c"), 30, &world, seed);
+        table.startLevel();
+        table.settle();
+        EXPECT_GE(table.stockCards().size(), 3u + 1 + 2);
+        EXPECT_LE(table.stockCards().size(), 3u + 6 + 2);
+        int jokers = 0;
+        for (const int id : table.stockCards()) jokers += !table.card(id).ordinary();
+        EXPECT_EQ(jokers, 2);
+    }
+}
+
+TEST(Boosters, TheTableWaitsForThem) {
+    Chosen world({4, 3});
+    CardTable table(Game::read("4s 6s 9h 9d 9c Kh", "5c Jh"), 30, &world);
+    table.startLevel();
+    float locked = 0;
+    for (; table.isForbid(); locked += 0.1f) table.advance(0.1f);
+    constexpr float deal = 1.3f, pause = 0.38f, joker = 2.06f, lightning = 2.3f;
+    EXPECT_NEAR(locked, deal + pause + joker + lightning, 0.2f);
+}

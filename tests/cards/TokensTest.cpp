@@ -1,0 +1,49 @@
+#include "cards/model/Tokens.h"
+
+#include <gtest/gtest.h>
+
+#include "Game.h"
+
+namespace {
+
+struct Events : Outside {
+    explicit Events(std::vector<TokenEvent> now) : events(std::move(now)) {}
+    bool running(int event) override { return std::count(events.begin(), events.end(), TokenEvent(event)); }
+    void collect(int event, int tokens) override { collected[event] += tokens; }
+    std::vector<TokenEvent> events;
+    std::map<int, int> collected;
+};
+
+constexpr auto plainTable = "2h 2d 2s 2c 4h 4d 4s 4c 6h 6d 6s 6c 8h 8d 8s 8c";
+
+} // namespace
+
+TEST(Tokens, LieOnPlainCardsOneEventEach) {
+    Events world({TokenEvent::runner, TokenEvent::bingo, TokenEvent::openBox, TokenEvent::farm});
+    Game game(std::string(plainTable) + " *s Th+s1 volcano joker", "5c", 30, &world);
+    int farm = 0;
+    for (const Card& card : game.cards()) {
+        const int events = int(std::count_if(card.tokens.begin(), card.tokens.end(), [](int n) { return n > 0; }));
+        EXPECT_LE(events, 1);
+        farm += card.tokens[int(TokenEvent::farm)];
+    }
+    for (const auto* other : {"*s", "Th", "volcano", "joker"})
+        for (const int tokens : game.at(other).tokens) EXPECT_EQ(tokens, 0) << other;
+    EXPECT_EQ(farm, 20);
+}
+
+TEST(Tokens, GoToWhoeverPlaysTheCard) {
+    Events world({TokenEvent::farm});
+    Game game(plainTable, "5c", 30, &world);
+    for (const int id : game.tableCards()) {
+        if (!game.card(id).tokens[int(TokenEvent::farm)]) continue;
+        game.card(game.wasteCards().back()).num = game.card(id).num + 1;
+        game.tap(id);
+        game.settle();
+    }
+    EXPECT_EQ(world.collected[int(TokenEvent::farm)], 20);
+    game.undo();
+    game.settle();
+    game.tap(game.tableCards().back());
+    EXPECT_EQ(world.collected[int(TokenEvent::farm)], 20);
+}
