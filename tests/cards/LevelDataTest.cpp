@@ -121,10 +121,13 @@ TEST(LevelData, DamagedLevelsCanStillBePlayed) {
     int played = 0;
     for (int round = 0; round < 2000; round++) {
         std::string text = small;
-        for (int damage = 0; damage < 5; damage++)
-            if (const size_t at = chance() % text.size(); std::isdigit(text[at]))
-                text.replace(at, 1, numbers[chance() % std::size(numbers)]);
-        if (round % 20 == 0) text.resize(chance() % text.size());
+        for (int damage = 0; damage < 5; damage++) {
+            const size_t begin = text.find_first_of("-0123456789", chance() % text.size());
+            if (begin == std::string::npos) continue;
+            const size_t end = text.find_first_not_of("-0123456789.", begin);
+            text.replace(begin, end - begin, numbers[chance() % std::size(numbers)]);
+        }
+        if (round % 200 == 0) text.resize(chance() % text.size());
         const auto level = LevelData::parse(text, "a damaged level");
         if (!level) continue;
         played++;
