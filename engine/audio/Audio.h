@@ -6,6 +6,11 @@
 
 namespace engine::audio {
 
+/// Opens the sound device. Until then, and where there is none, everything plays silently: ids and heard() are the
+/// same.
+bool open();
+void close();
+
 /// Plays a file and gives the id of this playing, or -1 when nothing plays. The same file may play several times at
 /// once.
 int play(std::string_view file, bool loop = false, float volume = 1);

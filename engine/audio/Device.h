@@ -1,0 +1,31 @@
+// What makes sounds audible: some channels for effects, and one piece of music.
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace engine::audio {
+
+class Device {
+public:
+    static constexpr int channels = 32;
+
+    virtual ~Device() = default;
+    /// False when the file can't be played.
+    virtual bool start(int channel, const std::string& path, bool loop, float volume) = 0;
+    virtual bool busy(int channel) const = 0;
+    virtual void stop(int channel) = 0;
+    virtual void setVolume(int channel, float volume) = 0;
+    virtual bool startMusic(const std::string& path) = 0;
+    virtual void stopMusic() = 0;
+    virtual void setMusicVolume(float volume) = 0;
+    virtual void pause() = 0;
+    virtual void resume() = 0;
+};
+
+/// Heard by nobody; an effect lasts a second of play.
+std::unique_ptr<Device> silence();
+/// Through SDL2_mixer; none, with a line in the log, where there is no sound.
+std::unique_ptr<Device> loudspeaker();
+
+} // namespace engine::audio

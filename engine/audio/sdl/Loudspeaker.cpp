@@ -1,0 +1,112 @@
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <map>
+
+#include "engine/audio/Device.h"
+#include "engine/core/Log.h"
+
+namespace engine::audio {
+
+namespace {
+
+constexpr size_t cachedBytes = 24 << 20; // decoded effects that wait for their next time
+
+struct Free {
+    void operator()(SDL_RWops* file) const { SDL_RWclose(file); }
+    void operator()(Mix_Chunk* effect) const { Mix_FreeChunk(effect); }
+    void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
+};
+
+int loudness(float volume) {
+    return int(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME);
+}
+
+class Loudspeaker : public Device {
+public:
+    Loudspeaker() { Mix_AllocateChannels(channels); }
+    ~Loudspeaker() override {
+        Mix_HaltChannel(-1);
+        stopMusic();
+        effects.clear();
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+
+    bool start(int channel, const std::string& path, bool loop, float volume) override {
+        auto& effect = effects[path];
+        if (!effect.sound) {
+            const std::unique_ptr<SDL_RWops, Free> file(SDL_RWFromFile(path.c_str(), "rb"));
+            effect.sound.reset(file ? Mix_LoadWAV_RW(file.get(), 0) : nullptr);
+            if (!effect.sound) return false;
+            held += effect.sound->alen;
+        }
+        effect.lastPlayed = ++starts;
+        Mix_Volume(channel, loudness(volume));
+        const bool plays = Mix_PlayChannel(channel, effect.sound.get(), loop ? -1 : 0) == channel;
+        if (held > cachedBytes) tidy();
+        return plays;
+    }
+    bool busy(int channel) const override { return Mix_Playing(channel); }
+    void stop(int channel) override { Mix_HaltChannel(channel); }
+    void setVolume(int channel, float volume) override { Mix_Volume(channel, loudness(volume)); }
+
+    bool startMusic(const std::string& path) override {
+        // Told by its content, not by the ending of its name.
+        music.reset(Mix_LoadMUS_RW(SDL_RWFromFile(path.c_str(), "rb"), 1));
+        return music && Mix_PlayMusic(music.get(), -1) == 0;
+    }
+    void stopMusic() override { music.reset(); }
+    void setMusicVolume(float volume) override { Mix_VolumeMusic(loudness(volume)); }
+    void pause() override {
+        Mix_Pause(-1);
+        Mix_PauseMusic();
+    }
+    void resume() override {
+        Mix_Resume(-1);
+        Mix_ResumeMusic();
+    }
+
+private:
+    struct Effect {
+        std::unique_ptr<Mix_Chunk, Free> sound;
+        int lastPlayed = 0;
+    };
+
+    /// Lets go of what was not played for the longest time, down to half of the limit; what still sounds stays.
+    void tidy() {
+        std::multimap<int, std::string> byAge;
+        for (const auto& [path, effect] : effects) byAge.emplace(effect.lastPlayed, path);
+        for (const auto& [age, path] : byAge) {
+            const auto effect = effects.find(path);
+            if (held < cachedBytes / 2 || sounds(effect->second)) continue;
+            if (effect->second.sound) held -= effect->second.sound->alen;
+            effects.erase(effect);
+        }
+    }
+    bool sounds(const Effect& effect) const {
+        for (int i = 0; i < channels; i++) {
+            if (busy(i) && Mix_GetChunk(i) == effect.sound.get()) return true;
+        }
+        return false;
+    }
+
+    std::map<std::string, Effect> effects;
+    std::unique_ptr<Mix_Music, Free> music;
+    size_t held = 0;
+    int starts = 0;
+};
+
+} // namespace
+
+std::unique_ptr<Device> loudspeaker() {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
+        if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0) return std::make_unique<Loudspeaker>();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    log("sound: no device (%s); the game plays silently", SDL_GetError());
+    return nullptr;
+}
+
+} // namespace engine::audio

@@ -1,0 +1,101 @@
+#include "engine/audio/Audio.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "engine/files/Files.h"
+
+using namespace engine;
+
+/// Twice: silently, and on a device that nobody hears.
+struct AudioTest : testing::TestWithParam<bool> {
+    std::filesystem::path folder = testing::TempDir() + "audio" + std::to_string(getpid());
+    std::string logged;
+
+    AudioTest() {
+        std::filesystem::create_directories(folder);
+        files::setRoot(folder);
+        // A tenth of a second of nothing: 8 bits, 8,000 Hz, one channel.
+        const unsigned char header[] = {'R', 'I', 'F', 'F', 0x44, 3, 0,   0,   'W', 'A',  'V',  'E', 'f', 'm',  't',
+                                        ' ', 16,  0,   0,   0,    1, 0,   1,   0,   0x40, 0x1f, 0,   0,   0x40, 0x1f,
+                                        0,   0,   1,   0,   8,    0, 'd', 'a', 't', 'a',  0x20, 3,   0,   0};
+        std::ofstream(folder / "click.wav", std::ios::binary)
+            << std::string(reinterpret_cast<const char*>(header), sizeof header) << std::string(800, '\x80');
+        std::ofstream(folder / "broken.wav") << "no sound";
+        setLogListener([this](const std::string& line) { logged += line + "\n"; });
+        if (GetParam()) {
+            setenv("SDL_AUDIODRIVER", "dummy", 1);
+            EXPECT_TRUE(audio::open());
+        }
+        audio::heard();
+    }
+    ~AudioTest() override {
+        audio::stopAll();
+        audio::close();
+        setLogListener({});
+        files::setRoot({});
+        std::filesystem::remove_all(folder);
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Device, AudioTest, testing::Bool());
+
+TEST_P(AudioTest, TheSameEffectTwiceAtOnceAndEachStopsAlone) {
+    const int first = audio::play("click.wav", true), second = audio::play("click.wav", true);
+    EXPECT_NE(first, second);
+    audio::stop(first);
+    audio::stop(-1);
+    EXPECT_FALSE(audio::playing(first));
+    EXPECT_TRUE(audio::playing(second));
+    EXPECT_FALSE(audio::playing(-1));
+    EXPECT_EQ(audio::heard(), "click.wav\nclick.wav\n");
+    EXPECT_EQ(audio::heard(), "");
+}
+
+TEST_P(AudioTest, AnEffectEndsByItself) {
+    const int once = audio::play("click.wav"), loop = audio::play("click.wav", true);
+    for (int i = 0; i < 300 && audio::playing(once); i++) {
+        usleep(10000);
+        Stage::get().frame(0.01f);
+    }
+    EXPECT_FALSE(audio::playing(once));
+    EXPECT_TRUE(audio::playing(loop));
+}
+
+TEST_P(AudioTest, MoreThanTheEarCanTellIsLeftOut) {
+    int last = 0;
+    for (int i = 0; i < 100; i++) last = audio::play("click.wav", true);
+    EXPECT_EQ(last, -1);
+    audio::stopAll();
+    EXPECT_GT(audio::play("click.wav"), 0);
+}
+
+TEST_P(AudioTest, TheSameMusicGoesOn) {
+    audio::playMusic("click.wav");
+    audio::playMusic("click.wav", 0.5f);
+    EXPECT_TRUE(audio::musicPlays());
+    EXPECT_EQ(audio::heard(), "click.wav\n");
+    audio::stopMusic();
+    EXPECT_FALSE(audio::musicPlays());
+}
+
+TEST_P(AudioTest, WhatCannotBePlayedIsLoggedOnce) {
+    const std::string missing = GetParam() ? "lost.wav" : "missing.wav";
+    for (int i = 0; i < 2; i++) {
+        EXPECT_EQ(audio::play(missing), -1);
+        audio::playMusic(missing);
+    }
+    EXPECT_EQ(logged, "sound: " + missing + " is missing\n");
+    logged.clear();
+    if (!GetParam()) return; // silence doesn't look into files
+    for (int i = 0; i < 2; i++) {
+        audio::playMusic("broken.wav");
+        EXPECT_EQ(audio::play("broken.wav"), -1);
+    }
+    EXPECT_EQ(logged, "sound: broken.wav can't be played\n");
+    EXPECT_FALSE(audio::musicPlays());
+}
