@@ -1,0 +1,48 @@
+#include "Device.h"
+
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <system_error>
+
+namespace {
+void must(bool good) {
+    if (!good) throw std::system_error(errno, std::generic_category());
+}
+} // namespace
+
+Device::Device(std::string storeFile, double clock, uint32_t seed, bool visible)
+    : store(std::move(storeFile)), chance(seed), window(visible) {
+    void* memory = mmap(nullptr, sizeof(double), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    must(memory != MAP_FAILED);
+    shared = new (memory) double(clock);
+    log = memfd_create("log", 0);
+    must(log >= 0 && fcntl(log, F_SETFL, O_APPEND) == 0);
+    if (store.empty()) {
+        folder = std::filesystem::temp_directory_path() / "drive-XXXXXX";
+        must(mkdtemp(folder.data()));
+        store = folder + "/store.db";
+    }
+}
+
+Device::~Device() {
+    munmap(shared, sizeof(double));
+    ::close(log);
+    std::error_code none;
+    if (!folder.empty()) std::filesystem::remove_all(folder, none);
+}
+
+void Device::note(const std::string& line) {
+    const std::string whole = line + "\n";
+    [[maybe_unused]] const auto written = write(log, whole.data(), whole.size());
+}
+
+std::string Device::news() {
+    std::string text(size_t(lseek(log, 0, SEEK_END) - read), '\0');
+    const auto got = pread(log, text.data(), text.size(), read);
+    text.resize(size_t(std::max<long>(got, 0)));
+    read += long(text.size());
+    return text;
+}

@@ -1,0 +1,34 @@
+// The phone that a script plays on: what is still there when a game has ended or was killed.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+class Device {
+public:
+    /// Without a file for the store: a fresh one, gone with the script.
+    Device(std::string storeFile, double clock, uint32_t chance, bool window);
+    Device(const Device&) = delete;
+    Device& operator=(const Device&) = delete;
+    ~Device();
+
+    std::string store;
+    uint32_t chance;
+    const bool window;
+    std::map<int, int> answers{{1, 178}, {3, 0}}; // what the shell says to integer queries
+
+    /// The time of day in seconds, the same in the script's process and in the game's.
+    double& clock() { return *shared; }
+
+    /// What happens is written down at once, so that it is still known after a crash.
+    void note(const std::string& line);
+    /// What was written since the last call.
+    std::string news();
+
+private:
+    double* shared;
+    int log;
+    long read = 0;
+    std::string folder; // of the fresh store
+};

@@ -1,0 +1,9 @@
+// Plays without knowing how: a script's last guest, who finds what nobody would have tried.
+#pragma once
+
+#include "Device.h"
+
+class Player;
+
+/// The same seed plays the same way. Each of its moves stands in the log.
+void playLikeAMonkey(Player&, Device&, double seconds);

@@ -1,0 +1,185 @@
+#include "Player.h"
+
+#include <SDL_log.h>
+
+#include <cmath>
+#include <sstream>
+#include <thread>
+
+#include "Monkey.h"
+#include "Screen.h"
+#include "Stored.h"
+#include "Young/DriverHooks.h"
+#include "Young/Random.h"
+#include "engine/audio/Audio.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "engine/core/WallClock.h"
+#include "engine/files/Files.h"
+#include "engine/ui/Touch.h"
+#include "shell/Game.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Seconds frameLength = 1 / 60.f;
+constexpr int dragFrames = 12; // a finger needs a fifth of a second for its way
+
+const std::pair<const char*, Key> keys[] = {
+    {"back", Key::back}, {"enter", Key::enter}, {"escape", Key::escape}, {"left", Key::left}, {"right", Key::right},
+    {"up", Key::up},     {"down", Key::down},   {"space", Key::space},   {"f1", Key::f1},     {"f12", Key::f12}};
+
+Point pointIn(const Line& line) {
+    return {float(numberIn(line.words[0])), float(numberIn(line.words[1]))};
+}
+
+int fingerIn(const Line& line) {
+    return line.words.size() > 2 ? int(numberIn(line.words[2])) : 0;
+}
+
+} // namespace
+
+Player::Player(Device& on) : device(on), host(on) {
+    list = {
+        {"wait", "SECONDS", "lets the game run", quietly([this](auto& line) { wait(numberIn(line.rest)); })},
+        {"tap", "NODE | X Y", "presses and releases the middle of a node, or a point", quietly([this](auto& line) {
+             if (line.words.size() == 2) return tap(pointIn(line));
+             tapNode(line.rest);
+         })},
+        {"press", "X Y [FINGER]", "puts a finger down",
+         quietly([this](auto& line) { press(pointIn(line), fingerIn(line)); })},
+        {"drag", "X Y [FINGER]", "moves it there in a fifth of a second",
+         quietly([this](auto& line) { drag(pointIn(line), fingerIn(line)); })},
+        {"release", "X Y [FINGER]", "lifts it",
+         quietly([this](auto& line) { release(pointIn(line), fingerIn(line)); })},
+        {"key", "NAME", "presses and releases a key", quietly([this](auto& line) { key(line.rest); })},
+        {"shell", "bought N | video ready | video watched | own-ad", "the shell reports, on a thread of its own",
+         quietly([this](auto& line) { shell(line); })},
+        {"quit", "", "ends the game in order", quietly([](auto&) { game::quit(); })},
+        {"background", "", "the player looks elsewhere: the game stands still, time doesn't",
+         quietly([this](auto&) { background(); })},
+        {"foreground", "", "the player is back", quietly([this](auto&) { foreground(); })},
+        {"nodes", "[NODE]", "the visible tree: name, type, middle, size, text",
+         [](auto& line) { return screen::describe(line.rest.empty() ? screen::scene() : screen::find(line.rest)); }},
+        {"monkey", "SECONDS", "plays on with random taps, drags and waits",
+         quietly([this](auto& line) { playLikeAMonkey(*this, device, numberIn(line.rest)); })},
+        {"answer", "QUERY N", "what the shell answers to an integer query",
+         quietly([this](auto& l) { device.answers[int(numberIn(l.words[0]))] = int(numberIn(l.words[1])); }),
+         Command::always},
+        {"store", "KEY VALUE…", "sets a stored value: a number, true, false or a text in quotes",
+         quietly([](auto& line) { stored::set(Store::get(), line); }), Command::either},
+        {"print", "[KEY…]", "stored values as KEY = VALUE, or all of them",
+         [](auto& line) { return stored::print(Store::get(), line); }, Command::either},
+    };
+    for (const DriverHook* hook : DriverHook::all()) {
+        list.push_back({hook->name, hook->values, hook->does, [hook](auto& line) { return hook->run(line.words); },
+                        hook->when == DriverHook::always ? Command::always : Command::playing});
+    }
+}
+
+void Player::launch() {
+    SDL_LogSetOutputFunction([](void*, int, SDL_LogPriority, const char*) {}, nullptr);
+    setLogListener([this](const std::string& line) {
+        noteSounds();
+        device.note(line);
+    });
+    setWallClock([this] { return std::time_t(device.clock()); });
+    chance::seed(device.chance);
+    Host::set(&host);
+    files::setRoot(RESOURCES);
+    Store::get().open(device.store);
+    game::launch();
+    frame();
+}
+
+std::string Player::run(const std::string& text) {
+    const Line line = readLine(text);
+    const std::string said = find(list, line)->run(line);
+    noteSounds();
+    return said;
+}
+
+void Player::noteSounds() {
+    std::istringstream played(audio::heard());
+    for (std::string file; std::getline(played, file);) device.note("sound " + file);
+}
+
+void Player::frame() {
+    device.clock() += frameLength;
+    if (!away) Stage::get().frame(frameLength);
+}
+
+void Player::wait(double seconds) {
+    for (long frames = std::lround(seconds / frameLength); frames > 0; frames--) frame();
+}
+
+void Player::press(Point at, int finger) {
+    fingers[finger] = at;
+    Touches::get().press(finger, at);
+    frame();
+}
+
+void Player::drag(Point to, int finger) {
+    if (!fingers.contains(finger)) throw Mistake("no finger is down: press first");
+    const Point from = fingers[finger];
+    for (int i = 1; i <= dragFrames; i++) {
+        Touches::get().drag(finger, from + (to - from) * (float(i) / dragFrames));
+        frame();
+    }
+    fingers[finger] = to;
+}
+
+void Player::release(Point at, int finger) {
+    fingers.erase(finger);
+    Touches::get().release(finger, at);
+    frame();
+}
+
+void Player::tap(Point at) {
+    press(at);
+    release(at);
+}
+
+void Player::tapNode(const std::string& path) {
+    const Point at = screen::middle(screen::find(path));
+    const Size size = Stage::get().size();
+    if (!Rect{0, 0, size.width, size.height}.contains(at)) {
+        throw Mistake(format("'%s' lies outside the screen, at %.0f,%.0f", path.c_str(), at.x, at.y));
+    }
+    tap(at);
+}
+
+void Player::key(const std::string& name) {
+    std::string names;
+    for (const auto& [known, key] : keys) {
+        names += std::string(" ") + known;
+        if (name != known) continue;
+        Touches::get().key(key, true);
+        frame();
+        Touches::get().key(key, false);
+        return frame();
+    }
+    throw Mistake("no key '" + name + "'; there are:" + names);
+}
+
+void Player::shell(const Line& line) {
+    std::function<void()> report;
+    if (line.rest == "video ready") report = [] { reports::videoStatus(1); };
+    if (line.rest == "video watched") report = reports::videoWatched;
+    if (line.rest == "own-ad") report = reports::showOurBigAd;
+    if (line.words[0] == "bought") report = [product = int(numberIn(line.words[1]))] { reports::itemBought(product); };
+    if (!report) throw Mistake("the shell says nothing like '" + line.rest + "'; see --help");
+    std::thread(report).join();
+    frame();
+}
+
+void Player::background() {
+    away = true;
+    game::background();
+}
+
+void Player::foreground() {
+    game::foreground();
+    away = false;
+}

@@ -1,0 +1,42 @@
+// Plays the game: what a finger, the phone and its shell can do, and what is to be seen. Made before the game starts,
+// in the script's process; the game's own process works with a copy.
+#pragma once
+
+#include <map>
+
+#include "Commands.h"
+#include "Device.h"
+#include "ScriptedShell.h"
+#include "engine/core/Geometry.h"
+
+class Player {
+public:
+    explicit Player(Device&);
+
+    /// Starts the game in this process.
+    void launch();
+    const std::vector<Command>& commands() const { return list; }
+    /// Carries out a line of a script, and notes the sounds it led to.
+    std::string run(const std::string& line);
+
+    void frame();
+    void wait(double seconds);
+    void press(engine::Point, int finger = 0);
+    void drag(engine::Point to, int finger = 0);
+    void release(engine::Point, int finger = 0);
+    void tap(engine::Point);
+    void key(const std::string& name);
+
+private:
+    void tapNode(const std::string& path);
+    void shell(const Line&);
+    void background();
+    void foreground();
+    void noteSounds();
+
+    Device& device;
+    ScriptedShell host;
+    std::vector<Command> list;
+    std::map<int, engine::Point> fingers; // that are down
+    bool away = false;                    // in the background: the game stands still, time doesn't
+};

@@ -1,0 +1,144 @@
+#include "Screen.h"
+
+#include <cxxabi.h>
+
+#include <algorithm>
+#include <memory>
+#include <numeric>
+#include <set>
+#include <sstream>
+
+#include "Commands.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+
+using namespace engine;
+
+namespace screen {
+
+namespace {
+
+std::string type(const Node& node) {
+    const std::unique_ptr<char, void (*)(void*)> whole(
+        abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr), std::free);
+    const std::string name = whole ? whole.get() : typeid(node).name();
+    const auto space = name.rfind("::");
+    return space == std::string::npos ? name : name.substr(space + 2);
+}
+
+/// Back to front, as they are drawn.
+template <class Call>
+void walk(const Node& node, const Call& call) {
+    const auto& children = node.children();
+    const auto front = std::ranges::find_if(children, [](const auto& c) { return c->z() >= 0; });
+    std::for_each(children.begin(), front, [&](const auto& c) { walk(*c, call); });
+    call(node);
+    std::for_each(front, children.end(), [&](const auto& c) { walk(*c, call); });
+}
+
+/// Whether the names lead to the node, from the inside out.
+bool leads(const std::vector<std::string>& names, const Node& node) {
+    if (names.back() != node.name() && names.back() != type(node)) return false;
+    auto name = names.rbegin() + 1;
+    for (const Node* n = node.parent(); n && name != names.rend(); n = n->parent()) {
+        if (*name == n->name() || *name == type(*n)) ++name;
+    }
+    return name == names.rend();
+}
+
+/// How many letters must change to make one word of the other.
+size_t difference(const std::string& a, const std::string& b) {
+    std::vector<size_t> row(b.size() + 1);
+    std::iota(row.begin(), row.end(), 0);
+    for (size_t i = 1; i <= a.size(); i++) {
+        size_t corner = row[0]++;
+        for (size_t j = 1; j <= b.size(); j++) {
+            const size_t swapped = corner + (a[i - 1] != b[j - 1]);
+            corner = row[j];
+            row[j] = std::min({swapped, row[j] + 1, row[j - 1] + 1});
+        }
+    }
+    return row[b.size()];
+}
+
+std::string pathTo(const Node& node) {
+    return (node.parent() && node.parent()->parent() ? label(*node.parent()) + "/" : "") + label(node);
+}
+
+std::string instead(const std::string& name) {
+    std::set<std::pair<size_t, std::string>> near;
+    walk(scene(), [&](const Node& node) {
+        if (!node.shown()) return;
+        const std::string there = label(node);
+        const bool part = there.find(name) != std::string::npos || name.find(there) != std::string::npos;
+        near.emplace(part ? 0 : difference(name, there), pathTo(node));
+    });
+    std::string list;
+    int left = 8;
+    for (auto one = near.begin(); one != near.end() && left > 0; ++one, left--) list += " " + one->second;
+    return list;
+}
+
+} // namespace
+
+const Node& scene() {
+    const Node* running = Stage::get().scene();
+    if (!running) throw Mistake("there is no scene");
+    return *running;
+}
+
+std::string label(const Node& node) {
+    return node.name().empty() ? type(node) : node.name();
+}
+
+const Node& find(const std::string& path) {
+    std::vector<std::string> names;
+    std::istringstream parts(path);
+    for (std::string part; std::getline(parts, part, '/');) names.push_back(part);
+    if (names.empty()) throw Mistake("no name");
+
+    const Node *front = nullptr, *hidden = nullptr;
+    walk(scene(), [&](const Node& node) {
+        if (leads(names, node)) (node.shown() ? front : hidden) = &node;
+    });
+    if (front) return *front;
+    throw Mistake("'" + path + "' is " + (hidden ? "hidden" : "not there") + "; visible:" + instead(names.back()));
+}
+
+Point middle(const Node& node) {
+    return node.worldPoint({node.size().width / 2, node.size().height / 2});
+}
+
+std::string describe(const Node& node) {
+    std::string text;
+    const std::function<void(const Node&, int)> tell = [&](const Node& n, int depth) {
+        if (!n.visible()) return;
+        const Point at = middle(n);
+        const Transform world = n.toWorld();
+        text += std::string(size_t(depth) * 2, ' ') + label(n);
+        if (!n.name().empty()) text += " " + type(n);
+        text += format(" %.0f,%.0f", at.x, at.y);
+        if (n.size() != Size{}) {
+            text += format(" %.0fx%.0f", n.size().width * std::hypot(world.a, world.b),
+                           n.size().height * std::hypot(world.c, world.d));
+        }
+        text += "\n";
+        for (const auto& c : n.children()) tell(*c, depth + 1);
+    };
+    tell(node, 0);
+    return text;
+}
+
+std::vector<const Node*> touchable() {
+    std::vector<const Node*> found;
+    const Size size = Stage::get().size();
+    walk(scene(), [&](const Node& node) {
+        if (node.shown() && !node.touchListeners().empty() &&
+            Rect{0, 0, size.width, size.height}.contains(middle(node))) {
+            found.push_back(&node);
+        }
+    });
+    return found;
+}
+
+} // namespace screen

@@ -1,0 +1,24 @@
+// What a player sees, as a script speaks of it.
+#pragma once
+
+#include <string>
+
+#include "engine/core/Node.h"
+
+namespace screen {
+
+/// The running scene; a Mistake when there is none.
+const engine::Node& scene();
+/// Its name, or its type when it has none.
+std::string label(const engine::Node&);
+/// The front-most visible node that this path means: names from the outside in, joined by "/", each of which may be
+/// left out but the last. A node without a name goes by its type. A Mistake names what is there instead.
+const engine::Node& find(const std::string& path);
+/// Where a finger would meet it: its middle, on the screen.
+engine::Point middle(const engine::Node&);
+/// The visible tree below a node: name, type, middle, size, text.
+std::string describe(const engine::Node&);
+/// Everything that hears touches and lies on the screen.
+std::vector<const engine::Node*> touchable();
+
+} // namespace screen

@@ -1,0 +1,81 @@
+#include "Script.h"
+
+#include "engine/core/Log.h"
+#include "engine/store/Store.h"
+
+using engine::Store;
+
+Script::Script(Device& on) : device(on), player(on) {
+    own = {
+        {"start", "", "launches the game", quietly([this](auto&) { start(); })},
+        {"kill", "", "ends it at once, keeping only what was committed", quietly([this](auto&) { game.reset(); })},
+        {"clock", "+SECONDS", "moves the time of day",
+         quietly([this](auto& line) { device.clock() += numberIn(line.rest); })},
+        {"log", "", "messages, analytics events and sounds since last asked", [this](auto&) { return device.news(); }},
+        {"expect", "TEXT…", "fails unless the last command's output holds this",
+         quietly([this](auto& line) { expect(line.rest, true); })},
+        {"reject", "TEXT…", "fails if it does", quietly([this](auto& line) { expect(line.rest, false); })},
+    };
+}
+
+std::string Script::run(const std::string& text) {
+    const Line line = readLine(text);
+    if (line.command.empty()) return {};
+    if (const Command* command = find(own, line)) {
+        const std::string said = command->run(line);
+        if (command->name == "expect" || command->name == "reject") return {};
+        return last = said;
+    }
+    const Command* command = find(player.commands(), line);
+    if (!command) throw Mistake("no command '" + line.command + "'; see tests/drive --help");
+    return last = play(*command, text);
+}
+
+std::string Script::play(const Command& command, const std::string& text) {
+    std::string said;
+    if (game) {
+        said = game->ask(text);
+    } else if (command.when == Command::playing) {
+        throw Mistake("no game is running: start comes first");
+    }
+    if (command.when == Command::always) return player.run(text);
+    if (!game) {
+        Store::get().open(device.store);
+        said = player.run(text);
+        Store::get().close();
+    }
+    if (command.name == "quit") {
+        game->end();
+        game.reset();
+    }
+    return said;
+}
+
+void Script::start() {
+    if (game) throw Mistake("the game is already running");
+    game = std::make_unique<GameProcess>([this] {
+        player.launch();
+        return [this](const std::string& line) { return player.run(line); };
+    });
+    device.chance++; // another evening is another chance
+}
+
+void Script::finish() {
+    if (game) run("quit");
+}
+
+void Script::expect(const std::string& text, bool there) const {
+    if ((last.find(text) != std::string::npos) == there) return;
+    throw Mistake((there ? "missing" : "unwanted") + (" '" + text) + "' in what the last command said:\n" + last);
+}
+
+std::string Script::help() const {
+    std::string text;
+    for (const auto* list : {&own, &player.commands()}) {
+        for (const auto& command : *list) {
+            const std::string usage = command.name + " " + command.values;
+            text += engine::format("  %-34s %s\n", usage.c_str(), command.does.c_str());
+        }
+    }
+    return text;
+}

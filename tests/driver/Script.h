@@ -1,0 +1,32 @@
+// Runs a script line by line: keeps the device, and starts, ends and kills the game on it.
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "Device.h"
+#include "GameProcess.h"
+#include "Player.h"
+
+class Script {
+public:
+    explicit Script(Device&);
+
+    /// Carries out one line and gives what it has to say. A Mistake ends the script.
+    std::string run(const std::string& line);
+    /// The game that is still there ends in order.
+    void finish();
+    /// Every command with its values and what it does.
+    std::string help() const;
+
+private:
+    void start();
+    std::string play(const Command&, const std::string& line);
+    void expect(const std::string& text, bool there) const;
+
+    Device& device;
+    Player player;
+    std::unique_ptr<GameProcess> game;
+    std::vector<Command> own;
+    std::string last; // what the last command had to say
+};

@@ -1,0 +1,117 @@
+// tests/drive: plays the real game from a script.
+#include <unistd.h>
+
+#include <cstdio>
+#include <ctime>
+#include <fstream>
+#include <iostream>
+
+#include "Script.h"
+
+namespace {
+
+constexpr const char* introduction =
+    R"(tests/drive [OPTIONS] SCRIPT      plays the real game from a script, or from standard input when it is '-'
+
+  --seed N                           chance, 1 unless given: the same seed plays the same evening
+  --clock "2026-03-15 12:00:00"      the time of day at the beginning, in UTC
+  --store FILE                       keeps what the game remembers; a fresh store unless given
+  --window                           shows the game while it plays, at its real pace
+
+One command a line; # begins a comment. A NODE is named as 'nodes' lists it, or by a path: popup/close_button.
+A point is in design points, 720 high, y up. Nothing is drawn until 'picture' asks for it.
+
+)";
+
+struct Options {
+    std::string script, clock = "2026-03-15 12:00:00", store;
+    uint32_t seed = 1;
+    bool window = false, help = false;
+};
+
+Options read(const std::vector<std::string>& words) {
+    Options options;
+    for (size_t i = 0; i < words.size(); i++) {
+        const auto value = [&] {
+            if (i + 1 == words.size()) throw Mistake(words[i] + " wants a value");
+            return words[++i];
+        };
+        const std::string& word = words[i];
+        if (word == "--help")
+            options.help = true;
+        else if (word == "--window")
+            options.window = true;
+        else if (word == "--seed")
+            options.seed = uint32_t(numberIn(value()));
+        else if (word == "--clock")
+            options.clock = value();
+        else if (word == "--store")
+            options.store = value();
+        else if (word.starts_with("--") || !options.script.empty())
+            throw Mistake("what is '" + word + "'? See --help");
+        else
+            options.script = word;
+    }
+    if (options.script.empty() && !options.help) throw Mistake("which script? See --help");
+    return options;
+}
+
+double readClock(const std::string& text) {
+    std::tm time{};
+    const char* end = strptime(text.c_str(), "%Y-%m-%d %H:%M:%S", &time);
+    if (!end || *end) throw Mistake("the clock is set like this: --clock \"2026-03-15 12:00:00\"");
+    return double(timegm(&time));
+}
+
+std::string lastLines(const std::string& text, int lines) {
+    size_t from = text.size();
+    while (from > 0 && lines-- >= 0)
+        from = text.rfind('\n', from - 1) == std::string::npos ? 0 : text.rfind('\n', from - 1);
+    return text.substr(from);
+}
+
+int play(const Options& options) {
+    std::ifstream file(options.script);
+    std::istream& lines = options.script == "-" ? std::cin : file;
+    if (!lines) throw Mistake("no script " + options.script);
+    const bool talks = options.script == "-" && isatty(STDIN_FILENO); // someone types: a mistake ends nothing
+
+    Device device(options.store, readClock(options.clock), options.seed, options.window);
+    Script script(device);
+    int number = 0;
+    try {
+        for (std::string line; std::getline(lines, line);) {
+            number++;
+            try {
+                std::cout << script.run(line) << std::flush;
+            } catch (const Mistake& mistake) {
+                if (!talks) throw;
+                std::cout << mistake.what() << std::endl;
+            }
+        }
+        script.finish();
+        return 0;
+    } catch (const Mistake& mistake) {
+        std::cout << options.script << ":" << number << ": " << mistake.what() << "\n";
+        if (const std::string log = lastLines(device.news(), 20); !log.empty())
+            std::cout << "The log ends with\n" << log;
+        return 1;
+    }
+}
+
+} // namespace
+
+int main(int count, char** words) {
+    setenv("TZ", "UTC", 1);
+    tzset();
+    try {
+        const Options options = read({words + 1, words + count});
+        if (!options.help) return play(options);
+        Device device("/dev/null", 0, 0, false);
+        std::cout << introduction << Script(device).help();
+        return 0;
+    } catch (const std::exception& mistake) {
+        std::cerr << "tests/drive: " << mistake.what() << "\n";
+        return 2;
+    }
+}
