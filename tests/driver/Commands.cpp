@@ -37,7 +37,7 @@ bool fits(const std::string& values, size_t words) {
     size_t least = 0, most = 0;
     for (std::string value; all >> value; most++) {
         if (!value.starts_with('[')) least++;
-        if (value.find("…") != std::string::npos) most = 1000;
+        if (value.find("...") != std::string::npos) most = 1000;
     }
     return words >= least && words <= most;
 }

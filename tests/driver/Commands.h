@@ -22,8 +22,8 @@ Line readLine(const std::string& text);
 double numberIn(const std::string& word);
 
 struct Command {
-    std::string name, values, does; // values: "X Y" must be there, "[NODE]" may, "[KEY…]" are any number, "NODE | X Y"
-                                    // is one or the other
+    std::string name, values, does; // values: "X Y" must be there, "[NODE]" may, "[KEY...]" are any number, "NODE | X
+                                    // Y" is one or the other
     std::function<std::string(const Line&)> run;
     enum { playing, either, always } when = playing; // always: it also holds for the games that start later
 };

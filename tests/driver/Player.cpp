@@ -1,6 +1,6 @@
 #include "Player.h"
 
-#include <SDL_log.h>
+#include <SDL.h>
 
 #include <cmath>
 #include <sstream>
@@ -62,14 +62,15 @@ Player::Player(Device& on) : device(on), host(on) {
         {"foreground", "", "the player is back", quietly([this](auto&) { foreground(); })},
         {"nodes", "[NODE]", "the visible tree: name, type, middle, size, text",
          [](auto& line) { return screen::describe(line.rest.empty() ? screen::scene() : screen::find(line.rest)); }},
+        {"picture", "FILE.png", "keeps what the screen shows", quietly([this](auto& line) { picture(line.rest); })},
         {"monkey", "SECONDS", "plays on with random taps, drags and waits",
          quietly([this](auto& line) { playLikeAMonkey(*this, device, numberIn(line.rest)); })},
         {"answer", "QUERY N", "what the shell answers to an integer query",
          quietly([this](auto& l) { device.answers[int(numberIn(l.words[0]))] = int(numberIn(l.words[1])); }),
          Command::always},
-        {"store", "KEY VALUE…", "sets a stored value: a number, true, false or a text in quotes",
+        {"store", "KEY VALUE...", "sets a stored value: a number, true, false or a text in quotes",
          quietly([](auto& line) { stored::set(Store::get(), line); }), Command::either},
-        {"print", "[KEY…]", "stored values as KEY = VALUE, or all of them",
+        {"print", "[KEY...]", "stored values as KEY = VALUE, or all of them",
          [](auto& line) { return stored::print(Store::get(), line); }, Command::either},
     };
     for (const DriverHook* hook : DriverHook::all()) {
@@ -89,6 +90,11 @@ void Player::launch() {
     Host::set(&host);
     files::setRoot(RESOURCES);
     Store::get().open(device.store);
+    if (device.window) {
+        window = Window::open("Cards", device.answers[1] * 720 / 100, 720);
+        if (!window) throw Mistake("no window can be opened here");
+        audio::open();
+    }
     game::launch();
     frame();
 }
@@ -108,6 +114,10 @@ void Player::noteSounds() {
 void Player::frame() {
     device.clock() += frameLength;
     if (!away) Stage::get().frame(frameLength);
+    if (!device.window) return;
+    if (!window->hear()) throw Mistake("the window was closed");
+    window->paint();
+    SDL_Delay(Uint32(frameLength * 1000));
 }
 
 void Player::wait(double seconds) {
@@ -148,6 +158,12 @@ void Player::tapNode(const std::string& path) {
         throw Mistake(format("'%s' lies outside the screen, at %.0f,%.0f", path.c_str(), at.x, at.y));
     }
     tap(at);
+}
+
+void Player::picture(const std::string& file) {
+    const Size size = Stage::get().size();
+    if (!window) window = Window::open("", int(size.width), int(size.height), false);
+    if (!window || !window->savePicture(file)) throw Mistake("no picture can be drawn");
 }
 
 void Player::key(const std::string& name) {

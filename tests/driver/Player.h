@@ -8,6 +8,7 @@
 #include "Device.h"
 #include "ScriptedShell.h"
 #include "engine/core/Geometry.h"
+#include "platform/desktop/Window.h"
 
 class Player {
 public:
@@ -32,10 +33,12 @@ private:
     void shell(const Line&);
     void background();
     void foreground();
+    void picture(const std::string& file);
     void noteSounds();
 
     Device& device;
     ScriptedShell host;
+    std::unique_ptr<Window> window; // seen or not; none until it is needed
     std::vector<Command> list;
     std::map<int, engine::Point> fingers; // that are down
     bool away = false;                    // in the background: the game stands still, time doesn't

@@ -12,9 +12,9 @@ Script::Script(Device& on) : device(on), player(on) {
         {"clock", "+SECONDS", "moves the time of day",
          quietly([this](auto& line) { device.clock() += numberIn(line.rest); })},
         {"log", "", "messages, analytics events and sounds since last asked", [this](auto&) { return device.news(); }},
-        {"expect", "TEXT…", "fails unless the last command's output holds this",
+        {"expect", "TEXT...", "fails unless the last command's output holds this",
          quietly([this](auto& line) { expect(line.rest, true); })},
-        {"reject", "TEXT…", "fails if it does", quietly([this](auto& line) { expect(line.rest, false); })},
+        {"reject", "TEXT...", "fails if it does", quietly([this](auto& line) { expect(line.rest, false); })},
     };
 }
 

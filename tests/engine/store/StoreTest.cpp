@@ -74,6 +74,8 @@ TEST_F(StoreTest, NumbersAndYesOrNoStandForEachOtherTextsForNeither) {
 
 TEST_F(StoreTest, AKilledGameKeepsWholeFrames) {
     for (int round = 0; round < 5; round++) {
+        int line[2];
+        ASSERT_EQ(pipe(line), 0);
         const pid_t game = fork();
         if (game == 0) {
             Store store;
@@ -81,17 +83,21 @@ TEST_F(StoreTest, AKilledGameKeepsWholeFrames) {
             for (int frame = store.number("coins") + 1;; frame++) {
                 for (const char* key : {"coins", "lives", "stars"}) store.set(key, frame);
                 store.commit();
+                if (write(line[1], "", 1) != 1) _exit(1);
             }
         }
-        usleep(30000 + 7000 * useconds_t(round));
+        char frames[50];
+        for (char& frame : frames) ASSERT_EQ(read(line[0], &frame, 1), 1);
         kill(game, SIGKILL);
+        close(line[0]);
+        close(line[1]);
         int ending = 0;
         waitpid(game, &ending, 0);
         ASSERT_TRUE(WIFSIGNALED(ending));
 
         Store store;
         ASSERT_TRUE(store.open(file));
-        EXPECT_GT(store.number("coins"), round);
+        EXPECT_GE(store.number("coins"), 50 * (round + 1));
         EXPECT_EQ(store.number("coins"), store.number("lives"));
         EXPECT_EQ(store.number("coins"), store.number("stars"));
     }

@@ -1,0 +1,51 @@
+// The desktop's window: shows the game and hands it mouse, touches and keys. The whole design area is stretched over
+// it. An unseen one draws as well, for pictures.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/Geometry.h"
+
+struct SDL_Window;
+union SDL_Event;
+namespace engine {
+class GlPainter;
+}
+
+class Window {
+public:
+    /// None, with a line in the log, where nothing can be drawn.
+    static std::unique_ptr<Window> open(const char* title, int width, int height, bool seen = true);
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+    ~Window();
+
+    /// Tells the game what fingers and keys have done. False when the player has closed the window.
+    bool hear();
+    /// The player can't see it: there is nothing to draw.
+    bool hidden() const { return isHidden; }
+    /// Sleeps until something happens.
+    void rest();
+
+    /// Draws the stage and shows it.
+    void paint();
+    /// Draws the stage and keeps it as a PNG file. False when that can't be written.
+    bool savePicture(const std::string& file);
+    /// Width to height in percent, rounded up: 178 for 16:9, so that the design is never narrower than it was drawn.
+    int ratio() const;
+
+    /// A plain notice that the player closes.
+    void say(const std::string& text);
+
+private:
+    Window() = default;
+    void draw();
+    void touch(const SDL_Event&);
+    engine::Point point(float x, float y) const;
+
+    SDL_Window* window = nullptr;
+    void* context = nullptr;
+    std::unique_ptr<engine::GlPainter> painter;
+    bool isHidden = false, isClosed = false;
+};
