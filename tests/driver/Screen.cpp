@@ -11,6 +11,9 @@
 #include "Commands.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Widgets.h"
 
 using namespace engine;
 
@@ -79,6 +82,19 @@ std::string instead(const std::string& name) {
     return list;
 }
 
+/// What a player reads on it.
+std::string reading(const Node& node) {
+    const auto quoted = [](std::string words) {
+        std::ranges::replace(words, '\n', ' ');
+        return " \"" + words + '"';
+    };
+    if (const auto* text = dynamic_cast<const Text*>(&node)) return quoted(text->string());
+    if (const auto* text = dynamic_cast<const PictureText*>(&node)) return quoted(text->string());
+    if (const auto* bar = dynamic_cast<const LoadingBar*>(&node)) return format(" %.0f%%", bar->percent());
+    if (const auto* button = dynamic_cast<const Button*>(&node); button && !button->enabled()) return " (disabled)";
+    return node.opacity() == 0 ? " (invisible)" : "";
+}
+
 } // namespace
 
 const Node& scene() {
@@ -122,7 +138,7 @@ std::string describe(const Node& node) {
             text += format(" %.0fx%.0f", n.size().width * std::hypot(world.a, world.b),
                            n.size().height * std::hypot(world.c, world.d));
         }
-        text += "\n";
+        text += reading(n) + "\n";
         for (const auto& c : n.children()) tell(*c, depth + 1);
     };
     tell(node, 0);
