@@ -14,7 +14,8 @@ function readLayouts(sources, names = new Map(readNames().map((n) => [n.constant
   for (const layout of layouts) {
     const { words: [, file, size, more], where } = layout.line;
     layout.file = names.get(file) || file;
-    if (!/\.\w+$/.test(layout.file || '') || more || (size && !isSize(size))) mistakes.push(where("a layout has a file's name, or its constant, and perhaps a size: 'layout level/lives.csb 1280x720'"));
+    const whole = /\.\w+$/.test(layout.file || '') && !more && (!size || isSize(size));
+    if (!whole) mistakes.push(where("a layout has a file's name, or its constant, and perhaps a size: 'layout level/lives.csb 1280x720'"));
     else if (sizes.has(layout.file)) mistakes.push(where(`${layout.file} is already drawn elsewhere`));
     else found.push(layout);
     sizes.set(layout.file, size ? size.split('x').map(Number) : [0, 0]);

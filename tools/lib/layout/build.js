@@ -1,43 +1,18 @@
 // Turns the lines of one layout into nodes, with their places counted from the bottom left of their parents.
+//
+// Every line is read in its surroundings: the parent that it stands on, the scope of names for its sums, whether the
+// `author` of the layout wrote it or a piece did, the `slot` of lines that wait for "here", and what the line of a piece
+// `hands` on to the one node that the piece consists of.
 const { fill, unknown } = require('../words');
-const { number, string, flag, pair, oneOrTwo, colour, outline, choice, isSize } = require('./values');
+const { number, string, pair, parameter, parameters, isSize, isName, kinds, anyReader, flags } = require('./values');
 const { readMoves, tracksOf } = require('./moves');
 
-/// What each kind of node takes: values in their order, and others by name.
-const everywhere = {
-  at: pair, size: pair, scale: oneOrTwo, turn: number, skew: pair, anchor: pair, z: number, opacity: number, colour,
-  data: string, hidden: flag,
-};
-const align = choice('left', 'right');
-const kinds = {
-  node: {},
-  picture: { order: { picture: string }, glows: flag, colourless: flag },
-  button: { order: { picture: string, pressed: string, disabled: string } },
-  text: { order: { words: (text, at) => string(text, at).replace(/#/g, '\n'), font: number }, outline, fit: pair, align, face: string },
-  letters: { order: { words: string, font: string }, fit: pair, align },
-  bar: { order: { picture: string }, percent: number, backwards: flag },
-  panel: { blocks: flag, cuts: flag },
-  box: {},
-  list: { inner: pair, ways: choice('down', 'across', 'both') },
-  layout: { order: { file: string } },
-  figure: { order: { file: string, clip: string } },
-  particles: { order: { file: string } },
-};
-for (const [name, { order = {}, ...others }] of Object.entries(kinds)) {
-  kinds[name] = { order: Object.keys(order), readers: { ...everywhere, ...order, ...others } };
-}
-const anyReader = Object.assign({}, ...Object.values(kinds).map((k) => k.readers));
-const flags = Object.keys(anyReader).filter((name) => anyReader[name] === flag);
-
-/// How the copies of a line stand: in a centred row, in a column, or in rows below one another.
-const spread = { across: number, down: number, columns: number };
-
-const sizeless = ['node', 'figure', 'particles'];           // a point, unless they are given a size
+const points = ['node', 'figure', 'particles'];         // without a size, unless they are given one
 const measured = ['picture', 'bar', 'text', 'letters']; // as large as what they show
+const spreading = ['across', 'down', 'columns'];        // how the copies of a line stand
 
-const isName = (word) => /^[a-z_]\w*$/i.test(word);
 const isMove = (line) => /^[\d{]/.test(line.words[0]);
-const holdsOthers = (lines) => lines.some((l) => l.words[0] === 'here' || holdsOthers(l.below));
+const hasSlot = (lines) => lines.some((l) => l.words[0] === 'here' || hasSlot(l.below));
 
 class Builder {
   /// known: pieces, movements and colours; names: of nodes and files; pictures and layouts: their sizes by file name;
@@ -50,135 +25,128 @@ class Builder {
   build({ words: [, , size], below, where }) {
     const root = { kind: 'node', size: size ? pair(size, { where, scope: {} }) : [0, 0], children: [], moves: [], where };
     const clips = below.filter((l) => l.words[0] === 'clip');
-    this.lines(below.filter((l) => !clips.includes(l)), { parent: root, scope: {}, own: true });
-    const packed = {};
+    this.lines(below.filter((l) => !clips.includes(l)), { parent: root, scope: {}, author: true });
+    const timeline = {};
     try {
       if (root.moves.length) throw root.moves[0].where('the game places a layout itself: move a node on it');
-      packed.clips = Object.fromEntries(clips.map(readClip));
-      packed.tracks = tracksOf(root);
+      timeline.clips = Object.fromEntries(clips.map(readClip));
+      timeline.tracks = tracksOf(root);
     } catch (e) {
       this.mistakes.push(e);
     }
-    return { ...pack(root), ...packed };
+    return { ...pack(root), ...timeline };
   }
 
-  /// Mistakes in the author's own lines are noted one by one; those inside a piece are told at the line that uses it.
-  lines(lines, place) {
+  /// The author hears of every mistake; one inside a piece is told at the line that uses the piece.
+  wrong(mistake, { author }) {
+    if (!author) throw mistake;
+    this.mistakes.push(mistake);
+  }
+
+  lines(lines, around) {
     for (const line of lines) {
       try {
-        if (isMove(line)) place.parent.moves.push(...readMoves(line, this.at(line, place), (text, at) => this.value(text, at)));
-        else this.copies(line, place);
+        if (isMove(line)) around.parent.moves.push(...readMoves(line, this.context(line, around)));
+        else this.copies(line, around);
       } catch (e) {
-        if (!place.own) throw e;
-        this.mistakes.push(e);
+        this.wrong(e, around);
       }
     }
   }
 
   /// What the values of a line can refer to.
-  at({ where }, { parent, scope }) {
+  context({ where }, { parent, scope, author }) {
     const [width, height] = parent.room || parent.size || [];
     const edges = width !== undefined && { width, height, left: -width / 2, right: width / 2, top: height / 2, bottom: -height / 2 };
-    return { scope: { ...edges, ...scope }, where, known: this.known, palette: this.palette };
+    return { scope: { ...edges, ...scope }, where, author, known: this.known, palette: this.palette };
   }
 
   /// "[1..5]" or "[red blue]" in a line makes a copy for each entry, with all that stands below it.
-  copies(line, place) {
+  copies(line, around) {
     const lists = [];
     const marked = line.words.map((word) => word.replace(/\[([^\]]+)\]/g, (_, inside) => {
-      const [, from, to] = fill(inside, place.scope, line.where).match(/^(\d+)\.\.(\d+)$/) || [];
-      lists.push(from ? Array.from({ length: to - from + 1 }, (_, i) => +from + i) : inside.trim().split(/[\s,]+/));
+      const [, from, to] = fill(inside, around.scope, line.where).match(/^(\d+)\.\.(\d+)$/) || [];
+      const entries = from ? Array.from({ length: to - from + 1 }, (_, i) => +from + i) : inside.trim().split(/[\s,]+/);
+      lists.push(entries.map((e) => (e === '' || Number.isNaN(+e) ? e : +e)));
       return `\0${lists.length - 1}\0`;
     }));
-    if (!lists.length) return this.line(line.words, line, place);
+    if (!lists.length) return this.line(line.words, line, around);
     const count = Math.max(...lists.map((l) => l.length));
     const odd = lists.find((l) => count % l.length);
     if (odd) throw line.where(`a list of ${odd.length} does not go into one of ${count}`);
     for (let n = 0; n < count; n++) {
-      const own = marked.map((word) => word.replace(/\0(\d+)\0/g, (_, l) => lists[l][n % lists[l].length]));
-      this.line(own, line, { ...place, scope: { ...place.scope, n, i: lists[0][n], count } });
+      const words = marked.map((word) => word.replace(/\0(\d+)\0/g, (_, l) => lists[l][n % lists[l].length]));
+      this.line(words, line, { ...around, scope: { ...around.scope, n, i: lists[0][n] }, count });
     }
   }
 
-  line([first, ...rest], line, place) {
-    const at = this.at(line, place);
-    if (first === 'here') return place.slot && this.lines(place.slot.lines, { ...place.slot.place, parent: place.parent });
-    const kind = first, piece = this.known.pieces.get(kind);
+  line([kind, ...words], line, { count = 1, ...around }) {
+    if (kind === 'here') return around.slot && this.lines(around.slot.lines, { ...around.slot.around, parent: around.parent });
+    const piece = this.known.pieces.get(kind), context = this.context(line, around);
     if (!piece && !kinds[kind]) throw line.where(unknown('piece', kind, [...this.known.pieces.keys(), ...Object.keys(kinds)]));
+    const { params, looks, spread, wanted } = this.read(kind, piece, words, context);
+    if (!wanted) return;
 
-    const { own, values } = this.read(kind, piece, rest, at);
-    if (own.if === 0 || own.if === '' || own.if === false) return;
-    const { across = 0, down = 0, columns = at.scope.count || 1, if: _, ...given } = own;
-    const n = at.scope.n || 0, inRow = Math.min(columns, at.scope.count || 1);
-    const [x, y] = down && !across ? [0, -n * down] : [((n % columns) - (inRow - 1) / 2) * across, -Math.floor(n / columns) * down];
-    // A piece hands on what its line says about the node itself.
-    const handed = place.handed || { given: {}, onTop: [], shift: [0, 0] };
-    const node = { given: { ...given, ...handed.given }, onTop: handed.onTop, shift: [handed.shift[0] + x, handed.shift[1] + y] };
-    if (piece) this.piece(piece, values, node, line, place, at);
-    else this.node(kind, node, line, place, at);
+    const { across = 0, down = 0, columns = across ? count : 1 } = spread, n = count > 1 ? around.scope.n : 0;
+    const [x, y] = [(n % columns - (Math.min(columns, count) - 1) / 2) * across, -Math.floor(n / columns) * down];
+    const { hands = { looks: {}, onTop: [], shift: [0, 0] } } = around;
+    const node = { looks: { ...looks, ...hands.looks }, onTop: hands.onTop, shift: [hands.shift[0] + x, hands.shift[1] + y] };
+    if (piece) this.piece(piece, parameters(piece.params, params, kind, context), node, line, around);
+    else this.node(kind, node, line, around, context);
   }
 
-  /// The words behind a kind: the node's name, values in their order or by name, and flags.
-  read(kind, piece, words, at) {
-    const params = piece ? piece.params.map((p) => p.name) : kinds[kind].order;
+  /// The words behind a kind: the parameters of a piece, what the node looks like, how copies stand, and whether `if`
+  /// wants them at all.
+  read(kind, piece, words, context) {
+    const order = piece ? piece.params.map((p) => p.name) : kinds[kind].order;
     const readers = piece ? anyReader : kinds[kind].readers;
-    const own = {}, values = {};
+    const found = { params: {}, looks: {}, spread: {}, wanted: true }, seen = new Set();
     const put = (name, text) => {
-      if (name in values || name in own) throw at.where(`'${name}' is given twice`);
-      if (piece && params.includes(name)) values[name] = this.value(text, at);
-      else if (name === 'if') own.if = this.value(text, at);
-      else if (name === 'name') own.name = this.name(string(text, at), at);
-      else if (spread[name] || readers[name]) own[name] = (spread[name] || readers[name])(text, at);
-      else throw at.where(unknown(`value of '${kind}'`, name, [...params, ...Object.keys(readers)]));
+      if (seen.has(name)) throw context.where(`'${name}' is given twice`);
+      seen.add(name);
+      if (piece && order.includes(name)) found.params[name] = parameter(text, context);
+      else if (name === 'if') found.wanted = !!parameter(text, context);
+      else if (name === 'name') found.looks.name = this.name(string(text, context), context);
+      else if (spreading.includes(name)) found.spread[name] = number(text, context);
+      else if (readers[name]) found.looks[name] = readers[name](text, context);
+      else throw context.where(unknown(`value of '${kind}'`, name, [...order, ...Object.keys(readers)]));
     };
-    const free = [];
+    const unnamed = [];
     words.forEach((word, i) => {
       const [, name, text] = word.match(/^([a-z]\w*)=(.+)$/is) || [];
       if (name) put(name, text);
       else if (flags.includes(word)) put(word, word);
-      else if (isSize(word) && params.includes('w') && params.includes('h')) word.split('x').forEach((v, k) => put('wh'[k], v));
+      else if (isSize(word) && order.includes('w') && order.includes('h')) word.split('x').forEach((v, k) => put('wh'[k], v));
       else if (isSize(word)) put('size', word);
-      else if (i === 0 && isName(fill(word, at.scope, at.where))) put('name', word);
-      else free.push(word);
+      else if (i === 0 && isName(fill(word, context.scope, context.where))) put('name', word);
+      else unnamed.push(word);
     });
-    const open = params.filter((p) => !(p in values) && !(p in own));
-    if (free.length > open.length) throw at.where(`'${kind}' takes ${params.join(', ') || 'no values'}; what is ${free[open.length]}?`);
-    free.forEach((word, i) => put(open[i], word));
-    return { own, values };
-  }
-
-  /// A parameter: words as they stand, or a sum.
-  value(text, at) {
-    if (/^["#]|\.[a-z]{2,6}$/i.test(text) || (isName(text) && !(text in at.scope))) return string(text, at);
-    return number(text, at);
+    const open = order.filter((name) => !seen.has(name));
+    if (unnamed.length > open.length) throw context.where(`'${kind}' takes ${order.join(', ') || 'no values'}; what is ${unnamed[open.length]}?`);
+    unnamed.forEach((word, i) => put(open[i], word));
+    return found;
   }
 
   /// Code looks nodes up by name, so it must be one that code can know.
-  name(name, { where }) {
+  name(name, context) {
     const { free } = this.known, { names } = this, stem = name.replace(/\d+$/, '');
     if (free.has(name) || free.has(stem)) return name;
     if (names.has(name)) return names.get(name);
     if (names.has(stem)) return names.get(stem) + name.slice(stem.length);
-    this.mistakes.push(where(`${unknown('name', name, [...names.keys(), ...free])}. Names stand in resources/names; 'free ${stem}' above allows one that code asks for in quotes`));
+    const advice = `Names stand in resources/names; 'free ${stem}' above allows one that code asks for in quotes`;
+    this.wrong(context.where(`${unknown('name', name, [...names.keys(), ...free])}. ${advice}`), context);
     return name;
   }
 
-  piece(piece, values, node, line, place, at) {
-    const scope = {};
-    for (const { name, value } of piece.params) {
-      if (name in values) scope[name] = values[name];
-      else if (value === undefined) throw line.where(`'${piece.name}' needs its ${name}`);
-      else scope[name] = this.value(value, { ...at, scope: { ...at.scope, ...scope } });
-    }
-    const { handed, parent, ...around } = place;
-    const moves = line.below.filter(isMove), others = line.below.filter((l) => !isMove(l));
-    const holds = holdsOthers(piece.below), onTop = [...node.onTop, { lines: holds ? moves : line.below, place: around }];
-    const one = piece.below.length === 1;
-    const extra = [...Object.keys(node.given), ...onTop.flatMap((t) => t.lines).map((l) => `'${l.words.join(' ')}'`)][0];
-    if (!one && extra) throw line.where(`'${piece.name}' is more than one node: what is ${extra} for?`);
+  piece(piece, scope, node, line, { hands: _, parent, ...around }) {
+    const takesLines = hasSlot(piece.below), isOne = piece.below.length === 1;
+    const slot = takesLines && { lines: line.below.filter((l) => !isMove(l)), around };
+    const onTop = [...node.onTop, { lines: takesLines ? line.below.filter(isMove) : line.below, around }];
+    const [extra] = [...Object.keys(node.looks), ...onTop.flatMap((t) => t.lines).map((l) => `'${l.words.join(' ')}'`)];
+    if (extra && !isOne) throw line.where(`'${piece.name}' is more than one node: what is ${extra} for?`);
     try {
       if (++this.depth > 40) throw new Error('it is made of itself');
-      this.lines(piece.below, { parent, scope, slot: holds && { lines: others, place: around }, handed: one && { ...node, onTop } });
+      this.lines(piece.below, { parent, scope, slot, ...(isOne && { hands: { ...node, onTop } }) });
     } catch (e) {
       throw line.where(`in '${piece.name}': ${e.message}`);
     } finally {
@@ -186,30 +154,27 @@ class Builder {
     }
   }
 
-  node(kind, { given, onTop, shift }, line, place, at) {
-    const { parent, handed, ...around } = place;
-    const odd = Object.keys(given).find((g) => g !== 'name' && !kinds[kind].readers[g]);
+  node(kind, { looks, onTop, shift }, line, { hands: _, parent, ...around }, context) {
+    const odd = Object.keys(looks).find((name) => name !== 'name' && !kinds[kind].readers[name]);
     if (odd) throw line.where(`a ${kind} has no ${odd}`);
     const room = parent.room || parent.size;
     if (!room) throw parent.where(`'${line.words.join(' ')}' stands on it: it needs a size`);
-    if (given.file) given.file = this.file(kind, given.file, at);
-    if (given.align && !given.anchor) given.anchor = [given.align === 'left' ? 0 : 1, 0.5];
-    for (const picture of [given.picture, given.pressed, given.disabled]) {
-      if (picture && !this.pictures.has(picture)) this.mistakes.push(line.where(unknown('picture', picture, this.pictures.keys())));
+    if (looks.file) looks.file = this.file(kind, looks.file, context);
+    if (looks.align && !looks.anchor) looks.anchor = [looks.align === 'left' ? 0 : 1, 0.5];
+    for (const picture of [looks.picture, looks.pressed, looks.disabled]) {
+      if (picture && !this.pictures.has(picture)) this.wrong(line.where(unknown('picture', picture, this.pictures.keys())), around);
     }
-
-    const size = given.size || this.pictures.get(given.picture) || (kind === 'layout' && this.layouts.get(given.file)) || (sizeless.includes(kind) && [0, 0]);
+    const drawn = kind === 'layout' ? this.layouts.get(looks.file) : this.pictures.get(looks.picture);
+    const size = looks.size || drawn || (points.includes(kind) && [0, 0]);
     if (!size && !measured.includes(kind)) throw line.where(`a ${kind} needs a size, like 300x200`);
-    if (kind === 'list') given.inner = given.inner || size;
-    const [x, y] = given.at || [0, 0], middle = [room[0] / 2 + x + shift[0], room[1] / 2 + y + shift[1]];
-    const rest = {
-      at: middle, scale: given.scale || [1, 1], turn: [given.turn || 0], skew: given.skew || [0, 0], opacity: [given.opacity ?? 255],
-      colour: (kind !== 'text' && given.colour) || [255, 255, 255], visible: [given.hidden ? 0 : 1], picture: [given.picture],
-    };
-    const node = { kind, given, rest, size, room: given.inner, name: given.name, z: given.z, where: line.where, children: [], moves: [] };
+    if (kind === 'list') looks.inner = looks.inner || size;
+
+    const [x, y] = looks.at || [0, 0];
+    const at = [room[0] / 2 + x + shift[0], room[1] / 2 + y + shift[1]];
+    const node = { kind, looks, at, size, room: looks.inner, name: looks.name, z: looks.z || 0, where: line.where, children: [], moves: [] };
     parent.children.push(node);
     this.lines(line.below, { ...around, parent: node });
-    for (const { lines, place: theirs } of onTop) this.lines(lines, { ...theirs, parent: node });
+    for (const { lines, around: theirs } of onTop) this.lines(lines, { ...theirs, parent: node });
   }
 
   /// A file that is a layout itself must be there; a constant of resources/names may stand for it.
@@ -227,10 +192,10 @@ function readClip({ words: [, name, frames], where }) {
 }
 
 /// What the game reads: what is as usual is left out.
-function pack({ kind, name, given, rest, size, children }) {
-  const { fit, data = fit && fit.join('*'), ...others } = given || { size };
+function pack({ kind, looks, name, at, size, children }) {
+  const { fit, data = fit && fit.join('*'), ...others } = looks || { size };
   const round = (v) => (typeof v === 'number' ? +v.toFixed(2) : Array.isArray(v) ? v.map(round) : v);
-  const packed = { kind, ...others, name, at: rest && rest.at, data };
+  const packed = { kind, ...others, name, at, data };
   for (const [key, value] of Object.entries(packed)) {
     if (value === undefined) delete packed[key];
     else packed[key] = round(value);

@@ -20,7 +20,7 @@ function readTree(text, file) {
     const indent = row.length - row.trimStart().length;
     while (open.at(-1).indent >= indent) open.pop();
     const parent = open.at(-1);
-    if (parent.below.length && parent.below[0].indent !== indent) throw where('stands neither below the line above nor beside it: mind the indentation');
+    if (parent.below.length && parent.below[0].indent !== indent) throw where('stands neither below a line nor beside one: mind the indentation');
     const line = { indent, words: words(row, where), below: [], where };
     parent.below.push(line);
     open.push(line);
