@@ -1,0 +1,30 @@
+// resources/sounds/*.txt: the scores of all effects and of the music. An effect becomes defer/NAME.ogg, music an .mp3.
+const path = require('path');
+const { job, program, mistake } = require('../lib/job');
+const { readScores } = require('../lib/sound/score');
+const { perform } = require('../lib/sound/perform');
+
+const renderer = path.join(__dirname, '../lib/sound/render.js');
+const inputs = ['render', 'midi', 'noise', 'samples', 'files'].map((f) => `tools/lib/sound/${f}.js`); // the rest shows in the events
+
+/// Where the game looks for a sound, below its resources; a name with a folder is a whole path.
+const fileOf = (name, music) => `${name.includes('/') ? '' : 'defer/'}${name}.${music ? 'mp3' : 'ogg'}`;
+
+module.exports = async () => {
+  const { voices, sounds } = readScores();
+  const results = await Promise.allSettled(sounds.map(async (sound) => {
+    const { names, music, loop, settings, file, line } = sound;
+    const text = JSON.stringify({ ...perform(voices, sound), music, loop, settings });
+    await job({
+      outputs: names.map((n) => `resources/${fileOf(n, music)}`),
+      inputs,
+      text,
+      run: (files) => program('node', [renderer, ...files], { input: text }).catch((e) => {
+        throw mistake(file, line, e.message.replace(/^.*?: /, `${names[0]}: `).trim());
+      }),
+    });
+  }));
+  const wrong = results.filter((r) => r.status === 'rejected').map((r) => r.reason.message);
+  if (wrong.length) throw new Error(wrong.join('\n'));
+};
+module.exports.fileOf = fileOf;
