@@ -34,11 +34,15 @@ function chordKey(step, { root, tones }, low) {
 function perform(voices, sound) {
   const { tempo = 60, bar } = sound.settings, second = 60 / tempo, events = [], random = dice(sound.names[0]);
 
+  // Drums, and voices that bring their own notes, can't be asked for a pitch.
+  const fixed = ({ voice }, depth = 0) => voice === 'drum' || (depth < 9 && !!voices.get(voice)?.every((l) => l.notes.length || fixed(l, depth + 1)));
+
   // A line takes notes, lengths and shapes from who asks for it, unless it has notes of its own.
   const play = (line, asked) => {
     const own = line.notes.length > 0, { settings } = line, source = sources.includes(line.voice), say = asked.say || line.say;
     if (!source && !voices.has(line.voice)) throw line.say(`there is no voice '${line.voice}'`);
     if (asked.depth > 9) throw line.say(`the voice '${line.voice}' asks for itself`);
+    if (own && line.notes.some((n) => n.pitches?.length) && fixed(line)) throw line.say(`'${line.voice}' has a pitch of its own: write x, and move it with up=`);
     const kept = own ? settings : { ...settings, ...asked.kept }, loose = kept.loose || 0, swing = (by) => (random() * 2 - 1) * loose * by;
     for (const note of own ? timed(line).notes : [{ ...asked.note, beat: 0, part: 0 }]) {
       const next = {
@@ -78,7 +82,7 @@ function perform(voices, sound) {
       const { beats } = timed(line), times = bar ? length / beats : 1;
       if (!whole(times)) throw line.say(`this line lasts ${beats} beats, and that doesn't fill the ${length} of its part`);
       const uneven = line.bars.find((end) => !whole(end * between(line.settings.every || once, 0) / bar));
-      if (uneven) throw line.say(`a bar ends after ${uneven} notes, which are no whole bars`);
+      if (uneven) throw line.say(`the | after step ${uneven} doesn't end a bar of ${bar} beats`);
       for (let i = 0; i < Math.round(times); i++) {
         play(line.notes.length ? line : { ...line, notes: [{ own: true }] },
           { depth: 0, beat: begin + i * beats, late: 0, loud: 1, up: 0, pan: 0, harmony: { chords, begin } });

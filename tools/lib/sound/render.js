@@ -58,11 +58,10 @@ function render({ events, seconds, settings, music, loop }, files) {
   if (!events.some((e) => e.pan)) channels = [channels[0].map((s, i) => (s + channels[1][i]) / 2)];
   const wanted = (music ? loudest.music : loudest.effect) + decibels(settings.loud ?? 1);
   channels = level(channels, wanted);
-  for (const file of files) {
-    encode(channels, file);
-    const wrong = complaint(decode(file), wanted, { events, loop });
-    if (wrong) throw new Error(wrong);
-  }
+  encode(channels, files[0]);
+  const wrong = complaint(decode(files[0]), wanted, { events, loop });
+  if (wrong) throw new Error(wrong);
+  files.slice(1).forEach((f) => fs.copyFileSync(files[0], f));
 }
 
 const files = process.argv.slice(2);

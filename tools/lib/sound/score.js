@@ -82,7 +82,7 @@ function readLine([voice, ...words], place) {
   return goOn(line, words, place.say);
 }
 
-/// An indented line of a sound: notes, or the name of a part, its chords, the order of the parts.
+/// An indented line of a sound: notes, more names, or the name of a part, its chords, the order of the parts.
 function addToSound(sound, words, place) {
   const { say } = place, [first, ...rest] = words;
   if (first === 'part') {
@@ -90,6 +90,7 @@ function addToSound(sound, words, place) {
     sound.parts[rest[0]] = { lines: [], chords: [] };
     return;
   }
+  if (first === 'also') return void sound.names.push(...rest);
   if (first === 'play') return void sound.order.push(...rest.map((names) => ({ say, names: names.split('+') })));
   const part = Object.values(sound.parts).at(-1) || (sound.parts.all = { lines: [], chords: [] });
   if (first === 'chords') {
@@ -100,13 +101,18 @@ function addToSound(sound, words, place) {
   else throw say('no line above goes on here');
 }
 
+/// 'a/[b c]/d' is 'a/b/d a/c/d'.
+const series = (_, before, middle, after) => middle.split(/\s+/).map((m) => before + m + after).join(' ');
+
+const onDisk = () => filesBelow('resources/sounds', '.txt').map((file) => [file, fs.readFileSync(path.join(root, file), 'utf8')]);
+
 /// { voices: a map from name to lines, sounds: [{ names, music, loop, settings, parts, order, file, line, say }] }
-function readScores() {
-  const voices = new Map(), sounds = [], taken = new Map();
+function readScores(files = onDisk()) {
+  const voices = new Map(), sounds = [];
 
   // Starts a block and gives what takes its lines.
   const start = ([kind, name, ...more], place) => {
-    const { file, line, say } = place;
+    const { say } = place;
     if (!['voice', 'sound', 'music'].includes(kind) || !name) throw say("a block begins with 'voice', 'sound' or 'music' and a name");
     if (kind === 'voice') {
       if (more.length || sources.includes(name) || voices.has(name)) throw say(`'${[name, ...more].join(' ')}' can't be the name of a voice, or is one already`);
@@ -119,19 +125,14 @@ function readScores() {
       if (word === 'loop') sound.loop = true;
       else if (!readSetting(word, soundSettings, sound.settings, say)) sound.names.push(word);
     }
-    for (const n of sound.names) {
-      if (!/^[a-z0-9_/]{1,117}$/.test(n)) throw say(`'${n}' is neither the name of a sound nor a setting`);
-      if (taken.has(n)) throw say(`the sound '${n}' stands in ${taken.get(n)} already`);
-      taken.set(n, `${file}:${line}`);
-    }
     sounds.push(sound);
     return (words, at) => addToSound(sound, words, at);
   };
 
-  for (const file of filesBelow('resources/sounds', '.txt')) {
+  for (const [file, content] of files) {
     let add;
-    fs.readFileSync(path.join(root, file), 'utf8').split('\n').forEach((row, i) => {
-      const text = row.replace(/(^|\s)#.*/, '').trimEnd(), place = { file, line: i + 1, say: (what) => mistake(file, i + 1, what) };
+    content.split('\n').forEach((row, i) => {
+      const text = row.replace(/(^|\s)#.*/, '').trimEnd().replace(/(\S*)\[(.*?)\](\S*)/g, series), place = { file, line: i + 1, say: (what) => mistake(file, i + 1, what) };
       if (!text) return;
       const [head, ...body] = text.trim().split(/:(?=\s|$)/).map((t) => t.trim().split(/\s+/));
       if (body.length > 1 || (body.length && /^\s/.test(text))) throw place.say("only the first line of a block has a ':', and only one");
@@ -141,7 +142,19 @@ function readScores() {
       if (body[0]?.[0]) add(body[0], place);
     });
   }
+  checkNames(sounds);
   return { voices, sounds };
+}
+
+function checkNames(sounds) {
+  const taken = new Map();
+  for (const { names, file, line, say } of sounds) {
+    for (const name of names) {
+      if (!/^[a-z0-9_/]{1,117}$/.test(name)) throw say(`'${name}' is neither the name of a sound nor a setting`);
+      if (taken.has(name)) throw say(`the sound '${name}' stands in ${taken.get(name)} already`);
+      taken.set(name, `${file}:${line}`);
+    }
+  }
 }
 
 module.exports = { readScores, sources };
