@@ -193,7 +193,6 @@ public:
                 if (tracks.keys.back().frame < last) return fail("keys are out of order");
                 last = tracks.keys.back().frame;
             }
-            tracks.length = std::max(tracks.length, int(std::ceil(last)));
         }
         moved.count = tracks.tracks.size() - moved.first;
         tracks.nodes.push_back(std::move(moved));
@@ -202,6 +201,7 @@ public:
     std::shared_ptr<const Tracks> tracks(const Json& from, const std::string& file) {
         const auto all = std::make_shared<Tracks>();
         all->file = file;
+        read(from, "length", all->length);
         if (const auto rows = get(from, "tracks")) {
             if (!rows->IsArray()) return fail("tracks are not in a row"), all;
             for (const auto& row : rows->GetArray()) track(row, *all);
@@ -211,7 +211,6 @@ public:
             for (const auto& [name, frames] : clips->GetObject()) {
                 const auto [first, last] = numbers<2>(frames);
                 all->clips[string(name)] = {int(first), int(last)};
-                all->length = std::max(all->length, int(last));
             }
         }
         return all;

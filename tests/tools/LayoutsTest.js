@@ -55,6 +55,7 @@ test('a mistake names its line and what is wrong', () => {
     'layout a.csb\nlayout a.csb': /a.layout:2: a.csb is already drawn/,
     'layout a.csb\n  0-20 vanish': /a.layout:2: the game places a layout itself/,
     'layout a.csb\n  node\n    0-20 vansh': /a.layout:3: there is no movement 'vansh'; there is vanish/,
+    'layout a.csb\n  node\n    20 vanish': /a.layout:3: 'vanish' needs a range of frames/,
     'layout a.csb\n  node\n    20-20 vanish': /a.layout:3: 20-20 ends before it begins/,
     'layout a.csb\n  node\n    0-20 vanish\n    10-30 vanish': /a.layout:4: another movement of its opacity goes on until frame 20/,
     'layout a.csb\n  node\n    5 opacity=3\n    10-30 vanish': /a.layout:3: another line moves its opacity/,
@@ -100,11 +101,14 @@ layout a.csb 100x100
         40-50 vanish
   node board
     5 hidden
-    9 shown scale=2 backOut`);
+    9 shown scale=2 backOut
+  node slot hidden
+    10-20 shown scale=3`);
   assert.deepStrictEqual(tracks, [
     { node: '~1/board/~2/~3', at: [[0, 60, 45], [10, 60, 45, 'jump'], [15, 60, 53], [20, 60, 45], [25, 60, 53], [30, 60, 45]],
-      opacity: [[0, 100], [10, 100, 'jump'], [20, 0], [21, 100, 'jump'], [40, 100, 'jump'], [50, 0]] },
+      opacity: [[0, 100], [10, 100, 'jump'], [20, 0], [21, 100, 'jump'], [40, 100, 'jump'], [50, 0], [51, 100, 'jump']] },
     { node: 'board', scale: [[0, 1, 1], [9, 2, 2, 'backOut']], visible: [[0, 1], [5, 0, 'jump'], [9, 1, 'jump']] },
+    { node: 'slot', scale: [[0, 1, 1], [10, 3, 3, 'jump'], [21, 1, 1, 'jump']], visible: [[0, 0], [10, 1, 'jump'], [21, 0, 'jump']] },
   ]);
 });
 

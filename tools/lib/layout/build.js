@@ -5,13 +5,13 @@
 // `hands` on to the one node that the piece consists of.
 const { fill, unknown } = require('../words');
 const { number, string, pair, parameter, parameters, isSize, isName, kinds, anyReader, flags } = require('./values');
-const { readMoves, tracksOf } = require('./moves');
+const { readMoves, readTimeline } = require('./moves');
 
 const points = ['node', 'figure', 'particles'];         // without a size, unless they are given one
 const measured = ['picture', 'bar', 'text', 'letters']; // as large as what they show
 const spreading = ['across', 'down', 'columns'];        // how the copies of a line stand
 
-const isMove = (line) => /^[\d{]/.test(line.words[0]);
+const isMove = (line) => /^\[?[\d{]/.test(line.words[0]);
 const hasSlot = (lines) => lines.some((l) => l.words[0] === 'here' || hasSlot(l.below));
 
 class Builder {
@@ -26,11 +26,10 @@ class Builder {
     const root = { kind: 'node', size: size ? pair(size, { where, scope: {} }) : [0, 0], children: [], moves: [], where };
     const clips = below.filter((l) => l.words[0] === 'clip');
     this.lines(below.filter((l) => !clips.includes(l)), { parent: root, scope: {}, author: true });
-    const timeline = {};
+    let timeline;
     try {
       if (root.moves.length) throw root.moves[0].where('the game places a layout itself: move a node on it');
-      timeline.clips = Object.fromEntries(clips.map(readClip));
-      timeline.tracks = tracksOf(root);
+      timeline = { clips: Object.fromEntries(clips.map(readClip)), ...readTimeline(root) };
     } catch (e) {
       this.mistakes.push(e);
     }
@@ -46,8 +45,7 @@ class Builder {
   lines(lines, around) {
     for (const line of lines) {
       try {
-        if (isMove(line)) around.parent.moves.push(...readMoves(line, this.context(line, around)));
-        else this.copies(line, around);
+        this.copies(line, around);
       } catch (e) {
         this.wrong(e, around);
       }
@@ -81,6 +79,7 @@ class Builder {
   }
 
   line([kind, ...words], line, { count = 1, ...around }) {
+    if (isMove(line)) return void around.parent.moves.push(...readMoves([kind, ...words], line.below, this.context(line, around)));
     if (kind === 'here') return around.slot && this.lines(around.slot.lines, { ...around.slot.around, parent: around.parent });
     const piece = this.known.pieces.get(kind), context = this.context(line, around);
     if (!piece && !kinds[kind]) throw line.where(unknown('piece', kind, [...this.known.pieces.keys(), ...Object.keys(kinds)]));

@@ -53,15 +53,19 @@ function readMovement(words, context) {
   return { keys, times };
 }
 
+/// Whether words only say how a node looks, with no movement's name: "shown", "scale=2 opacity=100".
+const onlyLooks = (words) => words.every((w) => w.includes('=') || w === 'hidden' || w === 'shown' || easings.includes(w));
+
 /// A line of a node's timeline as moves: { property, from, to, keys: [{ frame, value, ease }] }. A single frame has no `to`.
-function readMoves({ words: [first, ...words], below }, context) {
+function readMoves([first, ...words], below, context) {
   const { where } = context, [, start, end] = fill(first, context.scope, where).match(/^([\d.]+)(?:-([\d.]+))?$/) || [];
   if (!start) throw where(`'${first}' is neither a frame nor a range: 20, or 0-35`);
   if (below.length) throw below[0].where('nothing stands below a movement');
   const from = +start, to = end && +end;
   if (to <= from) throw where(`${first} ends before it begins`);
-  const { keys, times } = to ? readMovement(words, context) : { keys: [{ part: 0, ...readKey(words, context) }], times: 1 };
+  const { keys, times } = onlyLooks(words) ? { keys: [{ part: 0, ...readKey(words, context) }], times: 1 } : readMovement(words, context);
 
+  if (!to && !onlyLooks(words)) throw where(`'${words.join(' ')}' needs a range of frames, like ${from}-${from + 30}`);
   const moves = {}, round = ((to || from) - from) / times;
   for (let n = 0; n < times; n++) {
     for (const { part, values, ease } of keys) {
@@ -102,15 +106,18 @@ function join(property, moves, node) {
     if (to) put(to, row.at(-1).value, 'jump', where);
     end = to || end;
   }
+  if (range && !same(row.at(-1).value, rest)) put(end + 1, rest, 'jump');
   // A key between two that look the same adds nothing.
   const leads = (key, next) => next && next.ease !== 'jump' && !same(key.value, next.value);
   return row.filter((key, i) => !i || !same(key.value, row[i - 1].value) || leads(key, row[i + 1]))
     .map(({ frame, value, ease }, i) => [frame, ...value, ...(i && ease !== 'even' ? [ease] : [])]);
 }
 
-/// The tracks of all nodes below a root: [{ node: 'content/board', scale: [[0, 0.3, 0.3], [20, 1, 1, 'sineOut']] }].
-function tracksOf(root) {
+/// The tracks of all nodes below a root, and their last frame:
+/// [{ node: 'content/board', scale: [[0, 0.3, 0.3], [20, 1, 1, 'sineOut']] }].
+function readTimeline(root) {
   const tracks = [];
+  let length = 0;
   let unnamed = 0;
   const walk = (parent, path) => {
     for (const node of parent.children) {
@@ -124,12 +131,13 @@ function tracksOf(root) {
           if (moves.length) track[property] = join(property, moves, node);
         }
         tracks.push(track);
+        length = Math.max(length, ...node.moves.map((m) => m.to || m.from));
       }
       walk(node, below);
     }
   };
   walk(root, []);
-  return tracks;
+  return { tracks, length };
 }
 
 /// Timelines find their nodes by name, and the first of a name is taken.
@@ -138,4 +146,4 @@ function unique(node, siblings) {
   if (first !== node) throw node.where(`another '${node.name}' stands before it and would move in its place: they need names of their own`);
 }
 
-module.exports = { readMoves, tracksOf };
+module.exports = { readMoves, readTimeline };
