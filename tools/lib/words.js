@@ -3,17 +3,17 @@
 /// Words are parted by blanks, but "these words", {a + b} and [red blue] stay whole.
 function words(text, where) {
   const found = [];
-  let word = '', depth = 0, quoted = false;
+  let word = '', open = ''; // the brackets and the quote that the word stands in
   for (const c of text + ' ') {
-    if (c === '"' && !depth) quoted = !quoted;
-    if (!quoted && '{['.includes(c)) depth++;
-    if (!quoted && '}]'.includes(c)) depth--;
-    if (/\s/.test(c) && !depth && !quoted) {
+    if (c === '"' && (!open || open === c)) open = open ? '' : c;
+    else if (open !== '"' && '{['.includes(c)) open += c;
+    else if (open !== '"' && '}]'.includes(c)) open = open.slice(0, -1);
+    if (/\s/.test(c) && !open) {
       if (word) found.push(word);
       word = '';
     } else word += c;
   }
-  if (word.trim()) throw where(`${quoted ? 'a quote' : 'a bracket'} is not closed: ${word.trim()}`);
+  if (open) throw where(`${{ '"': 'a quote', '{': 'a brace', '[': 'a bracket' }[open[0]]} is not closed: ${word.trim()}`);
   return found;
 }
 

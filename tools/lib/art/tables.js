@@ -3,25 +3,9 @@
 const fs = require('fs');
 const path = require('path');
 const { filesBelow, mistake, root } = require('../job');
+const { words } = require('../words');
 
 const folder = () => filesBelow('resources/art', '.txt').map((file) => ({ file, text: fs.readFileSync(path.join(root, file), 'utf8') }));
-
-/// Words are parted by blanks, but "these words" and {a + b} stay whole.
-function words(text, where) {
-  const found = [];
-  let word = '', depth = 0, quoted = false;
-  for (const c of text + ' ') {
-    if (c === '"' && !depth) quoted = !quoted;
-    if (!quoted && c === '{') depth++;
-    if (!quoted && c === '}') depth--;
-    if (/\s/.test(c) && !depth && !quoted) {
-      if (word) found.push(word);
-      word = '';
-    } else word += c;
-  }
-  if (word.trim()) throw where(`${quoted ? 'a quote' : 'a brace'} is not closed: ${word.trim()}`);
-  return found;
-}
 
 /// One use of a part: { part, values: [without a name], named: { name: value } }, all still as written.
 function readLayer(list, where) {

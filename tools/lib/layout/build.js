@@ -3,7 +3,7 @@
 // Every line is read in its surroundings: the parent that it stands on, the scope of names for its sums, whether the
 // `author` of the layout wrote it or a piece did, the `slot` of lines that wait for "here", and what the line of a piece
 // `hands` on to the one node that the piece consists of.
-const { fill, unknown } = require('../words');
+const { words, fill, unknown } = require('../words');
 const { number, string, pair, parameter, parameters, isSize, isName, kinds, anyReader, flags } = require('./values');
 const { readMoves, readTimeline } = require('./moves');
 
@@ -64,7 +64,7 @@ class Builder {
     const lists = [];
     const marked = line.words.map((word) => word.replace(/\[([^\]]+)\]/g, (_, inside) => {
       const [, from, to] = fill(inside, around.scope, line.where).match(/^(\d+)\.\.(\d+)$/) || [];
-      const entries = from ? Array.from({ length: to - from + 1 }, (_, i) => +from + i) : inside.trim().split(/[\s,]+/);
+      const entries = from ? Array.from({ length: to - from + 1 }, (_, i) => +from + i) : words(inside, line.where);
       lists.push(entries.map((e) => (e === '' || Number.isNaN(+e) ? e : +e)));
       return `\0${lists.length - 1}\0`;
     }));
@@ -73,17 +73,17 @@ class Builder {
     const odd = lists.find((l) => count % l.length);
     if (odd) throw line.where(`a list of ${odd.length} does not go into one of ${count}`);
     for (let n = 0; n < count; n++) {
-      const words = marked.map((word) => word.replace(/\0(\d+)\0/g, (_, l) => lists[l][n % lists[l].length]));
-      this.line(words, line, { ...around, scope: { ...around.scope, n, i: lists[0][n] }, count });
+      const copy = marked.map((word) => word.replace(/\0(\d+)\0/g, (_, l) => lists[l][n % lists[l].length]));
+      this.line(copy, line, { ...around, scope: { ...around.scope, n, i: lists[0][n] }, count });
     }
   }
 
-  line([kind, ...words], line, { count = 1, ...around }) {
-    if (isMove(line)) return void around.parent.moves.push(...readMoves([kind, ...words], line.below, this.context(line, around)));
+  line([kind, ...rest], line, { count = 1, ...around }) {
+    if (isMove(line)) return void around.parent.moves.push(...readMoves([kind, ...rest], line.below, this.context(line, around)));
     if (kind === 'here') return around.slot && this.lines(around.slot.lines, { ...around.slot.around, parent: around.parent });
     const piece = this.known.pieces.get(kind), context = this.context(line, around);
     if (!piece && !kinds[kind]) throw line.where(unknown('piece', kind, [...this.known.pieces.keys(), ...Object.keys(kinds)]));
-    const { params, looks, spread, wanted } = this.read(kind, piece, words, context);
+    const { params, looks, spread, wanted } = this.read(kind, piece, rest, context);
     if (!wanted) return;
 
     const { across = 0, down = 0, columns = across ? count : 1 } = spread, n = count > 1 ? around.scope.n : 0;
@@ -96,7 +96,7 @@ class Builder {
 
   /// The words behind a kind: the parameters of a piece, what the node looks like, how copies stand, and whether `if`
   /// wants them at all.
-  read(kind, piece, words, context) {
+  read(kind, piece, rest, context) {
     const order = piece ? piece.params.map((p) => p.name) : kinds[kind].order;
     const readers = piece ? anyReader : kinds[kind].readers;
     const found = { params: {}, looks: {}, spread: {}, wanted: true }, seen = new Set();
@@ -111,7 +111,7 @@ class Builder {
       else throw context.where(unknown(`value of '${kind}'`, name, [...order, ...Object.keys(readers)]));
     };
     const unnamed = [];
-    words.forEach((word, i) => {
+    rest.forEach((word, i) => {
       const [, name, text] = word.match(/^([a-z]\w*)=(.+)$/is) || [];
       if (name) put(name, text);
       else if (flags.includes(word)) put(word, word);
