@@ -25,7 +25,7 @@ function wave(channels) {
 
 function encode(channels, file) {
   if (file.endsWith('.mp3')) run('lame', ['--quiet', '-V', 6, '-', file], wave(channels));
-  else run('oggenc', ['-Q', '-q', 1, '-s', 1, '-o', file, '-'], wave(channels));
+  else run('oggenc', ['-Q', '-q', 2, '-s', 1, '-o', file, '-'], wave(channels));
 }
 
 /// What a player hears of a file.

@@ -43,7 +43,7 @@ function room(channels, amount) {
       for (let i = 0, at = 0; i < dry.length; i++, at = (at + 1) % echo.length) {
         wet[i] += echo[at];
         soft = .6 * echo[at] + .4 * soft;
-        echo[at] = .1 * dry[i] + .78 * soft;
+        echo[at] = .18 * dry[i] + .78 * soft;
       }
     }
     for (const echo of passes.map(line)) {
