@@ -38,6 +38,8 @@ struct Stretch {
 
 } // namespace
 
+Painter* Painter::screen = nullptr;
+
 void Painter::picture(const Picture& p, const Rect& box, const Transform& world, const Tint& tint, Look look) {
     if (tint.a <= 0) return;
     const uint32_t colour = packed(tint, look), kind = kindOf(p.sheet.get(), look);

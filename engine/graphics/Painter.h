@@ -18,6 +18,8 @@ enum class Look : uint8_t { plain, grey, glowing }; // glowing: adds its light t
 class Painter {
 public:
     virtual ~Painter() = default;
+    /// The one that draws the screen; none in tests of what needs no picture.
+    static Painter* screen;
 
     /// Stretches a picture over a box of the node's own space.
     void picture(const Picture&, const Rect& box, const Transform& world, const Tint&, Look = Look::plain);

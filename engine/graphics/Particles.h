@@ -1,4 +1,5 @@
-// Sparks, petals, snow: many small pictures from a short description file. They trail behind an emitter that moves.
+// Sparks, petals, snow: many small pictures from a short description file, as resources/particles/README.md explains.
+// They trail behind an emitter that moves, and take its size and turn when they are born.
 #pragma once
 
 #include <string_view>
@@ -16,26 +17,34 @@ public:
 
     void restart();
     /// No new ones; those in the air live on.
-    void stop();
-    bool over() const; // stopped, and none left
+    void stop() { stopped = true; }
+    bool over() const { return stopped && flying.empty(); }
     void removeWhenOver(bool on = true) { removes = on; }
     int alive() const { return int(flying.size()); }
 
     void draw(Painter&, const Transform& world, const Tint&) const override;
 
     struct Recipe;
-    struct Particle {
-        Point at, speed; // in the space of the emitter's scene, so that they stay behind
-        float age = 0, life = 1, size = 1, growth = 0, turn = 0, spin = 0;
-        Tint from, to;
-    };
 
 private:
+    struct Particle {
+        PicturePtr picture;
+        Colour colour;
+        Point at, speed;
+        float scale; // the emitter's when it was born
+        float life, size, turn, spin, sway;
+        float phase; // where in its swing it was born
+        float age = 0;
+    };
     void advance(Seconds);
+    void bear(const Transform& place);
+    Transform place() const;
+
     std::shared_ptr<const Recipe> recipe;
     std::vector<Particle> flying;
+    Transform before; // where the emitter was a frame ago
     float owed = 0, age = 0;
-    bool stopped = false, removes = false;
+    bool begun = false, stopped = false, removes = false;
 };
 
 } // namespace engine

@@ -151,7 +151,8 @@ Pixels readBack(int width, int height, bool upsideDown) {
 } // namespace
 
 GlPainter::GlPainter() {
-    assert(context <= 0 && "one painter at a time");
+    assert(!screen && "one painter at a time");
+    screen = this;
     renew();
 }
 
@@ -160,6 +161,7 @@ GlPainter::~GlPainter() {
     glDeleteVertexArrays(1, &shape);
     const std::array<GLuint, 2> buffers{corners, indices};
     glDeleteBuffers(2, buffers.data());
+    screen = nullptr;
     context = -context; // textures that live on no longer reach for the card
 }
 
