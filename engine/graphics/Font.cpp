@@ -4,7 +4,6 @@
 #include <hb-ot.h>
 #include <hb.h>
 #include FT_FREETYPE_H
-#include FT_TRUETYPE_TABLES_H
 
 #include <map>
 
@@ -116,9 +115,11 @@ Font::Font(hb_face_t* shapes, FT_FaceRec_* f) : face(f), shaper(hb_font_create(s
     // Capitals and figures stand in the middle of their line, whatever room the font keeps above and below them: so
     // the words on a button lie in its middle in every language.
     const float unit = 1.f / float(std::max<int>(1, face->units_per_EM));
-    const auto* table = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
-    const float capitals =
-        table && table->version >= 2 && table->sCapHeight > 0 ? float(table->sCapHeight) * unit : 0.7f;
+    hb_codepoint_t capital = 0;
+    hb_glyph_extents_t box{};
+    const bool known = hb_font_get_nominal_glyph(shaper, 'H', &capital) &&
+                       hb_font_get_glyph_extents(shaper, capital, &box) && box.y_bearing > 0;
+    const float capitals = known ? float(box.y_bearing) * unit : 0.7f;
     height = std::clamp(float(face->ascender - face->descender) * unit, 0.5f, 3.f);
     base = (height - capitals) / 2;
 }

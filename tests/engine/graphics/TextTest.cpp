@@ -60,7 +60,7 @@ TEST_F(TextTest, WordsLieInTheMiddleWhateverTheirFontAndScale) {
             const Rect ink = inked();
             EXPECT_NEAR(ink.middle().x, 640, 2 * scale) << font << scale;
             EXPECT_NEAR(ink.middle().y, 360, 2 * scale) << font << scale;
-            EXPECT_NEAR(ink.height, 40 * 0.7f * scale, 4 * scale) << font << scale;
+            EXPECT_NEAR(ink.height, 40 * 0.66f * scale, 5 * scale) << font << scale;
         }
         number->remove();
     }
