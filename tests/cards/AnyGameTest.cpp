@@ -13,7 +13,7 @@ class Anything : public Outside {
 public:
     explicit Anything(unsigned seed) : luck(seed) {}
     int questSuit() override { return luck.below(5) - 1; }
-    bool running(int) override { return luck.percent(20); }
+    bool running(TokenEvent) override { return luck.percent(20); }
     std::vector<int> takeBoosters() override {
         std::vector<int> chosen;
         for (int item = 3; item <= 6; item++)
@@ -81,8 +81,9 @@ void check(const CardTable& table) {
         const bool piled = card.phase == Phase::stock || card.phase == Phase::waste || card.phase == Phase::flying ||
                            card.phase == Phase::drawing;
         EXPECT_EQ(seen[size_t(card.id)], piled ? 1 : 0) << "card " << card.id;
-        if (card.faceUp && card.ordinary()) {
-            EXPECT_NE(card.num, openRank);
+        if (table.free(card) && card.ordinary()) {
+            EXPECT_TRUE(card.faceUp) << "card " << card.id;
+            EXPECT_NE(card.num, openRank) << "card " << card.id;
         }
         keys += card.hasKey;
     }
@@ -136,4 +137,67 @@ TEST(AnyGame, EndsAndKeepsEveryCardInOnePlace) {
         (table.outcome() == Outcome::won ? won : table.outcome() == Outcome::lost ? lost : spent)++;
     }
     std::printf("won %d lost %d spent %d\n", won, lost, spent);
+}
+
+// However long a frame takes, the same taps lead to the same table.
+TEST(AnyGame, GoesTheSameWayAtAnyFrameRate) {
+    for (unsigned seed = 1; seed <= 1000 && !testing::Test::HasFailure(); seed++) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        Luck luck(seed);
+        LevelData level = anyLevel(luck);
+        for (CardData& card : level.cards) card.ti = 0; // the only thing that watches the clock
+        CardTable fast(level, 30, nullptr, seed), slow(level, 30, nullptr, seed);
+        const float frame = 0.01f * float(1 + luck.below(60));
+        for (int move = 0; move < 60; move++) {
+            if (move == 0) {
+                fast.startLevel();
+                slow.startLevel();
+            } else {
+                const int card = luck.below(int(fast.cards().size()));
+                fast.tap(card);
+                slow.tap(card);
+            }
+            fast.settle();
+            while (!slow.settled()) slow.advance(frame);
+            ASSERT_EQ(fast.cards().size(), slow.cards().size());
+            for (const Card& card : fast.cards()) {
+                ASSERT_EQ(card.phase, slow.card(card.id).phase) << card.id;
+                ASSERT_EQ(card.num, slow.card(card.id).num) << card.id;
+            }
+        }
+    }
+}
+
+TEST(AnyGame, UndoRestoresPlainTables) {
+    for (unsigned seed = 1; seed <= 300; seed++) {
+        Luck luck(seed);
+        LevelData level = anyLevel(luck);
+        level.extraTablesCards.clear();
+        for (CardData& card : level.cards) {
+            CardData plain;
+            plain.id = card.id;
+            plain.o = card.o;
+            card = plain;
+        }
+        CardTable table(level, 3, nullptr, seed);
+        table.startLevel();
+        table.settle();
+        for (int move = 0; move < 30 && table.outcome() == Outcome::playing && !table.stockCards().empty(); move++) {
+            const CardTable before = table.rehearsal();
+            const Card* fits = table.findPlayableCard();
+            table.tap(fits ? fits->id : table.stockCards()[0]);
+            const CardTable played = table.rehearsal();
+            table.settle();
+            // A full streak bar has filled the stock meanwhile.
+            if (table.cards().size() != before.cards().size() || !table.canUndo()) continue;
+            table.undo();
+            table.settle();
+            EXPECT_EQ(table.stockCards(), before.stockCards());
+            EXPECT_EQ(table.wasteCards(), before.wasteCards());
+            EXPECT_EQ(table.tableCards(), before.tableCards());
+            for (const Card& card : before.cards()) EXPECT_EQ(table.card(card.id).faceUp, card.faceUp) << card.id;
+            table = played;
+            table.settle();
+        }
+    }
 }

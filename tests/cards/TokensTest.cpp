@@ -8,10 +8,10 @@ namespace {
 
 struct Events : Outside {
     explicit Events(std::vector<TokenEvent> now) : events(std::move(now)) {}
-    bool running(int event) override { return std::count(events.begin(), events.end(), TokenEvent(event)); }
-    void collect(int event, int tokens) override { collected[event] += tokens; }
+    bool running(TokenEvent event) override { return std::count(events.begin(), events.end(), event); }
+    void collect(TokenEvent event, int tokens) override { collected[event] += tokens; }
     std::vector<TokenEvent> events;
-    std::map<int, int> collected;
+    std::map<TokenEvent, int> collected;
 };
 
 constexpr auto plainTable = "2h 2d 2s 2c 4h 4d 4s 4c 6h 6d 6s 6c 8h 8d 8s 8c";
@@ -41,9 +41,9 @@ TEST(Tokens, GoToWhoeverPlaysTheCard) {
         game.tap(id);
         game.settle();
     }
-    EXPECT_EQ(world.collected[int(TokenEvent::farm)], 20);
+    EXPECT_EQ(world.collected[TokenEvent::farm], 20);
     game.undo();
     game.settle();
     game.tap(game.tableCards().back());
-    EXPECT_EQ(world.collected[int(TokenEvent::farm)], 20);
+    EXPECT_EQ(world.collected[TokenEvent::farm], 20);
 }

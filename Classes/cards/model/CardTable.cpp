@@ -232,7 +232,7 @@ void CardTable::placeJokerOnWaste() {
     joker.faceUp = true;
     const int id = newCard(joker, Phase::flying, Pile::nowhere).id;
     waste.push_back(id);
-    around->passTask(11, 1);
+    around->count(PassTask::jokerDropped, 1);
     tell({.what = What::dropsJoker, .card = id, .seconds = jokerJump, .sound = "quillmoor_pum_polymorphism"});
     after(jokerJump, [id](CardTable& t) { t.land(t.card(id)); });
 }
@@ -336,7 +336,7 @@ void CardTable::teachAboutTable() {
 
 void CardTable::showHint() {
     constexpr int lastLevelWithHints = 4;
-    if (number > lastLevelWithHints || tableCards().empty()) return;
+    if (number > lastLevelWithHints || result != Outcome::playing || tableCards().empty()) return;
     if (const Card* playable = findPlayableCard())
         tell({.what = What::hint, .card = playable->id});
     else if (!stock.empty())

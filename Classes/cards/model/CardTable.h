@@ -54,6 +54,7 @@ public:
     void advance(Seconds);
     /// Finishes at once whatever still happens by itself.
     void settle();
+    bool settled() const { return agenda.empty(); }
     /// All since the last call, in order.
     std::vector<Happening> happenings();
     /// A copy to try something out: it has nothing to do with the player's purse, and tells nothing.

@@ -221,7 +221,7 @@ void CardTable::payStreak() {
             joinStock(card, place, {.what = What::fliesIn, .seconds = interval * float(i)});
         }
     }
-    around->passTask(6, 1);
+    around->count(PassTask::fullStreak, 1);
     meanwhile(pause, [](CardTable& t) {
         const bool again = t.streak.next(t.luck);
         t.tell({.what = What::streak});
@@ -245,7 +245,7 @@ void CardTable::win() {
     constexpr Seconds begins = 0.3f, interval = 0.13f, wave = 0.33f;
     result = Outcome::won;
     const int left = int(stock.size()), each = level.bottomCardRewardCoins;
-    around->passTask(7, left);
+    around->count(PassTask::cardLeftInStock, left);
     around->earn(left * each);
     tell({.what = What::wins, .number = left * each, .sound = "quillmoor_tra_wide"});
     for (int i = 0; i < left; i++)

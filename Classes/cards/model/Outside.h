@@ -4,6 +4,8 @@
 
 #include <vector>
 
+#include "cards/model/Tokens.h"
+
 /// How the player has been doing.
 struct History {
     int winStreak = 0;
@@ -11,6 +13,19 @@ struct History {
     int lastWinTime = 0;   // by the game clock; 0 before the first win
     int tries = 0;         // starts of this level so far
     int failures = 0;      // in a row
+};
+
+/// What the adventure pass may count, by its own numbers.
+enum class PassTask {
+    thirdSuit = 2,
+    secondSuit = 3,
+    firstSuit = 4,
+    fourthSuit = 5,
+    fullStreak = 6,
+    cardLeftInStock = 7,
+    blackCard = 9,
+    redCard = 10,
+    jokerDropped = 11,
 };
 
 class Outside {
@@ -23,8 +38,8 @@ public:
     virtual History history() { return {}; }
     /// The suit that newly turned cards lean towards; -1 for none.
     virtual int questSuit() { return -1; }
-    /// Whether timed event `event` (a TokenEvent) puts its tokens on the cards.
-    virtual bool running(int event) { return false; }
+    /// Whether a timed event runs, and puts its tokens on the cards.
+    virtual bool running(TokenEvent) { return false; }
     /// What a token of the open-box event is worth.
     virtual int openBoxTokens() { return 1; }
     /// Hands over the boosters that the player brings to this attempt, items 3 to 6, chosen or won by a video. They are
@@ -34,9 +49,8 @@ public:
     // Reports. Coins and tokens are the player's from this moment; the screen only shows how they fly.
     virtual void remember(const History&) {}
     virtual void earn(int coins) {}
-    virtual void collect(int event, int tokens) {}
-    /// Something that the adventure pass may count.
-    virtual void passTask(int task, int count) {}
+    virtual void collect(TokenEvent, int tokens) {}
+    virtual void count(PassTask, int times) {}
     /// A card from the table lies on the waste; true when it counts for the running quest.
     virtual bool questCard(int suit, int rank) { return false; }
 };

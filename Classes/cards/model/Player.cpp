@@ -7,14 +7,19 @@
 
 namespace {
 
+// What a tap is worth: first what is urgent, then plays by what they lead to.
+enum Worth { none, inNeed, joker, uncover, effect, play = 100, urgent = 10000 };
+
 using Ranks = std::array<int, 13>; // how many free cards there are of each
 
-int longestRun(Ranks& ranks, int from) {
+// Nobody looks further ahead than `steps`.
+int longestRun(Ranks& ranks, int from, int steps) {
     int longest = 0;
+    if (steps == 0) return 0;
     for (const int next : {(from + 1) % 13, (from + 12) % 13}) {
         if (ranks[size_t(next)] == 0) continue;
         ranks[size_t(next)]--;
-        longest = std::max(longest, 1 + longestRun(ranks, next));
+        longest = std::max(longest, 1 + longestRun(ranks, next, steps - 1));
         ranks[size_t(next)]++;
     }
     return longest;
@@ -51,52 +56,53 @@ int Player::choose() const {
         most = worth;
         best = id;
     }
-    if (best == noCard && !table.stockCards().empty()) return table.stockCards().front();
-    return best;
+    return most <= inNeed && !table.stockCards().empty() ? table.stockCards().front() : best;
 }
 
-// 0 for a tap that would do nothing, or harm.
+// 0 for a tap that would do nothing.
 int Player::value(const Card& card) const {
-    enum { lastResort = 1, uncover = 10, effect = 20, play = 100, urgent = 10000 };
-    if (!table.canPlayToWaste(card)) return worthATap(card) ? effect : 0;
+    if (!table.canPlayToWaste(card)) return effectOf(card);
     if (card.b > 0 && card.b < 3) return urgent;
     if (rules::coverOn(card)) return uncover;
-    if (!card.ordinary()) return lastResort; // a joker fits later, too
+    if (!card.ordinary()) return joker; // it fits later, too
 
+    constexpr int foresight = 8;
     Ranks ranks{};
     int freed = 0;
     for (const int id : table.tableCards()) {
         const Card& other = table.card(id);
         if (id == card.id) continue;
         const int lying = table.cardsOn(other);
-        if (lying == 0 && other.ordinary() && other.num < 13 && !other.s && !other.fl) ranks[size_t(other.num)]++;
+        const bool playable = lying == 0 && other.ordinary() && !other.s && !other.fl && !other.mirrorState;
+        if (playable && other.num >= 0 && other.num < 13) ranks[size_t(other.num)]++;
         if (lying == 1) freed += int(std::count(other.o.begin(), other.o.end(), card.id));
     }
-    return play + 10 * (card.num < 13 ? longestRun(ranks, card.num) : 0) + 5 * freed;
+    return play + 10 * (card.num < 13 ? longestRun(ranks, card.num, foresight) : 0) + 5 * freed;
 }
 
 // Cards that act when they are tapped.
-bool Player::worthATap(const Card& card) const {
-    const auto anyFree = [this](auto is) {
-        for (const int id : table.tableCards())
-            if (is(table.card(id)) && table.free(table.card(id))) return true;
-        return false;
+int Player::effectOf(const Card& card) const {
+    const auto worthIt = [this](auto is) {
+        const auto cards = table.tableCards();
+        const bool any = std::any_of(cards.begin(), cards.end(),
+                                     [&](int id) { return is(table.card(id)) && table.free(table.card(id)); });
+        return any ? effect : inNeed;
     };
     const auto& waste = table.wasteCards();
     switch (card.t) {
         case kind::volcano:
         case kind::gift:
-            return true;
-        case kind::windmill:
-            return anyFree([](const Card& c) { return c.fl > 0; }) ||
-                   !anyFree([](const Card& c) { return c.ordinary(); });
+            return effect;
         case kind::moleCatcher:
-            return anyFree([](const Card& c) { return c.t == kind::mole; });
+            return worthIt([](const Card& c) { return c.t == kind::mole; }) == effect ? effect : none;
+        case kind::windmill:
+            return worthIt([](const Card& c) { return c.fl > 0; });
         case kind::magnet:
-            return anyFree([&](const Card& c) { return c.ordinary() && c.t / 2 == card.num - 1; }) ||
-                   !anyFree([](const Card& c) { return c.ordinary(); });
+            return worthIt([&](const Card& c) { return c.ordinary() && c.t / 2 == card.num - 1; });
         default:
-            return card.mirrorState > 0 && !card.s && !waste.empty() && table.card(waste.back()).ordinary() &&
-                   !table.card(waste.back()).wildcard();
+            break;
     }
+    if (card.mirrorState == 0 || waste.empty()) return none;
+    const Card& top = table.card(waste.back());
+    return top.ordinary() && !top.wildcard() ? effect : none;
 }

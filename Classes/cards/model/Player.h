@@ -16,7 +16,7 @@ public:
 private:
     int choose() const;
     int value(const Card&) const;
-    bool worthATap(const Card&) const;
+    int effectOf(const Card&) const;
 
     CardTable& table;
 };

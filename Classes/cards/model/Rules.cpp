@@ -24,7 +24,7 @@ const Kind kinds[] = {
     {kind::windmill, turnUp, turnUpAfterDeal, blowWindmill},
 };
 
-const OfCard leaving[] = {pourIntoBottle};
+const OfCard leaving[] = {countForPass, pourIntoBottle};
 
 // A card was played from the table: this is what its neighbours make of it ...
 const OfTable everyPlay[] = {

@@ -68,6 +68,7 @@ void driftRanks(CardTable&);
 // Mirror
 void copyWasteFace(CardTable&, Card&);
 // Pickups
+void countForPass(CardTable&, Card&);
 void payCoinBag(CardTable&, Card&);
 void collectTokens(CardTable&, Card&);
 // Woodpecker
@@ -112,7 +113,7 @@ bool plain(const Card&);
 std::vector<int> chooseTargets(CardTable&);
 /// Off the table, down and out.
 void fall(CardTable&, Card&);
-/// The card keeps its place, what it covers and its key, and nothing else.
+/// The card hands over what it carries, and keeps its place, what it covers and its key.
 void becomeJoker(CardTable&, Card&);
 
 } // namespace rules

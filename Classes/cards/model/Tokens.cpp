@@ -44,8 +44,7 @@ bool bare(const Card& card) {
 void placeEventTokens(CardTable& table) {
     constexpr int passes = 30, chance = 30;
     for (const Placing& placing : placings) {
-        const auto event = int(placing.event);
-        if (!table.outside().running(event)) continue;
+        if (!table.outside().running(placing.event)) continue;
         std::vector<int> left = tokensOf(placing, table);
         for (int pass = 0; pass < passes; pass++) {
             for (int id = 0; id < int(table.cards().size()) && !left.empty(); id++) {
@@ -53,7 +52,7 @@ void placeEventTokens(CardTable& table) {
                 // Only the merge event may choose a card twice.
                 if (!rules::plain(card) || !(placing.event == TokenEvent::merge || bare(card))) continue;
                 if (!table.luck.percent(chance)) continue;
-                card.tokens[event] = left.front();
+                card.tokens[size_t(placing.event)] = left.front();
                 left.erase(left.begin());
             }
         }

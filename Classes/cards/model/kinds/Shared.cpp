@@ -26,6 +26,8 @@ void fall(CardTable& table, Card& card) {
 }
 
 void becomeJoker(CardTable& table, Card& card) {
+    payCoinBag(table, card);
+    collectTokens(table, card);
     Card made;
     made.id = card.id;
     made.o = card.o;
