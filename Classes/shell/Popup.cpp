@@ -46,6 +46,7 @@ void Popup::close(std::function<void()> then) {
     closing = decided = true;
     timeline->play(style.closes, style.closes + 20);
     after(1 / 3.f, [this, then = std::move(then)] {
+        setName({}); // so that another one may open in its place
         if (then) then();
         remove();
     });

@@ -94,10 +94,10 @@ void setTextPolarregionFacilityRect(const TextPtr& text, Size box) {
 }
 
 void applyLanguageFont(Text& text) {
-    constexpr int ownFont[] = {4, 5, 7, 8, 9, 11, 15, 16, 18, 28, hindi};
     const int language = getSelectPalace();
-    const bool west = isPrintableAscii(text.string()) || std::ranges::find(ownFont, language) == std::end(ownFont);
-    text.setFont(west ? "pinvoke/adviceall_west.ttf" : format("pinvoke/advice%d.ttf", language));
+    const bool ownFont = !languageHasSpaces() || language == hindi;
+    text.setFont(ownFont && !isPrintableAscii(text.string()) ? format("pinvoke/advice%d.ttf", language)
+                                                             : "pinvoke/adviceall_west.ttf");
 }
 
 std::string balanceTextLines(std::string_view text, int lines) {

@@ -1,0 +1,112 @@
+#include "shell/Popup.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "engine/ui/Touch.h"
+
+using namespace engine;
+
+namespace {
+
+// A shop with two buttons. Its layout doesn't exist, so that the test depends on no drawing.
+struct Shop : Popup {
+    int bought = 0, ticks = 0;
+    ButtonPtr buy, leave;
+
+    bool init() override {
+        if (!Popup::init("no_such_layout.csb")) return false;
+        buy = addButton({100, 100});
+        leave = addButton({300, 100});
+        onPress(buy, [this] { bought++; });
+        onPress(leave, [this] { close(); });
+        everySecond([this] { ticks++; });
+        return true;
+    }
+    ButtonPtr addButton(Point where) {
+        const auto made = create<Button>();
+        made->setSize({80, 80});
+        made->setPosition(where);
+        add(made);
+        return made;
+    }
+    void payOnce() {
+        onPress(buy, [this] {
+            decide();
+            bought++;
+        });
+    }
+    std::string price() const { return text("price", "Text")->string(); }
+};
+
+struct PopupTest : testing::Test {
+    NodePtr scene = create<Node>();
+    std::shared_ptr<Shop> shop;
+    std::string logged;
+
+    void SetUp() override {
+        Stage::get().replace(scene);
+        setLogListener([this](const std::string& line) { logged += line + "\n"; });
+        shop = openPopup<Shop>(*scene, 0, "Shop");
+    }
+    void TearDown() override {
+        setLogListener({});
+        Stage::get().clear();
+    }
+    static void tap(const NodePtr& button) { Touches::get().tap(button->worldPosition()); }
+};
+
+TEST_F(PopupTest, ThePressThatClosesIsTheLastOne) {
+    tap(shop->buy);
+    tap(shop->leave);
+    tap(shop->buy);
+    tap(shop->leave);
+    EXPECT_EQ(shop->bought, 1);
+    Stage::get().frame(0.3f);
+    EXPECT_TRUE(shop->parent());
+    Stage::get().frame(0.1f);
+    EXPECT_FALSE(shop->parent());
+}
+
+TEST_F(PopupTest, APressThatDecidesIsTheLastOneAndThePopupCanStillClose) {
+    shop->payOnce();
+    tap(shop->buy);
+    tap(shop->buy);
+    tap(shop->leave);
+    EXPECT_EQ(shop->bought, 1);
+    bool told = false;
+    shop->close([&] { told = shop->parent() != nullptr; });
+    Stage::get().frame(0.4f);
+    EXPECT_TRUE(told);
+    EXPECT_FALSE(shop->parent());
+}
+
+TEST_F(PopupTest, KeepsTouchesFromWhatLiesBelowUntilItIsGone) {
+    int pressed = 0;
+    const auto below = create<Button>();
+    below->setSize({2000, 2000});
+    below->onPress([&] { pressed++; });
+    scene->add(below, -1);
+    Touches::get().tap({600, 600});
+    shop->close();
+    Touches::get().tap({600, 600});
+    EXPECT_EQ(pressed, 0);
+    Stage::get().frame(0.4f);
+    Touches::get().tap({600, 600});
+    EXPECT_EQ(pressed, 1);
+}
+
+TEST_F(PopupTest, IsOpenOnceAndCountsFromItsOpening) {
+    EXPECT_EQ(openPopup<Shop>(*scene, 0, "Shop"), nullptr);
+    EXPECT_EQ(shop->ticks, 1);
+    Stage::get().frame(1);
+    EXPECT_EQ(shop->ticks, 2);
+}
+
+TEST_F(PopupTest, AMissingPartIsLoggedAndHarmless) {
+    EXPECT_EQ(shop->price(), "");
+    EXPECT_NE(logged.find("no_such_layout.csb lacks price > Text"), logged.npos) << logged;
+}
+
+} // namespace
