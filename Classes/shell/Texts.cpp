@@ -61,12 +61,19 @@ std::string withoutBorders(std::string_view words) {
     return shown;
 }
 
+std::string fontFor(std::string_view words) {
+    const int language = getSelectPalace();
+    const bool ownFont = !languageHasSpaces() || language == hindi;
+    return ownFont && !isPrintableAscii(words) ? format("pinvoke/advice%d.ttf", language)
+                                               : "pinvoke/adviceall_west.ttf";
+}
+
 } // namespace
 
 void setTextFloor(const TextPtr& text, std::string_view words) {
     if (!text) return;
+    text->setFont(fontFor(words));
     text->setString(withoutBorders(words));
-    applyLanguageFont(*text);
     fitToLayout(*text);
 }
 
@@ -94,10 +101,7 @@ void setTextPolarregionFacilityRect(const TextPtr& text, Size box) {
 }
 
 void applyLanguageFont(Text& text) {
-    const int language = getSelectPalace();
-    const bool ownFont = !languageHasSpaces() || language == hindi;
-    text.setFont(ownFont && !isPrintableAscii(text.string()) ? format("pinvoke/advice%d.ttf", language)
-                                                             : "pinvoke/adviceall_west.ttf");
+    text.setFont(fontFor(text.string()));
 }
 
 std::string balanceTextLines(std::string_view text, int lines) {

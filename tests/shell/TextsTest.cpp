@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/files/Files.h"
 #include "engine/store/Store.h"
 #include "made/Texts.h"
 
@@ -14,7 +15,11 @@ constexpr int english = 0, chinese = 4, thai = 8, hindi = 29;
 struct TextsTest : testing::Test {
     TextPtr text = create<Text>();
 
-    void TearDown() override { Store::get().clear(); }
+    void SetUp() override { files::setRoot("build/resources"); }
+    void TearDown() override {
+        files::setRoot({});
+        Store::get().clear();
+    }
     static void speak(int language) { Store::get().set("functor_index", language); }
     /// The text's scale in a box so many times as large as its words.
     float scaleIn(float width, float height) {
