@@ -53,11 +53,15 @@ std::vector<Unit> unitsOf(std::string_view text) {
     return units;
 }
 
-std::string withoutBorders(std::string_view words) {
+void replaceAll(std::string& text, std::string_view what, std::string_view by) {
+    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += by.size()) text.replace(at, what.size(), by);
+}
+
+// Marks where a line may end stay out, and so do blanks where it does: they would push it aside.
+std::string asShown(std::string_view words) {
     std::string shown(words);
-    for (size_t at; (at = shown.find(txt::word_border)) != shown.npos;) {
-        shown.erase(at, std::string_view(txt::word_border).size());
-    }
+    replaceAll(shown, txt::word_border, "");
+    replaceAll(shown, " \n", "\n");
     return shown;
 }
 
@@ -73,7 +77,7 @@ std::string fontFor(std::string_view words) {
 void setTextFloor(const TextPtr& text, std::string_view words) {
     if (!text) return;
     text->setFont(fontFor(words));
-    text->setString(withoutBorders(words));
+    text->setString(asShown(words));
     fitToLayout(*text);
 }
 
