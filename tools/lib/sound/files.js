@@ -32,7 +32,8 @@ function encode(channels, file) {
 function decode(file) {
   const bytes = file.endsWith('.mp3') ? run('lame', ['--quiet', '--decode', file, '-']) : run('oggdec', ['-Q', '-o', '-', file]);
   const sides = bytes.readUInt16LE(22), length = Math.floor((bytes.length - 44) / 2 / sides);
-  return Array.from({ length: sides }, (_, side) => Float32Array.from({ length }, (_, i) => bytes.readInt16LE(44 + 2 * (i * sides + side)) / 32768));
+  const sample = (i, side) => bytes.readInt16LE(44 + 2 * (i * sides + side)) / 32768;
+  return Array.from({ length: sides }, (_, side) => Float32Array.from({ length }, (_, i) => sample(i, side)));
 }
 
 module.exports = { run, encode, decode };

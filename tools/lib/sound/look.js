@@ -1,8 +1,8 @@
-// What a sound looks like: spectrum, pitch, brightness, for ears that aren't there.
+// What a sound looks like, for eyes in place of ears.
 const zlib = require('zlib');
 const { rate } = require('./samples');
 
-/// Strength of each frequency up to half the rate, from `size` samples around a place; size is a power of two.
+/// The strength of each frequency in `size` samples (a power of two) around a place; entry i stands for i * rate / size Hz.
 function spectrum(samples, middle, size) {
   const re = new Float64Array(size), im = new Float64Array(size), first = Math.round(middle - size / 2);
   for (let i = 0; i < size; i++) re[i] = (samples[first + i] || 0) * (.5 - .5 * Math.cos(2 * Math.PI * i / size));
@@ -14,7 +14,7 @@ function spectrum(samples, middle, size) {
   }
   for (let half = 1; half < size; half *= 2) {
     for (let k = 0; k < half; k++) {
-      const c = Math.cos(-Math.PI * k / half), s = Math.sin(-Math.PI * k / half);
+      const c = Math.cos(Math.PI * k / half), s = -Math.sin(Math.PI * k / half);
       for (let i = k; i < size; i += 2 * half) {
         const j = i + half, x = re[j] * c - im[j] * s, y = re[j] * s + im[j] * c;
         [re[j], im[j], re[i], im[i]] = [re[i] - x, im[i] - y, re[i] + x, im[i] + y];
@@ -24,38 +24,43 @@ function spectrum(samples, middle, size) {
   return Float64Array.from({ length: size / 2 }, (_, i) => Math.hypot(re[i], im[i]) * 4 / size);
 }
 
-/// The strongest pitch of a moment, and the centre of its spectrum, in Hz.
+/// The strongest pitch of a moment, and the centre of all that sounds then, in Hz.
 function pitch(samples, second) {
-  const size = 8192, s = spectrum(samples, second * rate, size), top = s.indexOf(Math.max(...s));
-  const [a, b, c] = [s[top - 1] || 1e-9, s[top], s[top + 1] || 1e-9].map(Math.log), sum = s.reduce((n, x) => n + x * x, 0);
-  return { hertz: (top + (a - c) / (a - 2 * b + c) / 2) * rate / size, centre: s.reduce((n, x, i) => n + x * x * i, 0) / sum * rate / size };
+  const size = 8192, all = spectrum(samples, second * rate, size), top = all.indexOf(Math.max(...all));
+  const [a, b, c] = [all[top - 1] || 1e-9, all[top], all[top + 1] || 1e-9].map(Math.log); // the peak lies between entries
+  const power = all.reduce((sum, s) => sum + s * s, 0), moment = all.reduce((sum, s, i) => sum + s * s * i, 0);
+  return { hertz: (top + (a - c) / (a - 2 * b + c) / 2) * rate / size, centre: moment / power * rate / size };
 }
 
+/// A grey picture as a PNG file.
 function png(width, height, grey) {
-  const table = Array.from({ length: 256 }, (_, n) => { for (let k = 0; k < 8; k++) n = n & 1 ? n >>> 1 ^ 0xedb88320 : n >>> 1; return n; });
+  const table = Array.from({ length: 256 }, (_, n) => {
+    for (let k = 0; k < 8; k++) n = n & 1 ? (n >>> 1) ^ 0xedb88320 : n >>> 1;
+    return n;
+  });
+  const number = (n) => Buffer.from([n >>> 24, n >>> 16, n >>> 8, n]);
   const chunk = (name, data) => {
-    const body = Buffer.concat([Buffer.from(name), data]), framed = Buffer.alloc(body.length + 8);
-    framed.writeUInt32BE(data.length);
-    body.copy(framed, 4);
-    framed.writeUInt32BE((body.reduce((c, b) => c >>> 8 ^ table[(c ^ b) & 255], -1) ^ -1) >>> 0, body.length + 4);
-    return framed;
+    const body = Buffer.concat([Buffer.from(name), data]);
+    return Buffer.concat([number(data.length), body, number(~body.reduce((sum, b) => (sum >>> 8) ^ table[(sum ^ b) & 255], -1))]);
   };
-  const head = Buffer.from([0, 0, 0, 0, 0, 0, 0, 0, 8, 0, 0, 0, 0]);
-  head.writeUInt32BE(width);
-  head.writeUInt32BE(height, 4);
-  const rows = Buffer.concat(Array.from({ length: height }, (_, y) => Buffer.concat([Buffer.from([0]), grey.subarray(y * width, (y + 1) * width)])));
-  return Buffer.concat([Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'), chunk('IHDR', head), chunk('IDAT', zlib.deflateSync(rows)), chunk('IEND', Buffer.alloc(0))]);
+  const rows = Array.from({ length: height }, (_, y) => [Buffer.of(0), grey.subarray(y * width, (y + 1) * width)]).flat();
+  return Buffer.concat([
+    Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),
+    chunk('IHDR', Buffer.concat([number(width), number(height), Buffer.of(8, 0, 0, 0, 0)])),
+    chunk('IDAT', zlib.deflateSync(Buffer.concat(rows))),
+    chunk('IEND', Buffer.alloc(0)),
+  ]);
 }
 
-/// Time to the right, 60 Hz to 16 kHz upwards, 70 dB from black to white; its upper edge shows the loudness curve.
+/// 60 Hz to 16 kHz upwards, from black to white in 70 dB.
 function spectrogram(samples, width, height) {
-  const grey = Buffer.alloc(width * height), size = 2048;
+  const grey = Buffer.alloc(width * height), size = 2048, lowest = 60 * size / rate, span = 16000 / 60;
   for (let x = 0; x < width; x++) {
-    const s = spectrum(samples, (x + .5) / width * samples.length, size);
+    const all = spectrum(samples, (x + .5) / width * samples.length, size);
     for (let y = 0; y < height; y++) {
-      const from = 60 * (16000 / 60) ** ((height - 1 - y) / height) * size / rate, to = from * (16000 / 60) ** (1 / height);
-      let most = s[Math.floor(from)] * (1 - from % 1) + s[Math.ceil(from)] * (from % 1);
-      for (let i = Math.ceil(from); i < to; i++) most = Math.max(most, s[i]);
+      const from = lowest * span ** ((height - 1 - y) / height), to = from * span ** (1 / height), low = Math.floor(from);
+      let most = all[low] + (all[low + 1] - all[low]) * (from - low);
+      for (let i = low + 1; i < to; i++) most = Math.max(most, all[i]);
       grey[y * width + x] = Math.max(0, Math.min(255, 255 * (1 + (20 * Math.log10(most + 1e-9) + 5) / 70)));
     }
   }

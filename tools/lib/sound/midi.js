@@ -1,6 +1,6 @@
 // Writes the notes of instruments as a Standard MIDI file. Every channel can hold any instrument or drum.
 const ticks = 1000; // a second: 1 beat at tempo 60
-const bendRange = 24;
+const bendRange = 24; // keys up or down
 
 function variable(n) {
   const bytes = [n & 127];
@@ -34,16 +34,16 @@ function midiFile(notes, seconds) {
       add(note.at, 3, 0xb0 | c, 10, Math.round(64 + 63 * note.pan));
       [[101, 0], [100, 0], [6, bendRange], [38, 0]].forEach(([control, value], i) => add(note.at, 4 + i, 0xb0 | c, control, value));
     }
-    const bend = (at, keys) => {
-      const value = Math.max(0, Math.min(16383, Math.round(8192 + 8192 * keys / bendRange)));
-      add(at, 8, 0xe0 | c, value & 127, value >> 7);
-    };
-    if (bent) for (let t = 0; t <= note.for; t += .01) bend(note.at + t, note.from + (note.to - note.from) * t / note.for - note.key);
+    for (let t = 0; bent && t <= note.for; t += .01) {
+      const keys = note.from + (note.to - note.from) * t / note.for - note.key;
+      const bend = Math.max(0, Math.min(16383, Math.round(8192 + 8192 * keys / bendRange)));
+      add(note.at + t, 8, 0xe0 | c, bend & 127, bend >> 7);
+    }
     add(note.at, 9, 0x90 | c, note.key, Math.max(1, Math.min(127, Math.round(100 * Math.sqrt(note.loud)))));
-    // The same key struck again ends the first stroke, not the second.
-    const again = notes.find((n) => n !== note && n.at > note.at && n.at < note.at + note.for && n.source === note.source && n.number === note.number
-      && n.pan === note.pan && Math.round(n.from) === note.key);
-    add(again ? again.at : note.at + note.for, -1, 0x80 | c, note.key, 64);
+    // Struck again, the same key ends its first stroke, not its second.
+    const same = (n) => n.source === note.source && n.number === note.number && n.pan === note.pan && Math.round(n.from) === note.key;
+    const again = notes.filter((n) => n.at > note.at && same(n)).map((n) => n.at);
+    add(Math.min(note.at + note.for, ...again), -1, 0x80 | c, note.key, 64);
   }
   messages.sort((a, b) => a.at - b.at || a.order - b.order);
   const track = [0, 0xff, 0x51, 3, 0x0f, 0x42, 0x40]; // a beat is a second

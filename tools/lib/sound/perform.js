@@ -1,7 +1,7 @@
 // Turns the lines of a sound into events, in seconds and MIDI keys: { source, number, at, for, loud, pan, from, to, ... }.
 const { sources } = require('./score');
 
-const shapes = ['attack', 'width', 'grains', 'shake', 'partials'];
+const shapes = ['for', 'low', 'attack', 'width', 'grains', 'shake', 'partials'];
 const once = { from: 1, to: 1 };
 const whole = (n) => Math.abs(n - Math.round(n)) < 1e-6;
 const between = ({ from, to }, part) => from * (to / from) ** part;
@@ -27,7 +27,18 @@ function timed(line) {
 
 /// The key of a chord's step: 1 3 5 are its tones, 8 the octave, 2 4 6 lie between. The root is the first one from `low`.
 function chordKey(step, { root, tones }, low) {
-  return low + (((root - low) % 12) + 12) % 12 + 12 * Math.floor((step - 1) / 7) + [0, 2, tones[0], 5, tones[1], 9, tones[2]][(step - 1) % 7];
+  const fromRoot = [0, 2, tones[0], 5, tones[1], 9, tones[2]][(step - 1) % 7] + 12 * Math.floor((step - 1) / 7);
+  return low + ((root - low) % 12 + 12) % 12 + fromRoot;
+}
+
+/// How often a line plays in its part: where there are bars, a short one starts again until both end together.
+function rounds(line, length, bar) {
+  if (!bar) return 1;
+  const { beats } = timed(line), step = (line.settings.every || once).from;
+  const uneven = line.bars.find((end) => !whole(end * step / bar));
+  if (uneven) throw line.say(`the | after step ${uneven} doesn't end a bar of ${bar} beats`);
+  if (!whole(length / beats)) throw line.say(`this line lasts ${beats} beats, and that doesn't fill the ${length} of its part`);
+  return Math.round(length / beats);
 }
 
 /// { events, seconds }: what sounds, and how long a loop lasts.
@@ -35,57 +46,55 @@ function perform(voices, sound) {
   const { tempo = 60, bar } = sound.settings, second = 60 / tempo, events = [], random = dice(sound.names[0]);
 
   // Drums, and voices that bring their own notes, can't be asked for a pitch.
-  const fixed = ({ voice }, depth = 0) => voice === 'drum' || (depth < 9 && !!voices.get(voice)?.every((l) => l.notes.length || fixed(l, depth + 1)));
+  const fixed = (voice, depth = 0) => voice === 'drum'
+    || (depth < 9 && !!voices.get(voice)?.every((line) => line.notes.length || fixed(line.voice, depth + 1)));
 
-  // A line takes notes, lengths and shapes from who asks for it, unless it has notes of its own.
+  // A line takes notes, lengths and shapes from who asks for it, unless it has notes of its own; the rest adds up.
   const play = (line, asked) => {
-    const own = line.notes.length > 0, { settings } = line, source = sources.includes(line.voice), say = asked.say || line.say;
-    if (!source && !voices.has(line.voice)) throw line.say(`there is no voice '${line.voice}'`);
-    if (asked.depth > 9) throw line.say(`the voice '${line.voice}' asks for itself`);
-    if (own && line.notes.some((n) => n.pitches?.length) && fixed(line)) throw line.say(`'${line.voice}' has a pitch of its own: write x, and move it with up=`);
-    const kept = own ? settings : { ...settings, ...asked.kept }, loose = kept.loose || 0, swing = (by) => (random() * 2 - 1) * loose * by;
+    const { voice, settings } = line, own = line.notes.length > 0, source = sources.includes(voice);
+    if (!source && !voices.has(voice)) throw line.say(`there is no voice '${voice}'`);
+    if (asked.depth > 9) throw line.say(`the voice '${voice}' asks for itself`);
+    if (fixed(voice) && line.notes.some((n) => n.pitches.length)) throw line.say(`'${voice}' has a pitch of its own: write x, and move it with up=`);
+
+    const said = own ? settings : { ...settings, ...asked.shape }, swing = (by) => (random() * 2 - 1) * (said.loose || 0) * by;
     for (const note of own ? timed(line).notes : [{ ...asked.note, beat: 0, part: 0 }]) {
       const next = {
-        note, say, harmony: asked.harmony, depth: asked.depth + 1,
-        kept: Object.fromEntries(['for', 'low', ...shapes].filter((s) => s in kept).map((s) => [s, kept[s]])),
+        note,
+        shape: Object.fromEntries(shapes.filter((s) => s in said).map((s) => [s, said[s]])),
         beat: asked.beat + (settings.at || 0) + note.beat,
-        late: asked.late + swing(note.beats * .15),
+        late: asked.late + swing(.15 * note.beats),
         loud: asked.loud * between(settings.loud || once, note.part) * (note.accent ? 1.5 : 1) * (1 + swing(.4)),
-        up: asked.up + (settings.up || 0) + (line.voice === 'noise' || line.voice === 'tone' ? swing(3) : 0),
+        up: asked.up + (settings.up || 0) + (voice === 'noise' || voice === 'tone' ? swing(3) : 0),
         pan: Math.max(-1, Math.min(1, asked.pan + (settings.pan || 0))),
+        chordAt: asked.chordAt, depth: asked.depth + 1, say: asked.say || line.say,
       };
       if (source) sing(line, next);
-      else voices.get(line.voice).forEach((inner) => play(inner, next));
+      else voices.get(voice).forEach((inner) => play(inner, next));
     }
   };
 
-  const sing = (line, { note, say, harmony, kept, beat, late, loud, up, pan }) => {
-    if (note.own && line.voice !== 'drum') throw say('this voice needs a note');
-    for (const pitch of line.voice === 'drum' ? [{ from: line.number, to: line.number }] : note.pitches) {
-      const chord = harmony.chords[Math.floor((beat - harmony.begin) / bar + 1e-6) % harmony.chords.length];
-      if (pitch.step && !chord) throw say(`${pitch.step} is a step of a chord, but no chords stand here`);
-      const { from, to } = pitch.step ? { from: chordKey(pitch.step, chord, kept.low ?? 48) } : pitch;
-      const { low, ...shape } = kept;
-      events.push({ for: note.beats * second, ...shape, source: line.voice, number: line.number, at: Math.max(0, beat + late) * second,
-        loud, pan, from: from + up, to: (to ?? from) + up });
+  const sing = ({ voice, number }, { note, shape: { low = 48, ...shape }, beat, late, loud, up, pan, chordAt, say }) => {
+    const pitches = voice === 'drum' ? [{ from: number, to: number }] : note.pitches;
+    if (!pitches.length) throw say('this voice needs a note');
+    for (const { step, ...pitch } of pitches) {
+      if (step && !chordAt(beat)) throw say(`${step} is a step of a chord, but no chords stand here`);
+      const { from, to = from } = step ? { from: chordKey(step, chordAt(beat), low) } : pitch;
+      const at = Math.max(0, beat + late) * second;
+      events.push({ source: voice, number, at, for: note.beats * second, loud, pan, from: from + up, to: to + up, ...shape });
     }
   };
 
-  // Parts that play together last as long as the longest. Where there are bars, what is shorter starts again.
   let begin = 0;
   for (const { names, say } of sound.order.length ? sound.order : [{ names: Object.keys(sound.parts), say: sound.say }]) {
     const missing = names.find((n) => !sound.parts[n]);
     if (missing) throw say(`there is no part '${missing}'`);
-    const parts = names.map((n) => sound.parts[n]), lines = parts.flatMap((p) => p.lines);
-    const chords = parts.flatMap((p) => p.chords), length = Math.max(chords.length * bar || 0, ...lines.map((l) => timed(l).beats));
+    const lines = names.flatMap((n) => sound.parts[n].lines), chords = names.flatMap((n) => sound.parts[n].chords), start = begin;
+    const length = Math.max(chords.length * bar || 0, ...lines.map((l) => timed(l).beats));
+    const chordAt = (beat) => chords[Math.floor((beat - start) / bar + 1e-6) % chords.length];
     for (const line of lines) {
-      const { beats } = timed(line), times = bar ? length / beats : 1;
-      if (!whole(times)) throw line.say(`this line lasts ${beats} beats, and that doesn't fill the ${length} of its part`);
-      const uneven = line.bars.find((end) => !whole(end * between(line.settings.every || once, 0) / bar));
-      if (uneven) throw line.say(`the | after step ${uneven} doesn't end a bar of ${bar} beats`);
-      for (let i = 0; i < Math.round(times); i++) {
-        play(line.notes.length ? line : { ...line, notes: [{ own: true }] },
-          { depth: 0, beat: begin + i * beats, late: 0, loud: 1, up: 0, pan: 0, harmony: { chords, begin } });
+      for (let i = 0, times = rounds(line, length, bar); i < times; i++) {
+        const beat = start + i * timed(line).beats;
+        play(line, { note: { pitches: [], beats: 1 }, shape: {}, beat, late: 0, loud: 1, up: 0, pan: 0, chordAt, depth: 0 });
       }
     }
     begin += length;

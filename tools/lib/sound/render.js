@@ -10,6 +10,9 @@ const { rate, peak, decibels, loudness, reaches, room, trim, fold, level } = req
 
 const font = '/usr/share/sounds/sf2/FluidR3_GM.sf2';
 const ring = .3; // seconds that an effect may sound on after its last note
+const player = { // the room is our own, so that noises stand in it too
+  'synth.reverb.active': 0, 'synth.chorus.active': 0, 'synth.cpu-cores': 1, 'synth.dynamic-sample-loading': 1, 'synth.midi-bank-select': 'mma',
+};
 const loudest = { effect: -18.5, music: -24 }; // dB
 
 /// What the instruments play, in two channels.
@@ -17,10 +20,11 @@ function instruments(events, samples) {
   const notes = events.filter((e) => e.source === 'instrument' || e.source === 'drum').sort((a, b) => a.at - b.at);
   const channels = [new Float32Array(samples), new Float32Array(samples)];
   if (!notes.length) return channels;
-  const scratch = fs.mkdtempSync(path.join(os.tmpdir(), 'sound-')), midi = path.join(scratch, 'notes.mid'), raw = path.join(scratch, 'played.raw');
+  const scratch = fs.mkdtempSync(path.join(os.tmpdir(), 'sound-'));
+  const midi = path.join(scratch, 'notes.mid'), raw = path.join(scratch, 'played.raw');
   fs.writeFileSync(midi, midiFile(notes, samples / rate));
-  const settings = { 'synth.cpu-cores': 1, 'synth.dynamic-sample-loading': 1, 'synth.midi-bank-select': 'mma', 'synth.reverb.active': 0, 'synth.chorus.active': 0 };
-  run('fluidsynth', ['-niq', '-r', rate, '-g', .6, '-O', 'float', '-T', 'raw', '-F', raw, ...Object.entries(settings).flatMap(([k, v]) => ['-o', `${k}=${v}`]), font, midi]);
+  const settings = Object.entries(player).flatMap(([name, value]) => ['-o', `${name}=${value}`]);
+  run('fluidsynth', ['-niq', '-r', rate, '-g', .6, '-O', 'float', '-T', 'raw', '-F', raw, ...settings, font, midi]);
   const bytes = fs.readFileSync(raw), played = new Float32Array(bytes.buffer, bytes.byteOffset, bytes.length >> 2);
   fs.rmSync(scratch, { recursive: true });
   return channels.map((c, side) => c.map((_, i) => played[2 * i + side] || 0));

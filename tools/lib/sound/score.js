@@ -24,7 +24,10 @@ const amount = { is: 'a number from 0', read: (text) => (number(text) >= 0 ? num
 const any = { is: 'a number', read: number };
 const side = { is: 'a number from -1 (left) to 1', read: (text) => (Math.abs(number(text)) <= 1 ? number(text) : undefined) };
 const note = { is: 'a note', read: key };
-const ratios = { is: 'numbers as in 1,2.7,5.4', read: (text) => (text.split(',').every((t) => number(t) > 0) ? text.split(',').map(number) : undefined) };
+const ratios = { is: 'numbers as in 1,2.7,5.4', read: (text) => {
+  const all = text.split(',').map(number);
+  return all.every((n) => n > 0) ? all : undefined;
+} };
 const ramp = { is: 'a number above 0, or two as in .1>.5', read: (text) => {
   const [from, to = from] = text.split('>').map(number);
   return from > 0 && to > 0 ? { from, to } : undefined;
@@ -95,7 +98,7 @@ function addToSound(sound, words, place) {
   const part = Object.values(sound.parts).at(-1) || (sound.parts.all = { lines: [], chords: [] });
   if (first === 'chords') {
     part.chords = rest.filter((word) => word !== '|').map(readChord);
-    if (part.chords.includes(undefined)) throw say(`these are no chords; there are ${Object.keys(chordTones).map((c) => `C${c}`).join(' ')}`);
+    if (part.chords.includes(undefined)) throw say('there are only chords like C Cm C7 Cm7 Cmaj7 C6 Csus4');
   } else if (first !== '|') part.lines.push(readLine(words, place));
   else if (part.lines.length) goOn(part.lines.at(-1), words, say);
   else throw say('no line above goes on here');
@@ -115,7 +118,8 @@ function readScores(files = onDisk()) {
     const { say } = place;
     if (!['voice', 'sound', 'music'].includes(kind) || !name) throw say("a block begins with 'voice', 'sound' or 'music' and a name");
     if (kind === 'voice') {
-      if (more.length || sources.includes(name) || voices.has(name)) throw say(`'${[name, ...more].join(' ')}' can't be the name of a voice, or is one already`);
+      if (more.length) throw say("what a voice is stands behind a ':' or below");
+      if (sources.includes(name) || voices.has(name)) throw say(`there is a voice '${name}' already`);
       const lines = [];
       voices.set(name, lines);
       return (words, at) => lines.push(readLine(words, at));
@@ -132,7 +136,8 @@ function readScores(files = onDisk()) {
   for (const [file, content] of files) {
     let add;
     content.split('\n').forEach((row, i) => {
-      const text = row.replace(/(^|\s)#.*/, '').trimEnd().replace(/(\S*)\[(.*?)\](\S*)/g, series), place = { file, line: i + 1, say: (what) => mistake(file, i + 1, what) };
+      const place = { file, line: i + 1, say: (what) => mistake(file, i + 1, what) };
+      const text = row.replace(/(^|\s)#.*/, '').trimEnd().replace(/(\S*)\[(.*?)\](\S*)/g, series);
       if (!text) return;
       const [head, ...body] = text.trim().split(/:(?=\s|$)/).map((t) => t.trim().split(/\s+/));
       if (body.length > 1 || (body.length && /^\s/.test(text))) throw place.say("only the first line of a block has a ':', and only one");
