@@ -17,7 +17,6 @@ from fontTools.ttLib import TTFont
 from fontTools.ttLib.scaleUpem import scale_upem
 
 UNIT = 1000  # the size of a letter; all lengths are in thousandths of it
-CAPITAL = 704  # the height of a capital in the Latin face, which the lines are centred on
 
 
 class Face:
@@ -173,10 +172,11 @@ def make(output, name, letters, line, faces):
     font['hhea'].ascent, font['hhea'].descent, font['hhea'].lineGap = above, -below, 0
     sizes = font['OS/2']
     sizes.version = max(2, sizes.version)
-    for later in ('ulCodePageRange1', 'ulCodePageRange2', 'sxHeight', 'usDefaultChar', 'usBreakChar', 'usMaxContext'):
+    for later in ('ulCodePageRange1', 'ulCodePageRange2', 'sxHeight', 'sCapHeight', 'usDefaultChar', 'usBreakChar',
+                  'usMaxContext'):
         sizes.__dict__.setdefault(later, 0)  # old faces know less of themselves
     sizes.sTypoAscender, sizes.sTypoDescender, sizes.sTypoLineGap = above, -below, 0
-    sizes.usWinAscent, sizes.usWinDescent, sizes.sCapHeight = above, below, CAPITAL
+    sizes.usWinAscent, sizes.usWinDescent = above, below
     names = font['name']
     names.names = [n for n in names.names if n.nameID in (13, 14)]
     makers = '; '.join(dict.fromkeys(filter(None, licences)))
