@@ -13,8 +13,9 @@ void LayerCrossPromo::loadAdResources() {
     s_adImageList.clear();
     s_adUrls.clear();
     s_adDisplayCounts.clear();
-    for (int i = 1; i <= games; i++) {
-        addAdResource(format("passport/game_%03d.jpg", i), format("com.example.game_%03d", i));
+    for (int i = 1; i <= games; i++) { // one whose picture is missing is never shown
+        const auto name = format("game_%03d", i);
+        addAdResource("passport/" + name + ".jpg", "com.example." + name);
     }
     saveAdDisplayCounts();
 }

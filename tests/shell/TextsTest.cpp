@@ -92,7 +92,9 @@ TEST_F(TextsTest, TakesTheBoxFromTheLayout) {
     }
 }
 
-TEST_F(TextsTest, ShowsNoMarksOfWordBorders) {
+TEST_F(TextsTest, ShowsNothingThatOnlyGuidesTheLines) {
+    setTextFloor(text, "aa bb cc", 2);
+    EXPECT_EQ(text->string(), "aa bb\ncc");
     speak(thai);
     setTextFloor(text, std::string("ยินดี") + txt::word_border + "ต้อนรับ", 2);
     EXPECT_EQ(text->string(), "ยินดี\nต้อนรับ");

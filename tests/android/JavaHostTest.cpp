@@ -1,0 +1,89 @@
+#include "platform/android/JavaHost.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/core/Stage.h"
+#include "engine/store/Store.h"
+#include "shell/LayerCrossPromo.h"
+#include "shell/Purchases.h"
+#include "shell/VideoRequest.h"
+
+using namespace engine;
+
+// Java handles some faults of its own memory itself.
+extern "C" const char* __asan_default_options() {
+    return "handle_segv=0:detect_leaks=0";
+}
+
+namespace {
+
+JNIEnv* java() {
+    static JNIEnv* env = [] {
+        JavaVMOption options[] = {{const_cast<char*>("-Djava.class.path=" JAR), nullptr}};
+        JavaVMInitArgs start{JNI_VERSION_1_6, std::size(options), options, JNI_FALSE};
+        JavaVM* machine = nullptr;
+        void* made = nullptr;
+        return JNI_CreateJavaVM(&machine, &made, &start) == JNI_OK ? static_cast<JNIEnv*>(made) : nullptr;
+    }();
+    return env;
+}
+
+// The application starts, and loads the game.
+struct JavaHostTest : testing::Test {
+    jclass application = nullptr, bridge = nullptr;
+
+    void SetUp() override {
+        ASSERT_TRUE(java());
+        application = java()->FindClass("org/cocos2dx/cpp/Game");
+        bridge = java()->FindClass("org/cocos2dx/cpp/CJni");
+        const auto load = java()->GetStaticMethodID(application, "load", "(Ljava/lang/String;)V");
+        java()->CallStaticVoidMethod(application, load, java()->NewStringUTF(LIBRARY));
+        ASSERT_FALSE(java()->ExceptionCheck());
+        heard();
+    }
+
+    std::string heard() const {
+        const auto method = java()->GetStaticMethodID(bridge, "heard", "()Ljava/lang/String;");
+        const auto text = static_cast<jstring>(java()->CallStaticObjectMethod(bridge, method));
+        const char* chars = java()->GetStringUTFChars(text, nullptr);
+        const std::string all = chars;
+        java()->ReleaseStringUTFChars(text, chars);
+        return all;
+    }
+};
+
+TEST_F(JavaHostTest, WhatTheGameSaysArrivesFromAnyThread) {
+    Host::get().message(8);
+    EXPECT_EQ(Host::get().query(20), 200);
+    std::thread([] { Host::get().event("game_start", "start_times@001"); }).join();
+    EXPECT_EQ(heard(), "message 8\nquery 20\nevent game_start start_times@001\n");
+}
+
+TEST_F(JavaHostTest, WhatTheApplicationReportsCountsInTheNextFrame) {
+    VideoRequest::isReady = VideoRequest::isWatchFinish = LayerCrossPromo::isShowOurBigAd = false;
+    Store::get().set("card_level", 210); // own ads begin there: our application answers ten times the query
+    java()->CallStaticVoidMethod(application, java()->GetStaticMethodID(application, "tellAll", "()V"));
+    EXPECT_FALSE(VideoRequest::isWatchFinish);
+    EXPECT_FALSE(isItemChant(3));
+
+    Stage::get().frame(1 / 60.f);
+    EXPECT_TRUE(VideoRequest::isWatchFinish);
+    EXPECT_TRUE(VideoRequest::isReady);
+    EXPECT_TRUE(LayerCrossPromo::isShowOurBigAd);
+    EXPECT_EQ(Store::get().number("item_bought3"), 2);
+    EXPECT_FALSE(Store::get().has("item_bought100"));
+}
+
+TEST_F(JavaHostTest, WhatTheApplicationLacksOrFailsAtIsPassedOver) {
+    JavaHost broken(java(), "org/cocos2dx/cpp/Broken"), nowhere(java(), "org/cocos2dx/cpp/Nowhere");
+    for (Host* host : {&broken, &nowhere}) {
+        host->message(8);
+        host->event("game_start", "");
+        EXPECT_EQ(host->query(20), -1);
+        EXPECT_FALSE(java()->ExceptionCheck());
+    }
+}
+
+} // namespace
