@@ -162,6 +162,14 @@ void Touches::claim(int finger, const Node& by) {
     tellLast(*touch, &TouchListener::cancelled, &by);
 }
 
+std::vector<NodePtr> Touches::takers(int finger) const {
+    std::vector<NodePtr> nodes;
+    for (const auto& ear : taken) {
+        if (ear.finger == finger && ear.hears()) nodes.push_back(ear.node.lock());
+    }
+    return nodes;
+}
+
 void Touches::cancelAll() {
     cancellations++;
     gathered.clear();

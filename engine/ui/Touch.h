@@ -53,6 +53,8 @@ public:
     void cancelAll();
     /// The fingers that are down, as they are in this frame.
     const std::vector<Touch>& down() const { return fingers; }
+    /// The nodes that hear of a finger that is down, the front-most first.
+    std::vector<std::shared_ptr<Node>> takers(int finger) const;
 
     /// Tells the running scene what has happened since the last frame. While `deaf`, everything is dropped.
     void tell(Node* scene, bool deaf);

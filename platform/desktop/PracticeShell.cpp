@@ -6,14 +6,12 @@
 
 #include "engine/core/Log.h"
 #include "made/Languages.h"
+#include "shell/Bridge.h"
 
 using engine::format;
 using engine::log;
 
 namespace {
-
-constexpr int advertisement = 3, video = 8, rating = 30, firstSale = 62, lastSale = 146, productOfSale = -50;
-constexpr int ratio = 1, language = 3;
 
 int systemLanguage() {
     const std::unique_ptr<SDL_Locale, void (*)(void*)> wanted(SDL_GetPreferredLocales(), SDL_free);
@@ -25,27 +23,29 @@ int systemLanguage() {
 } // namespace
 
 void PracticeShell::message(int number) {
-    if (number == advertisement) {
-        window.say("An advertisement would come here.");
-    } else if (number == rating) {
-        window.say("The shop would ask for a rating here.");
-    } else if (number == video) {
-        window.say("A video would play here.");
-        reports::videoWatched();
-    } else if (number >= firstSale && number <= lastSale) {
-        const int product = number + productOfSale;
+    const int product = number - messages::purchase;
+    if (product > 0 && product < 100) {
         window.say(format("Product %d would be sold here. It is yours.", product));
-        reports::itemBought(product);
-    } else {
-        log("shell: message %d", number);
+        return reports::itemBought(product);
+    }
+    switch (number) {
+        case messages::video:
+            window.say("A video would play here.");
+            return reports::videoWatched();
+        case messages::interstitial:
+            return window.say("An advertisement would come here.");
+        case messages::rate:
+            return window.say("The shop would ask for a rating here.");
+        default:
+            log("shell: message %d", number);
     }
 }
 
 int PracticeShell::query(int number) {
     switch (number) {
-        case ratio:
+        case queries::screenShape:
             return window.ratio();
-        case language:
+        case queries::language:
             return systemLanguage();
         default:
             return -1;

@@ -38,7 +38,8 @@ void playLikeAMonkey(Player& player, Device& device, double seconds) {
                 player.key("back");
                 break;
             case 3:
-                player.wait(float(below(30)) / 10);
+                player.wait(double(below(30)) / 10);
+                player.serve();
                 break;
             default: {
                 const auto nodes = screen::touchable();

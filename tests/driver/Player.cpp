@@ -5,6 +5,7 @@
 #include <cmath>
 #include <sstream>
 #include <thread>
+#include <utility>
 
 #include "Monkey.h"
 #include "Screen.h"
@@ -17,6 +18,7 @@
 #include "engine/core/WallClock.h"
 #include "engine/files/Files.h"
 #include "engine/ui/Touch.h"
+#include "shell/Bridge.h"
 #include "shell/Game.h"
 
 using namespace engine;
@@ -43,10 +45,12 @@ int fingerIn(const Line& line) {
 Player::Player(Device& on) : device(on), host(on) {
     list = {
         {"wait", "SECONDS", "lets the game run", quietly([this](auto& line) { wait(numberIn(line.rest)); })},
-        {"tap", "NODE | X Y", "presses and releases the middle of a node, or a point", quietly([this](auto& line) {
-             if (line.words.size() == 2) return tap(pointIn(line));
-             tapNode(line.rest);
-         })},
+        {"tap", "NODE | X Y", "presses and releases the middle of a node, or a point",
+         [this](auto& line) {
+             if (line.words.size() == 1) return tapNode(line.rest);
+             tap(pointIn(line));
+             return std::string();
+         }},
         {"press", "X Y [FINGER]", "puts a finger down",
          quietly([this](auto& line) { press(pointIn(line), fingerIn(line)); })},
         {"drag", "X Y [FINGER]", "moves it there in a fifth of a second",
@@ -151,13 +155,21 @@ void Player::tap(Point at) {
     release(at);
 }
 
-void Player::tapNode(const std::string& path) {
-    const Point at = screen::middle(screen::find(path));
+std::string Player::tapNode(const std::string& path) {
+    const auto node = screen::find(path).shared_from_this();
+    const Point at = screen::middle(*node);
     const Size size = Stage::get().size();
     if (!Rect{0, 0, size.width, size.height}.contains(at)) {
         throw Mistake(format("'%s' lies outside the screen, at %.0f,%.0f", path.c_str(), at.x, at.y));
     }
-    tap(at);
+    if (Stage::get().changing()) return "nobody hears it while the scene changes\n";
+    press(at);
+    const auto takers = Touches::get().takers(0);
+    release(at);
+    if (takers.empty()) return "nobody takes it\n";
+    const bool taken = std::ranges::any_of(
+        takers, [&](const auto& taker) { return screen::within(*node, *taker) || screen::within(*taker, *node); });
+    return taken ? "" : screen::label(*takers.front()) + " takes it\n";
 }
 
 void Player::picture(const std::string& file) {
@@ -180,14 +192,25 @@ void Player::key(const std::string& name) {
 }
 
 void Player::shell(const Line& line) {
-    std::function<void()> report;
-    if (line.rest == "video ready") report = [] { reports::videoStatus(1); };
-    if (line.rest == "video watched") report = reports::videoWatched;
-    if (line.rest == "own-ad") report = reports::showOurBigAd;
-    if (line.words[0] == "bought") report = [product = int(numberIn(line.words[1]))] { reports::itemBought(product); };
-    if (!report) throw Mistake("the shell says nothing like '" + line.rest + "'; see --help");
-    std::thread(report).join();
+    if (line.words[0] == "bought") {
+        const int product = int(numberIn(line.words[1]));
+        return report([product] { reports::itemBought(product); });
+    }
+    if (line.rest == "video ready") return report([] { reports::videoStatus(1); });
+    if (line.rest == "video watched") return report(reports::videoWatched);
+    if (line.rest == "own-ad") return report(reports::showOurBigAd);
+    throw Mistake("the shell never says '" + line.rest + "'; see --help");
+}
+
+void Player::report(const std::function<void()>& what) {
+    std::thread(what).join(); // as on a phone, it comes from elsewhere
     frame();
+}
+
+void Player::serve() {
+    const int asked = std::exchange(host.asked, 0), product = asked - messages::purchase;
+    if (asked == messages::video) report(reports::videoWatched);
+    if (product > 0 && product < 100) report([product] { reports::itemBought(product); });
 }
 
 void Player::background() {

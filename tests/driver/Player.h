@@ -27,10 +27,14 @@ public:
     void release(engine::Point, int finger = 0);
     void tap(engine::Point);
     void key(const std::string& name);
+    /// The shell does what the game asked of it last, if that was a video or a purchase.
+    void serve();
 
 private:
-    void tapNode(const std::string& path);
+    /// Says who took the touch when it wasn't this node.
+    std::string tapNode(const std::string& path);
     void shell(const Line&);
+    void report(const std::function<void()>&);
     void background();
     void foreground();
     void picture(const std::string& file);

@@ -121,6 +121,12 @@ const Node& find(const std::string& path) {
     throw Mistake("'" + path + "' is " + (hidden ? "hidden" : "not there") + "; visible:" + instead(names.back()));
 }
 
+bool within(const Node& inner, const Node& outer) {
+    const Node* n = &inner;
+    while (n && n != &outer) n = n->parent();
+    return n != nullptr;
+}
+
 Point middle(const Node& node) {
     return node.worldPoint({node.size().width / 2, node.size().height / 2});
 }

@@ -8,7 +8,10 @@ class ScriptedShell : public Host {
 public:
     explicit ScriptedShell(Device& d) : device(d) {}
 
-    void message(int number) override { device.note("message " + std::to_string(number)); }
+    void message(int number) override {
+        device.note("message " + std::to_string(number));
+        asked = number;
+    }
     int query(int number) override {
         const auto answer = device.answers.find(number);
         return answer == device.answers.end() ? -1 : answer->second;
@@ -17,6 +20,8 @@ public:
         device.note("event " + name + " " + value);
     }
     void openUrl(const std::string& url) override { device.note("open " + url); }
+
+    int asked = 0; // the last message
 
 private:
     Device& device;
