@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <chrono>
+
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/gl/GlPainter.h"
@@ -10,6 +12,12 @@
 using namespace engine;
 
 namespace {
+
+constexpr double shortest = 1 / 70.0; // between two pictures, on a screen that could show more than anybody needs
+
+double seconds() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
 
 constexpr int mouse = 0; // its finger; those on a touch screen count from 1
 
@@ -140,7 +148,10 @@ void Window::draw() {
 
 void Window::paint() {
     draw();
-    SDL_GL_SwapWindow(window);
+    const double wait = lastShown + shortest - seconds();
+    if (wait > 0) SDL_Delay(Uint32(wait * 1000));
+    SDL_GL_SwapWindow(window); // most screens wait here
+    lastShown = seconds();
 }
 
 bool Window::savePicture(const std::string& file) {

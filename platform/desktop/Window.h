@@ -28,7 +28,7 @@ public:
     /// Sleeps until something happens.
     void rest();
 
-    /// Draws the stage and shows it.
+    /// Draws the stage and shows it, 60 times a second: waits until it is time.
     void paint();
     /// Draws the stage and keeps it as a PNG file. False when that can't be written.
     bool savePicture(const std::string& file);
@@ -47,5 +47,6 @@ private:
     SDL_Window* window = nullptr;
     void* context = nullptr;
     std::unique_ptr<engine::GlPainter> painter;
+    double lastShown = 0;
     bool isHidden = false, isClosed = false;
 };

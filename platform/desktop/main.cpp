@@ -1,6 +1,8 @@
 // The game in a window on the desktop: ./play
 #include <SDL.h>
 
+#include <chrono>
+
 #include "engine/audio/Audio.h"
 #include "engine/core/Stage.h"
 #include "engine/files/Files.h"
@@ -12,28 +14,22 @@ using namespace engine;
 
 namespace {
 
-constexpr double longest = 0.1;       // after a hitch the game goes on where it was instead of jumping ahead
-constexpr double shortest = 1 / 75.0; // where the screen shows more pictures a second than anybody needs
-
-double now() {
-    return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency());
-}
+constexpr Seconds longest = 0.1f; // after a hitch the game goes on where it was instead of jumping ahead
 
 void run(Window& window) {
-    double last = now();
+    using Clock = std::chrono::steady_clock;
+    auto last = Clock::now();
     while (window.hear()) {
         if (window.hidden()) {
             game::background();
             while (window.hidden() && window.hear()) window.rest();
             game::foreground();
-            last = now();
+            last = Clock::now();
         }
-        const double wait = last + shortest - now();
-        if (wait > 0) SDL_Delay(Uint32(wait * 1000));
-        const double begin = now();
-        Stage::get().frame(Seconds(std::min(begin - last, longest)));
+        const auto now = Clock::now();
+        Stage::get().frame(std::min(std::chrono::duration<Seconds>(now - last).count(), longest));
+        last = now;
         window.paint();
-        last = begin;
     }
 }
 

@@ -121,7 +121,6 @@ void Player::frame() {
     if (!device.window) return;
     if (!window->hear()) throw Mistake("the window was closed");
     window->paint();
-    SDL_Delay(Uint32(frameLength * 1000));
 }
 
 void Player::wait(double seconds) {
