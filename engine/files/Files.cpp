@@ -3,6 +3,7 @@
 #include <SDL_rwops.h>
 
 #include <filesystem>
+#include <map>
 #include <vector>
 
 namespace engine::files {
@@ -12,6 +13,7 @@ namespace {
 struct Places {
     std::string root, writable;
     std::vector<std::string> searched;
+    std::map<std::string, std::string, std::less<>> replaced;
 };
 Places& places() {
     static Places one;
@@ -49,7 +51,7 @@ void forgetSearchPaths() {
 
 std::string find(std::string_view name) {
     if (name.empty()) return {};
-    const auto& [root, writable, searched] = places();
+    const auto& [root, writable, searched, replaced] = places();
     for (const auto& folder : searched) {
         if (auto path = join(root, join(folder, name)); isFile(path)) return path;
     }
@@ -57,7 +59,13 @@ std::string find(std::string_view name) {
     return isFile(path) ? path : std::string();
 }
 
+void replace(std::string name, std::string content) {
+    places().replaced.insert_or_assign(std::move(name), std::move(content));
+}
+
 std::optional<std::string> read(std::string_view name) {
+    const auto& replaced = places().replaced;
+    if (const auto own = replaced.find(name); own != replaced.end()) return own->second;
     const std::string path = find(name);
     if (path.empty()) return {};
     size_t length = 0;
@@ -67,7 +75,7 @@ std::optional<std::string> read(std::string_view name) {
 }
 
 bool exists(std::string_view name) {
-    return !find(name).empty();
+    return places().replaced.contains(name) || !find(name).empty();
 }
 
 std::string writableFolder() {

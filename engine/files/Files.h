@@ -16,6 +16,8 @@ void forgetSearchPaths();
 /// The whole file, or nothing where there is none. Missing files are the caller's to report.
 std::optional<std::string> read(std::string_view name);
 bool exists(std::string_view name);
+/// read() gives this from now on, whether there is such a file or not: a script's own level.
+void replace(std::string name, std::string content);
 /// The path under which the platform's libraries can open it; empty where there is none.
 std::string find(std::string_view name);
 
