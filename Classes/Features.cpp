@@ -6,6 +6,7 @@
 #include "engine/graphics/Sprite.h"
 #include "made/Names.h"
 #include "made/Texts.h"
+#include "shell/Feature.h"
 #include "shell/LayerInfoPopup.h"
 #include "shell/Parts.h"
 
@@ -31,4 +32,9 @@ NodePtr greeting() {
 const Parts& parts() {
     static constexpr Parts all{.level = LevelData::level, .levelScene = greeting, .homeScene = greeting};
     return all;
+}
+
+const FeatureTable& featureTable() {
+    static const FeatureTable table{};
+    return table;
 }

@@ -1,0 +1,112 @@
+// What a feature of the game brings to the screens that all features share: the card level, its end, the purse. These
+// screens walk the table of features and know none of them by name. What a feature leaves out is skipped.
+//
+//     // Classes/eggs/Eggs.cpp
+//     const Feature eggSmash{
+//         .secondsLeft = eggs::secondsLeft,
+//         .ticket = res::egg_ticket, .counter = res::egg_counter, .quitRow = res::egg_quit_row,
+//         .items = {{53, eggs::addHammers}},
+//         .won = [](const WonLevel& level) { eggs::addHammers(level.collected(FeatureId::eggSmash)); },
+//         .winRow = [](const WonLevel& level) -> engine::NodePtr { return engine::create<EggWinRow>(level); },
+//     };
+//     // Classes/Features.cpp
+//     {FeatureId::eggSmash, &eggSmash},
+#pragma once
+
+#include <array>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Node.h"
+
+enum class FeatureId {
+    // These put tokens on the cards of a level. In this order their counters stand there, one below the other.
+    magicPair,
+    runner,
+    merge,
+    wishWheel,
+    treasureExpress,
+    roulette,
+    snowman,
+    pandaVisit,
+    eggSmash,
+    pandaMaze,
+    santa,
+    decorateHome,
+    bingo,
+    openBox,
+    farm,
+    // These don't. What a won level means to them happens in this order, after those above.
+    levelChest,
+    monthlyQuest,
+    tournament,
+    villa,
+    pass,
+    quest,
+    shellClimb,
+    jackpot,
+    monopoly,
+    dreamBoard,
+    jigsaw,
+    journey,
+    magicalSale,
+    carRace,
+    count
+};
+constexpr int tokenFeatures = int(FeatureId::farm) + 1;
+using PerFeature = std::array<int, size_t(FeatureId::count)>;
+
+/// How a level was won.
+struct WonLevel {
+    int level = 0, stars = 0;
+    int streakCoins = 0, levelCoins = 0; // from combos, and for the level itself
+    PerFeature tickets{};                // what the player has collected for each feature in it
+
+    int coins() const { return streakCoins + levelCoins; }
+    int collected(FeatureId feature) const { return tickets[size_t(feature)]; }
+};
+
+struct Feature {
+    /// Of the running event; below 1 while none runs.
+    int (*secondsLeft)() = nullptr;
+    bool running() const { return secondsLeft && secondsLeft() > 0; }
+
+    // ---- In a level. Layouts, by constants of resources/names.
+    int ticket = 0;                // flies from a card to the counter
+    int counter = 0;               // the counter's movements
+    int quitRow = 0;               // what a player who leaves is about to lose
+    int (*tokenValue)() = nullptr; // where a token is worth something of the feature's own
+
+    // ---- Items that the feature counts itself
+    struct CountedItem {
+        int item; // GameItem
+        void (*add)(int count);
+        int (*get)() = nullptr; // where the item service has to know
+    };
+    std::vector<CountedItem> items = {};
+
+    // ---- The end of a level. `won` pays at once, in the frame of the win; the row only shows it.
+    void (*won)(const WonLevel&) = nullptr;
+    void (*lost)() = nullptr;
+    bool (*hasWinRow)() = nullptr; // unless it is simply while the event runs
+    engine::NodePtr (*winRow)(const WonLevel&) = nullptr;
+
+    /// What the adventure pass counts, by its own numbers (PassTask).
+    void (*countTask)(int task, int times) = nullptr;
+};
+
+using FeatureTable = std::vector<std::pair<FeatureId, const Feature*>>;
+/// The table of contents, from Classes/Features.cpp.
+const FeatureTable& featureTable();
+
+namespace features {
+
+/// The feature as it stands in the table, or an empty one.
+const Feature& get(FeatureId);
+/// For tests: until it is called again without one, this table counts.
+void use(const FeatureTable* = nullptr);
+
+/// What has been collected in the level that is played. A new attempt begins with none.
+extern PerFeature collected;
+
+} // namespace features
