@@ -36,6 +36,6 @@ bool LayerInfoPopup::init(std::string_view layoutFile, int titleId, int messageI
         UiThemeSkins::updateTitleTextJoin(titleText);
     }
 
-    for (const auto& one : {closeButton, actionButton}) onPress(one, [this] { close(); });
+    for (const auto& one : {closeButton, actionButton}) onPress(one, [this] { close(afterwards); });
     return true;
 }

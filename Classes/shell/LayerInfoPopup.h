@@ -8,5 +8,7 @@ public:
     /// The three texts are numbers of the game's own table. The message stands on `lines` lines.
     bool init(std::string_view layoutFile, int titleId, int messageId, int buttonId, int lines, bool themed);
 
-    std::shared_ptr<engine::Text> titleText, messageText, buttonText; // may be changed by whoever opens it
+    // May be changed by whoever opens it.
+    std::shared_ptr<engine::Text> titleText, messageText, buttonText;
+    std::function<void()> afterwards; // called when it has closed
 };

@@ -12,9 +12,10 @@ public:
     Outcome playOut();
     /// One tap, and all that it sets off. False when there is none to make.
     bool move();
+    /// The card that they would tap now, or noCard.
+    int choose() const;
 
 private:
-    int choose() const;
     int value(const Card&) const;
     int effectOf(const Card&) const;
 

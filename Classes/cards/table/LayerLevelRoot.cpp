@@ -1,0 +1,44 @@
+#include "cards/table/LayerLevelRoot.h"
+
+#include <algorithm>
+
+#include "cards/table/SceneLevel.h"
+#include "cards/table/Surroundings.h"
+#include "engine/core/Events.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "engine/graphics/Sprite.h"
+
+using namespace engine;
+
+std::string landOf(int level) {
+    constexpr int levelsEach = 7, lands = 42;
+    if (level < levelsEach) return "advice/passport6.jpg";
+    return format("advice/passport%d.jpg", level / levelsEach % lands + 100);
+}
+
+bool LayerLevelRoot::init(LevelData level, int levelNumber) {
+    const Size screen = Stage::get().size();
+    const Point middle{screen.width / 2, screen.height / 2};
+
+    const auto land = create<Sprite>(landOf(levelNumber));
+    land->setPosition(middle);
+    land->setScale(std::max({1.f, screen.width / land->size().width, screen.height / land->size().height}));
+    add(land, landZ);
+
+    table = create<LayerCardTable>(std::move(level), levelNumber, std::make_shared<Surroundings>());
+    table->setPosition(middle);
+    if (screen.width >= 1280) table->setScale(1.13f);
+    table->ground = land;
+    table->tell(table, [this](const Happening& h) { hear(h); });
+    add(table, tableZ, "LayerCardTable");
+    return true;
+}
+
+void LayerLevelRoot::hear(const Happening& happening) {
+    if (happening.what == What::lost) events::post("show_lose");
+    if (happening.what == What::winOver) {
+        LevelData::setTwostory(table->rules().levelNumber() + 1);
+        Stage::get().replace(SceneLevel::createScene());
+    }
+}

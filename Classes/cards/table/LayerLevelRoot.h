@@ -1,0 +1,23 @@
+// All of a level's screen: the land, the card table on it, and what others put around and above.
+#pragma once
+
+#include <memory>
+
+#include "cards/table/LayerCardTable.h"
+
+class LayerLevelRoot : public engine::Node {
+public:
+    using Node::init;
+    bool init(LevelData, int levelNumber);
+
+    std::shared_ptr<LayerCardTable> table;
+
+    // ---- what stands in front of what
+    static constexpr int landZ = 0, tableZ = 1, hudZ = 2, resultZ = 3, guideZ = 5;
+
+private:
+    void hear(const Happening&);
+};
+
+/// The picture behind a level: the same for seven levels, and another time of day or another land for the next.
+std::string landOf(int level);

@@ -1,0 +1,57 @@
+// What is to be seen of a card level, thing by thing. A look is one file in looks/: the cards that it draws, what it
+// puts on other cards, and what the table shows when something happens with it. Looks.cpp lists them all.
+//
+//     const CardLook ice{
+//         .overlays = {{res::ice, [](const Card& c) { return c.iceState > 0; }}},
+//         .events = {{What::snowball, snowballFlies}},
+//     };
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "cards/model/Happening.h"
+#include "engine/layout/Figure.h"
+
+class LayerCardTable;
+class NodeCard;
+struct Card;
+
+/// Something that a card can wear. Its layout has a clip for putting it `on`, one that goes on while it is worn
+/// (`idle`), and one for taking it `off`.
+struct Overlay {
+    int layout;
+    bool (*worn)(const Card&);
+    void (*refresh)(engine::Figure&, const Card&) = nullptr; // a number on it, and the like
+    enum Place { onFace, onCard } place = onFace;            // onCard: to be seen of covered cards, too
+};
+
+struct CardLook {
+    struct Kind {
+        int t;
+        std::shared_ptr<NodeCard> (*make)();
+    };
+    struct Event {
+        What what;
+        void (*show)(LayerCardTable&, const Happening&);
+        enum Sound { atOnce, itself } sound = atOnce; // itself: `show` plays the happening's sound when it is time
+    };
+    std::vector<Kind> cards = {};
+    std::vector<Overlay> overlays = {};
+    std::vector<Event> events = {};
+};
+
+namespace looks {
+
+// One for each file of the folder. The first ones are what all cards do.
+extern const CardLook dealing, waste, stock, rewards;
+extern const CardLook ordinary, joker;
+
+/// A new node for this card, with its face and all that it wears. It belongs to nobody yet.
+std::shared_ptr<NodeCard> cardFactory(const Card&);
+/// All that cards can wear; what stands later lies in front.
+const std::vector<const Overlay*>& overlays();
+/// Null where the table shows nothing by itself.
+const CardLook::Event* eventOf(What);
+
+} // namespace looks

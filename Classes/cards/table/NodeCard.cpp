@@ -1,0 +1,83 @@
+#include "cards/table/NodeCard.h"
+
+#include <algorithm>
+
+#include "engine/layout/Layout.h"
+#include "engine/ui/Button.h"
+#include "made/Names.h"
+#include "shell/Find.h"
+
+using namespace engine;
+
+namespace {
+
+// What all cards have in common: resources/layouts/shared/cards.layout.
+constexpr int poses[] = {20, 0, 145};
+constexpr struct { int first, last; } turns[] = {{0, 20}, {30, 50}, {51, 70}, {74, 93}, {145, 170}, {200, 230}};
+
+/// Plays the last clip of a figure and lets it go.
+void takeOff(const std::shared_ptr<Figure>& figure) {
+    figure->play("off", false);
+    figure->everyFrame([gone = figure.get()](Seconds) {
+        if (!gone->playing()) gone->remove();
+    });
+}
+
+} // namespace
+
+bool NodeCard::init(int layout) {
+    const std::string file = PrecedenceEncStringEatId(layout);
+    root = layout::load(file);
+    timeline = layout::timeline(file);
+    root->run(timeline);
+    add(root);
+    body = find(root, res::body);
+    face = find(body, res::face);
+    back = find(body, res::back);
+    return true;
+}
+
+void NodeCard::bindData(const Card& card) {
+    setName("card_" + std::to_string(card.id));
+    refresh(card);
+}
+
+void NodeCard::refresh(const Card& card) {
+    for (const Overlay* overlay : looks::overlays()) {
+        const auto found = std::ranges::find(wears, overlay, &Worn::overlay);
+        const bool wearsIt = found != wears.end(), should = overlay->worn(card);
+        if (wearsIt && !should) {
+            takeOff(found->figure);
+            wears.erase(found);
+        }
+        if (!should) continue;
+        auto figure = wearsIt ? found->figure : create<Figure>(PrecedenceEncStringEatId(overlay->layout));
+        if (overlay->refresh) overlay->refresh(*figure, card);
+        if (wearsIt) continue;
+        figure->play("on", false);
+        figure->queue("idle", true);
+        const bool onFace = overlay->place == Overlay::onFace;
+        if (onFace) figure->setPosition(cardSize.width / 2, cardSize.height / 2);
+        (onFace ? face : body)->add(figure);
+        wears.push_back({overlay, std::move(figure)});
+    }
+}
+
+void NodeCard::show(ShowType type) {
+    timeline->hold(poses[type]);
+}
+
+void NodeCard::playAnimation(CardAnimation animation) {
+    timeline->play(turns[animation].first, turns[animation].last);
+}
+
+std::shared_ptr<Figure> NodeCard::worn(int layout) const {
+    const auto found = std::ranges::find_if(wears, [&](const Worn& w) { return w.overlay->layout == layout; });
+    return found == wears.end() ? nullptr : found->figure;
+}
+
+void NodeCard::onTap(std::function<void()> tap) {
+    find<Button>(root, res::button)->onTouch([tap = std::move(tap)](Press press) {
+        if (press == Press::began) tap();
+    });
+}

@@ -1,0 +1,57 @@
+// A card on the screen. Its layout turns it over, what it wears lies on it, and a finger finds it. It shows what the
+// table says of a card and decides nothing.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "cards/model/Card.h"
+#include "cards/table/Looks.h"
+#include "engine/core/Node.h"
+#include "engine/layout/Timeline.h"
+
+/// How a card lies.
+enum ShowType { ShowFront, ShowBack, ShowStock };
+/// How it turns.
+enum CardAnimation { TurnFront, TurnBack, StockToWaste, WasteToStock, StockArrive, StockWave };
+
+class NodeCard : public engine::Node {
+public:
+    using Node::init;
+    /// `layout` is a constant of resources/names.
+    bool init(int layout);
+    /// Becomes this card.
+    void bindData(const Card&);
+    /// Shows what the card is now: its face, and what it wears. Costs little when that hasn't changed.
+    virtual void refresh(const Card&);
+
+    void show(ShowType);
+    void playAnimation(CardAnimation);
+    /// Frames of the layout's timeline that only this kind of card has.
+    void play(int first, int last, bool loop = false) { timeline->play(first, last, loop); }
+    /// What it wears, by its layout; null when it doesn't.
+    std::shared_ptr<engine::Figure> worn(int layout) const;
+
+    void onTap(std::function<void()>);
+
+    engine::NodePtr root, body, face, back;
+    bool inPlace = true; // not on its way into the stock
+
+private:
+    struct Worn {
+        const Overlay* overlay;
+        std::shared_ptr<engine::Figure> figure;
+    };
+    std::vector<Worn> wears;
+    engine::TimelinePtr timeline;
+};
+
+/// For CardLook::Kind.
+template <class T>
+std::shared_ptr<NodeCard> makeCard() {
+    return engine::create<T>();
+}
+
+/// The size of every card; what it wears stands on the middle of its face.
+inline constexpr engine::Size cardSize{90, 138};

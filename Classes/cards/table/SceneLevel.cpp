@@ -1,0 +1,44 @@
+#include "cards/table/SceneLevel.h"
+
+#include "engine/core/Events.h"
+#include "engine/core/Stage.h"
+#include "made/Names.h"
+#include "made/Texts.h"
+#include "shell/LayerInfoPopup.h"
+#include "shell/Parts.h"
+#include "shell/VideoRequest.h"
+
+using namespace engine;
+
+namespace {
+
+// Tells that a level can't be read; then the player is back where they came from.
+void tellMissing(Node& scene) {
+    const auto layout = PrecedenceEncStringEatId(res::info_popup_layout);
+    const auto notice =
+        openPopup<LayerInfoPopup>(scene, 0, "LayerInfoPopup", layout, txt::oops, txt::level_missing, txt::ok, 2, false);
+    notice->afterwards = [] { events::post("go_to_level"); };
+}
+
+} // namespace
+
+bool SceneLevel::init() {
+    on("go_to_level", [] { Stage::get().replace(parts().homeScene()); });
+    const int number = LevelData::level();
+    auto level = LevelData::readLevelSubset(number);
+    if (!level) {
+        tellMissing(*this);
+        return true;
+    }
+    root = create<LayerLevelRoot>(std::move(*level), number);
+    add(root, 0, "LayerLevelRoot");
+    add(create<VideoRequest>());
+    on("msg_video_watched", [this] { addCardsForVideo(); });
+    on("show_lose", [] { events::post("restart_game"); });
+    return true;
+}
+
+void SceneLevel::addCardsForVideo() {
+    if (VideoRequest::type == VideoRequestType::threeMoreCards) root->table->CommentBLCards(3, 0);
+    if (VideoRequest::type == VideoRequestType::fiveMoreCards) root->table->CommentBLCards(5, 0);
+}

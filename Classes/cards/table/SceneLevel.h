@@ -1,0 +1,14 @@
+// The scene in which one card level is played: the one that the player has reached.
+#pragma once
+
+#include "cards/table/LayerLevelRoot.h"
+
+class SceneLevel : public engine::Node {
+public:
+    static engine::NodePtr createScene() { return engine::create<SceneLevel>(); }
+    bool init() override;
+
+private:
+    void addCardsForVideo();
+    std::shared_ptr<LayerLevelRoot> root; // null when the level's file is missing
+};

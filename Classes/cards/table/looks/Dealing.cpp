@@ -1,0 +1,82 @@
+// Cards come to the table, turn over, and leave it when nobody has played them.
+#include <cmath>
+
+#include "Young/Effects.h"
+#include "Young/Sound.h"
+#include "cards/table/LayerCardTable.h"
+#include "engine/audio/Audio.h"
+
+using namespace engine;
+
+namespace {
+
+// From above, in a slight bend, one after another.
+void flyIn(LayerCardTable& table, const Card& card) {
+    constexpr Seconds flight = 0.67f;
+    NodeCard& node = table.card(card.id);
+    const float lean = card.x > 0 ? -30.f : card.x < 0 ? 30.f : 0.f;
+    node.setPosition(card.x * 0.2f, 540);
+    node.setScale(0.8f, 1.2f);
+    node.setSkew(lean, lean);
+    node.setRotation(std::clamp(float(card.r) - card.x / 6, -90.f, 90.f));
+    node.run(sequence({wait(CardTable::dealDelay(card)),
+                       together({moveTo(flight, {card.x, card.y}), ease(Ease::backIn, rotateTo(flight, float(card.r))),
+                                 scaleTo(flight, 1), skewTo(flight, 0, 0)})}));
+}
+
+void deal(LayerCardTable& table, const Happening& h) {
+    Seconds last = 0;
+    for (const Card& card : table.rules().cards()) {
+        if (card.phase != Phase::dealing) continue;
+        flyIn(table, card);
+        last = std::max(last, CardTable::dealDelay(card));
+    }
+    const int rustle = playSoundHelp(h.sound);
+    runDelayWine(
+        table, [rustle] { audio::stop(rustle); }, last + 1.5f);
+}
+
+void turnUp(LayerCardTable& table, const Happening& h) {
+    table.card(h.card).playAnimation(TurnFront);
+}
+
+void turnDown(LayerCardTable& table, const Happening& h) {
+    table.card(h.card).playAnimation(TurnBack);
+}
+
+void shakeHead(LayerCardTable& table, const Happening& h) {
+    NodeCard& card = table.card(h.card);
+    card.stopActions();
+    card.setPosition(table.home(table.rules().card(h.card)));
+    card.run(sequence({moveBy(0.03f, {-3, 0}), moveBy(0.06f, {6, 0}), moveBy(0.06f, {-6, 0}), moveBy(0.03f, {3, 0})}));
+}
+
+void wave(LayerCardTable& table, const Happening& h) {
+    NodeCard& card = table.card(h.card);
+    card.stopActions();
+    card.setRotation(float(table.rules().card(h.card).r));
+    card.run(sequence({together({rotateBy(0.1f, -20), scaleTo(0.1f, 1.1f)}), rotateBy(0.2f, 40), rotateBy(0.2f, -40),
+                       together({rotateBy(0.1f, 20), scaleTo(0.1f, 1)})}));
+}
+
+void fall(LayerCardTable& table, const Happening& h) {
+    NodeCard& card = table.card(h.card);
+    const float aside = h.card % 2 ? 50.f : -50.f;
+    card.stopActions();
+    card.setZ(flyingZ);
+    card.run(sequence({jumpTo(h.seconds, {card.position().x + aside, -480}, 250), removeSelf()}));
+}
+
+} // namespace
+
+const CardLook looks::dealing{
+    .events =
+        {
+            {What::deals, deal, CardLook::Event::itself},
+            {What::turnsUp, turnUp},
+            {What::turnsDown, turnDown},
+            {What::refuses, shakeHead},
+            {What::missed, wave},
+            {What::falls, fall},
+        },
+};

@@ -1,0 +1,83 @@
+// The ordinary card: a rank and a suit, or a picture that stands for a whole suit.
+#include "cards/table/NodeCard.h"
+#include "engine/graphics/Sprite.h"
+#include "made/Names.h"
+#include "shell/Find.h"
+
+using namespace engine;
+
+namespace {
+
+/// The large and the small rank, ace to king; red and black.
+constexpr const char* ranks[2][13][2] = {
+    {{"blue", "department"},
+     {"magic", "sorry"},
+     {"gac", "better"},
+     {"blouse", "login"},
+     {"tomorrow", "paddle"},
+     {"shout", "named"},
+     {"interface", "develop"},
+     {"bake", "taste"},
+     {"destructor", "island"},
+     {"beatles", "name"},
+     {"demarshal", "bitmap"},
+     {"ring", "hard_copy"},
+     {"bring", "beautiful"}},
+    {{"engine", "desk"},
+     {"june", "canon"},
+     {"sharpener", "first"},
+     {"topological", "hierarchical"},
+     {"september", "usa"},
+     {"adverb", "newspaper"},
+     {"readonly", "callback"},
+     {"space", "order"},
+     {"ghost", "father"},
+     {"never", "reflection"},
+     {"matching", "receive"},
+     {"cake", "wind"},
+     {"constant", "hairstyle"}},
+};
+
+class NodeCardNormal : public NodeCard {
+public:
+    bool init() override {
+        if (!NodeCard::init(res::normal_card)) return false;
+        front = find<Sprite>(body, res::face);
+        rank = find<Sprite>(face, res::rank);
+        smallRank = find<Sprite>(face, res::small_rank);
+        suit = find<Sprite>(face, res::suit);
+        return true;
+    }
+
+    void refresh(const Card& card) override {
+        NodeCard::refresh(card);
+        if (!card.ordinary() || card.num == openRank || (card.num == shownRank && card.t == shownSuit)) return;
+        shownRank = card.num;
+        shownSuit = card.t;
+        const bool whole = card.wildcard();
+        for (const auto& part : {rank, smallRank, suit}) part->setVisible(!whole);
+        if (whole) return front->setPicture("parentparents/poker_front" + std::to_string(card.t) + ".png");
+        const auto& [large, small] = ranks[card.t / 2][card.num];
+        front->setPicture("cards/front.png");
+        rank->setPicture(std::string("help/boolean/sing_") + large + ".png");
+        smallRank->setPicture(std::string("help/boolean/sing_") + small + ".png");
+        suit->setPicture("parentparents/type_" + std::to_string(card.t + 1) + ".png");
+    }
+
+private:
+    std::shared_ptr<Sprite> front, rank, smallRank, suit;
+    int shownRank = openRank, shownSuit = 0;
+};
+
+} // namespace
+
+const CardLook looks::ordinary{
+    .cards =
+        {
+            {0, makeCard<NodeCardNormal>},
+            {1, makeCard<NodeCardNormal>},
+            {2, makeCard<NodeCardNormal>},
+            {3, makeCard<NodeCardNormal>},
+            {kind::mirror, makeCard<NodeCardNormal>}, // until it turns up and has a suit
+        },
+};
