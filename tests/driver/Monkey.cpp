@@ -2,14 +2,14 @@
 
 #include <random>
 
-#include "Player.h"
+#include "Hands.h"
 #include "Screen.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 
 using namespace engine;
 
-void playLikeAMonkey(Player& player, Device& device, double seconds) {
+void playLikeAMonkey(Hands& player, Device& device, double seconds) {
     std::mt19937 chance(device.chance);
     const auto below = [&](size_t n) { return chance() % n; };
     const auto somewhere = [&] {

@@ -3,7 +3,7 @@
 
 #include "Device.h"
 
-class Player;
+class Hands;
 
 /// The same seed plays the same way. Each of its moves stands in the log.
-void playLikeAMonkey(Player&, Device&, double seconds);
+void playLikeAMonkey(Hands&, Device&, double seconds);

@@ -6,7 +6,7 @@
 
 #include "Device.h"
 #include "GameProcess.h"
-#include "Player.h"
+#include "Hands.h"
 
 class Script {
 public:
@@ -25,7 +25,7 @@ private:
     void expect(const std::string& text, bool there) const;
 
     Device& device;
-    Player player;
+    Hands player;
     std::unique_ptr<GameProcess> game;
     std::vector<Command> own;
     std::string last; // what the last command had to say

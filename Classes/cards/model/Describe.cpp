@@ -1,50 +1,67 @@
 #include "cards/model/Describe.h"
 
 #include "cards/model/CardTable.h"
+#include "engine/core/Log.h"
+
+using engine::format;
 
 namespace {
 
+constexpr const char* outcomes[] = {"playing", "won", "lost"};
 constexpr const char* phases[] = {"stock", "drawing", "dealing", "table", "chosen", "flying", "waste", "gone"};
+constexpr const char* suits[] = {"hearts", "diamonds", "spades", "clubs"};
+constexpr const char* ranks[] = {"A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "J", "Q", "K"};
 
-constexpr struct {
-    const char* name;
-    int CardData::*field;
-} worn[] = {
-    {"l", &CardData::l},
-    {"b", &CardData::b},
-    {"s", &CardData::s},
-    {"g", &CardData::g},
-    {"fl", &CardData::fl},
-    {"st", &CardData::st},
-    {"stone", &CardData::medusaState},
-    {"var", &CardData::var},
-    {"w", &CardData::w},
-    {"tu", &CardData::tu},
-    {"sn", &CardData::sn},
-    {"sf", &CardData::sf},
-    {"ice", &CardData::iceState},
-    {"ti", &CardData::ti},
-    {"cl", &CardData::cl},
-    {"mirror", &CardData::mirrorState},
-    {"h", &CardData::h},
+constexpr std::pair<int, const char*> kinds[] = {
+    {kind::joker, "joker"},
+    {kind::addStock, "add-stock"},
+    {kind::dice, "dice"},
+    {kind::volcano, "volcano"},
+    {kind::magnet, "magnet"},
+    {kind::gift, "gift"},
+    {kind::moleCatcher, "mole-catcher"},
+    {kind::mole, "mole"},
+    {kind::windmill, "windmill"},
+    {kind::redJoker, "red-joker"},
+    {kind::blackJoker, "black-joker"},
+    {kind::countdown, "countdown"},
+    {kind::bottle, "bottle"},
+    {kind::mirror, "mirror"},
+    {kind::blackCollector, "black-collector"},
+    {kind::redCollector, "red-collector"},
 };
+
+constexpr std::pair<const char*, int CardData::*> worn[] = {
+    {"wheat", &CardData::l},      {"leaves", &CardData::cl},         {"generator", &CardData::h},
+    {"bomb", &CardData::b},       {"hourglass", &CardData::s},       {"medusa", &CardData::st},
+    {"snow", &CardData::sf},      {"stone", &CardData::medusaState}, {"ice", &CardData::iceState},
+    {"flowers", &CardData::fl},   {"drift", &CardData::var},         {"coins", &CardData::g},
+    {"woodpecker", &CardData::w}, {"bonus", &CardData::ti},          {"mirror", &CardData::mirrorState},
+    {"collects", &CardData::tu},  {"counts", &CardData::sn},
+};
+
+std::string nameOf(const Card& card) {
+    for (const auto& [t, name] : kinds)
+        if (t == card.t) return name;
+    const std::string suit = suits[card.t & 3];
+    return card.num == openRank ? "open" : card.wildcard() ? "any " + suit : ranks[card.num] + (" " + suit);
+}
 
 } // namespace
 
-std::string describe(const CardTable& table, const Card& card) {
-    std::string text = std::to_string(card.id) + ": type " + std::to_string(card.t) + " rank " +
-                       std::to_string(card.num) + (table.cardsOn(card) ? " covered " : " free ") +
-                       phases[int(card.phase)];
-    for (const auto& [name, field] : worn)
-        if (card.*field) text += std::string(", ") + name + " " + std::to_string(card.*field);
-    return text;
-}
-
 std::string describe(const CardTable& table) {
+    std::string text = format("level %d, table %d of %d, %s, combo %d\n", table.levelNumber(), table.tableIndex + 1,
+                              table.data().DecideCount(), outcomes[int(table.outcome())], table.comboCount);
     const auto& waste = table.wasteCards();
-    std::string text = "waste " + (waste.empty() ? "empty" : describe(table, table.card(waste.back()))) + "\nstock " +
-                       std::to_string(table.stockCards().size()) + "\n";
-    for (const Card& card : table.cards())
-        if (card.lies()) text += describe(table, card) + "\n";
+    text += waste.empty() ? "waste empty\n" : format("waste %s\n", nameOf(table.card(waste.back())).c_str());
+    text += format("stock %zu\n", table.stockCards().size());
+    for (const Card& card : table.cards()) {
+        if (!card.lies()) continue;
+        text += format("card_%d %s %s %s", card.id, nameOf(card).c_str(), table.cardsOn(card) ? "covered" : "free",
+                       phases[int(card.phase)]);
+        for (const auto& [name, member] : worn)
+            if (card.*member) text += format(" %s:%d", name, card.*member);
+        text += '\n';
+    }
     return text;
 }

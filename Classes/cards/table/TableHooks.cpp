@@ -1,91 +1,14 @@
-// What tests/drive can say of the card table, and a player for it.
+// What tests/drive can say of the card table.
 #include "Young/DriverHooks.h"
-#include "cards/model/Player.h"
+#include "cards/model/Describe.h"
 #include "cards/table/LayerCardTable.h"
-#include "engine/core/Log.h"
-
-using namespace engine;
 
 namespace {
 
-constexpr const char* outcomes[] = {"playing", "won", "lost"};
-constexpr const char* phases[] = {"stock", "drawing", "dealing", "table", "chosen", "flying", "waste", "gone"};
-constexpr const char* suits[] = {"hearts", "diamonds", "spades", "clubs"};
-constexpr const char* ranks[] = {"A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "J", "Q", "K"};
-
-constexpr std::pair<int, const char*> kinds[] = {
-    {kind::joker, "joker"},
-    {kind::addStock, "add-stock"},
-    {kind::dice, "dice"},
-    {kind::volcano, "volcano"},
-    {kind::magnet, "magnet"},
-    {kind::gift, "gift"},
-    {kind::moleCatcher, "mole-catcher"},
-    {kind::mole, "mole"},
-    {kind::windmill, "windmill"},
-    {kind::redJoker, "red-joker"},
-    {kind::blackJoker, "black-joker"},
-    {kind::countdown, "countdown"},
-    {kind::bottle, "bottle"},
-    {kind::mirror, "mirror"},
-    {kind::blackCollector, "black-collector"},
-    {kind::redCollector, "red-collector"},
-};
-
-constexpr std::pair<const char*, int CardData::*> worn[] = {
-    {"wheat", &CardData::l},      {"leaves", &CardData::cl},         {"generator", &CardData::h},
-    {"bomb", &CardData::b},       {"hourglass", &CardData::s},       {"medusa", &CardData::st},
-    {"snow", &CardData::sf},      {"stone", &CardData::medusaState}, {"ice", &CardData::iceState},
-    {"flowers", &CardData::fl},   {"drift", &CardData::var},         {"coins", &CardData::g},
-    {"woodpecker", &CardData::w}, {"bonus", &CardData::ti},          {"mirror", &CardData::mirrorState},
-    {"collects", &CardData::tu},  {"counts", &CardData::sn},
-};
-
-LayerCardTable& played() {
-    if (LayerCardTable* layer = LayerCardTable::getInstance()) return *layer;
-    throw std::runtime_error("no level is played");
-}
-
-std::string nameOf(const Card& card) {
-    for (const auto& [t, name] : kinds)
-        if (t == card.t) return name;
-    const std::string suit = suits[card.t & 3];
-    return card.num == openRank ? "open" : card.wildcard() ? "any " + suit : ranks[card.num] + (" " + suit);
-}
-
-std::string describe(const CardTable& table) {
-    std::string text = format("level %d, table %d of %d, %s, combo %d\n", table.levelNumber(), table.tableIndex + 1,
-                              table.data().DecideCount(), outcomes[int(table.outcome())], table.comboCount);
-    const auto& waste = table.wasteCards();
-    text += waste.empty() ? "waste empty\n" : format("waste %s\n", nameOf(table.card(waste.back())).c_str());
-    text += format("stock %zu\n", table.stockCards().size());
-    for (const Card& card : table.cards()) {
-        if (!card.lies()) continue;
-        text += format("card_%d %s %s %s", card.id, nameOf(card).c_str(), table.cardsOn(card) ? "covered" : "free",
-                       phases[int(card.phase)]);
-        for (const auto& [name, member] : worn)
-            if (card.*member) text += format(" %s:%d", name, card.*member);
-        text += '\n';
-    }
-    return text;
-}
-
-const DriverHook tableHook("table", "", "the card level: waste, stock, and what lies on the table",
-                           [](const auto&) { return describe(played().rules()); });
-
-/// Somebody who plays on, as long as this level's screen is there.
-const DriverHook autoplayHook("autoplay", "SECONDS", "plays the level by itself, a tap every so many seconds",
-                              [](const DriverHook::Words& words) {
-                                  LayerCardTable& layer = played();
-                                  const auto tap = [&layer](Seconds) {
-                                      const CardTable& table = layer.rules();
-                                      if (table.isForbid() || table.wasteCards().empty()) return;
-                                      CardTable thought = table.rehearsal();
-                                      if (const int card = Player(thought).choose(); card != noCard)
-                                          layer.TelegraphTaped(card);
-                                  };
-                                  layer.every(std::stof(words[0]), tap, "autoplay");
-                                  return std::string();
-                              });
+const DriverHook table("table", "", "the card level: waste, stock, and what lies on the table", [](const auto&) {
+    const LayerCardTable* const layer = LayerCardTable::getInstance();
+    if (!layer) throw std::runtime_error("no level is played");
+    return describe(layer->rules());
+});
 
 } // namespace

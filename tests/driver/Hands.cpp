@@ -1,4 +1,4 @@
-#include "Player.h"
+#include "Hands.h"
 
 #include <SDL.h>
 
@@ -7,6 +7,7 @@
 #include <thread>
 #include <utility>
 
+#include "CardPlay.h"
 #include "Monkey.h"
 #include "Screen.h"
 #include "Stored.h"
@@ -42,7 +43,7 @@ int fingerIn(const Line& line) {
 
 } // namespace
 
-Player::Player(Device& on) : device(on), host(on) {
+Hands::Hands(Device& on) : device(on), host(on) {
     list = {
         {"wait", "SECONDS", "lets the game run", quietly([this](auto& line) { wait(numberIn(line.rest)); })},
         {"tap", "NODE | X Y", "presses and releases the middle of a node, or a point",
@@ -67,6 +68,8 @@ Player::Player(Device& on) : device(on), host(on) {
         {"nodes", "[NODE]", "the visible tree: name, type, middle, size, text",
          [](auto& line) { return screen::describe(line.rest.empty() ? screen::scene() : screen::find(line.rest)); }},
         {"picture", "FILE.png", "keeps what the screen shows", quietly([this](auto& line) { picture(line.rest); })},
+        {"play", "[TAPS]", "plays the card level by good moves: to its end, or so many",
+         [this](auto& line) { return playCards(*this, line.words.empty() ? 1000 : int(numberIn(line.rest))); }},
         {"monkey", "SECONDS", "plays on with random taps, drags and waits",
          quietly([this](auto& line) { playLikeAMonkey(*this, device, numberIn(line.rest)); })},
         {"answer", "QUERY N", "what the shell answers to an integer query",
@@ -83,7 +86,7 @@ Player::Player(Device& on) : device(on), host(on) {
     }
 }
 
-void Player::launch() {
+void Hands::launch() {
     SDL_LogSetOutputFunction([](void*, int, SDL_LogPriority, const char*) {}, nullptr);
     setLogListener([this](const std::string& line) {
         noteSounds();
@@ -103,19 +106,19 @@ void Player::launch() {
     frame();
 }
 
-std::string Player::run(const std::string& text) {
+std::string Hands::run(const std::string& text) {
     const Line line = readLine(text);
     const std::string said = find(list, line)->run(line);
     noteSounds();
     return said;
 }
 
-void Player::noteSounds() {
+void Hands::noteSounds() {
     std::istringstream played(audio::heard());
     for (std::string file; std::getline(played, file);) device.note("sound " + file);
 }
 
-void Player::frame() {
+void Hands::frame() {
     device.clock() += frameLength;
     if (!away) Stage::get().frame(frameLength);
     if (!device.window) return;
@@ -123,17 +126,17 @@ void Player::frame() {
     window->paint();
 }
 
-void Player::wait(double seconds) {
+void Hands::wait(double seconds) {
     for (long frames = std::lround(seconds / frameLength); frames > 0; frames--) frame();
 }
 
-void Player::press(Point at, int finger) {
+void Hands::press(Point at, int finger) {
     fingers[finger] = at;
     Touches::get().press(finger, at);
     frame();
 }
 
-void Player::drag(Point to, int finger) {
+void Hands::drag(Point to, int finger) {
     if (!fingers.contains(finger)) throw Mistake("no finger is down: press first");
     const Point from = fingers[finger];
     for (int i = 1; i <= dragFrames; i++) {
@@ -143,18 +146,18 @@ void Player::drag(Point to, int finger) {
     fingers[finger] = to;
 }
 
-void Player::release(Point at, int finger) {
+void Hands::release(Point at, int finger) {
     fingers.erase(finger);
     Touches::get().release(finger, at);
     frame();
 }
 
-void Player::tap(Point at) {
+void Hands::tap(Point at) {
     press(at);
     release(at);
 }
 
-std::string Player::tapNode(const std::string& path) {
+std::string Hands::tapNode(const std::string& path) {
     const auto node = screen::find(path).shared_from_this();
     const Point at = screen::middle(*node);
     const Size size = Stage::get().size();
@@ -171,13 +174,13 @@ std::string Player::tapNode(const std::string& path) {
     return taken ? "" : screen::label(*takers.front()) + " takes it\n";
 }
 
-void Player::picture(const std::string& file) {
+void Hands::picture(const std::string& file) {
     const Size size = Stage::get().size();
     if (!window) window = Window::open("", int(size.width), int(size.height), false);
     if (!window || !window->savePicture(file)) throw Mistake("no picture can be drawn");
 }
 
-void Player::key(const std::string& name) {
+void Hands::key(const std::string& name) {
     std::string names;
     for (const auto& [known, key] : keys) {
         names += std::string(" ") + known;
@@ -190,7 +193,7 @@ void Player::key(const std::string& name) {
     throw Mistake("no key '" + name + "'; there are:" + names);
 }
 
-void Player::shell(const Line& line) {
+void Hands::shell(const Line& line) {
     if (line.words[0] == "bought") {
         const int product = int(numberIn(line.words[1]));
         return report([product] { reports::itemBought(product); });
@@ -201,23 +204,23 @@ void Player::shell(const Line& line) {
     throw Mistake("the shell never says '" + line.rest + "'; see --help");
 }
 
-void Player::report(const std::function<void()>& what) {
+void Hands::report(const std::function<void()>& what) {
     std::thread(what).join(); // as on a phone, it comes from elsewhere
     frame();
 }
 
-void Player::serve() {
+void Hands::serve() {
     const int asked = std::exchange(host.asked, 0), product = asked - messages::purchase;
     if (asked == messages::video) report(reports::videoWatched);
     if (product > 0 && product < 100) report([product] { reports::itemBought(product); });
 }
 
-void Player::background() {
+void Hands::background() {
     away = true;
     game::background();
 }
 
-void Player::foreground() {
+void Hands::foreground() {
     game::foreground();
     away = false;
 }

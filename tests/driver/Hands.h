@@ -10,9 +10,9 @@
 #include "engine/core/Geometry.h"
 #include "platform/desktop/Window.h"
 
-class Player {
+class Hands {
 public:
-    explicit Player(Device&);
+    explicit Hands(Device&);
 
     /// Starts the game in this process.
     void launch();
@@ -26,13 +26,13 @@ public:
     void drag(engine::Point to, int finger = 0);
     void release(engine::Point, int finger = 0);
     void tap(engine::Point);
+    /// Says who took the touch when it wasn't this node.
+    std::string tapNode(const std::string& path);
     void key(const std::string& name);
     /// The shell does what the game asked of it last, if that was a video or a purchase.
     void serve();
 
 private:
-    /// Says who took the touch when it wasn't this node.
-    std::string tapNode(const std::string& path);
     void shell(const Line&);
     void report(const std::function<void()>&);
     void background();
