@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 #include <random>
@@ -92,7 +94,7 @@ TEST(LevelData, RemembersTheLevelReached) {
 }
 
 TEST(LevelData, FilesAreScrambledAndOfTwoFamilies) {
-    const auto folder = std::filesystem::temp_directory_path() / "levels_test";
+    const auto folder = std::filesystem::temp_directory_path() / ("levels" + std::to_string(getpid()));
     std::filesystem::create_directories(folder / "composition");
     std::filesystem::create_directories(folder / "coffee");
     std::ofstream(folder / "composition/ai500.data") << scrambled(small);

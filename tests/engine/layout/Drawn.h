@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 
@@ -12,7 +14,7 @@
 #include "engine/layout/Layout.h"
 
 struct Drawn : testing::Test {
-    std::filesystem::path folder = testing::TempDir() + "layouts";
+    std::filesystem::path folder = testing::TempDir() + "layouts" + std::to_string(getpid());
     std::vector<std::string> logged;
 
     void SetUp() override {
