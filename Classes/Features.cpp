@@ -4,9 +4,26 @@
 #include "shell/Feature.h"
 #include "shell/Parts.h"
 
+namespace {
+
+// Asked every second before a level, so it is read only once.
+std::vector<int> boosterCost() {
+    static int number = 0;
+    static std::vector<int> cost;
+    if (number != LevelData::level()) {
+        number = LevelData::level();
+        const auto level = LevelData::readLevelSubset(number);
+        cost = level ? level->boosterCost : std::vector<int>();
+    }
+    return cost;
+}
+
+} // namespace
+
 const Parts& parts() {
     static constexpr Parts all{
         .level = LevelData::level,
+        .boosterCost = boosterCost,
         .levelScene = SceneLevel::createScene,
         .homeScene = SceneLevel::createScene,
     };

@@ -1,5 +1,7 @@
 #include "shell/Feature.h"
 
+#include "engine/core/Events.h"
+
 namespace features {
 
 namespace {
@@ -20,6 +22,27 @@ auto& inUse() {
 } // namespace
 
 PerFeature collected{};
+
+void collect(FeatureId id, int tickets) {
+    collected[size_t(id)] += tickets;
+    engine::events::post(ticketsChanged(id));
+}
+
+int atStake(FeatureId id) {
+    const Feature& feature = get(id);
+    return feature.atStake ? feature.atStake() : collected[size_t(id)];
+}
+
+std::string ticketsChanged(FeatureId id) {
+    return "tickets_changed_" + std::to_string(int(id));
+}
+
+const Feature::CountedItem* countedBy(GameItem item) {
+    for (const Feature* feature : inUse())
+        for (const Feature::CountedItem& counted : feature->items)
+            if (counted.item == item) return &counted;
+    return nullptr;
+}
 
 const Feature& get(FeatureId id) {
     return *inUse()[size_t(id)];

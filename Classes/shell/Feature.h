@@ -5,8 +5,8 @@
 //     const Feature eggSmash{
 //         .secondsLeft = eggs::secondsLeft,
 //         .ticket = res::egg_ticket, .counter = res::egg_counter, .quitRow = res::egg_quit_row,
-//         .items = {{53, eggs::addHammers}},
-//         .won = [](const WonLevel& level) { eggs::addHammers(level.collected(FeatureId::eggSmash)); },
+//         .items = {{item::hammer, eggs::addHammers}},
+//         .won = [](const WonLevel& level) { eggs::addHammers(item::hammer, level.collected(FeatureId::eggSmash)); },
 //         .winRow = [](const WonLevel& level) -> engine::NodePtr { return engine::create<EggWinRow>(level); },
 //     };
 //     // Classes/Features.cpp
@@ -14,10 +14,12 @@
 #pragma once
 
 #include <array>
+#include <string>
 #include <utility>
 #include <vector>
 
 #include "engine/core/Node.h"
+#include "shell/GameItem.h"
 
 enum class FeatureId {
     // These put tokens on the cards of a level. In this order their counters stand there, one below the other.
@@ -75,13 +77,18 @@ struct Feature {
     int ticket = 0;                // flies from a card to the counter
     int counter = 0;               // the counter's movements
     int quitRow = 0;               // what a player who leaves is about to lose
+    int (*atStake)() = nullptr;    // ... and how much, unless it is simply what they have collected
     int (*tokenValue)() = nullptr; // where a token is worth something of the feature's own
+    int (*wantedSuit)() = nullptr; // newly turned cards lean towards it; -1 for none
+    /// A card from the table lies on the waste; true when it counts for the feature.
+    bool (*played)(int suit, int rank) = nullptr;
 
     // ---- Items that the feature counts itself
     struct CountedItem {
-        int item; // GameItem
-        void (*add)(int count);
-        int (*get)() = nullptr; // where the item service has to know
+        GameItem item;
+        void (*add)(GameItem, int count);   // takes some when it is negative; never goes below 0
+        int (*get)() = nullptr;             // where others have to know how many there are
+        const char* (*picture)() = nullptr; // one that it wears just now instead of its usual one; null for none
     };
     std::vector<CountedItem> items = {};
 
@@ -106,7 +113,15 @@ const Feature& get(FeatureId);
 /// For tests: until it is called again without one, this table counts.
 void use(const FeatureTable* = nullptr);
 
+/// Who counts this item; null when it is the item service itself.
+const Feature::CountedItem* countedBy(GameItem);
+
 /// What has been collected in the level that is played. A new attempt begins with none.
 extern PerFeature collected;
+void collect(FeatureId, int tickets);
+/// What a player who leaves the level loses of a feature.
+int atStake(FeatureId);
+/// The event that tells a counter that its tickets have changed. Those that still fly to it hold a ShownLater for it.
+std::string ticketsChanged(FeatureId);
 
 } // namespace features

@@ -1,12 +1,15 @@
 // What the shell needs from the folders above it and can't include: they fill it in, in Classes/Features.cpp.
 #pragma once
 
+#include <vector>
+
 #include "engine/core/Node.h"
 
 struct Parts {
-    int (*level)();                  // the card level that the player has reached, from 1
-    engine::NodePtr (*levelScene)(); // where a new player begins
-    engine::NodePtr (*homeScene)();  // where everybody else does
+    int (*level)();                    // the card level that the player has reached, from 1
+    std::vector<int> (*boosterCost)(); // what boosters 3 to 6 cost before it; empty where it doesn't say
+    engine::NodePtr (*levelScene)();   // where a new player begins
+    engine::NodePtr (*homeScene)();    // where everybody else does
 };
 
 const Parts& parts();

@@ -7,5 +7,14 @@ class Surroundings : public Outside {
 public:
     int now() override;
     History history() override;
+    int questSuit() override;
+    bool running(TokenEvent) override;
+    int openBoxTokens() override;
+    std::vector<int> takeBoosters() override;
+
     void remember(const History&) override;
+    void earn(int coins) override;
+    void collect(TokenEvent, int tokens) override;
+    void count(PassTask, int times) override;
+    bool questCard(int suit, int rank) override;
 };

@@ -1,0 +1,114 @@
+#include "player/CoinsService.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "Young/Effects.h"
+#include "Young/Random.h"
+#include "Young/Settings.h"
+#include "Young/Sound.h"
+#include "engine/core/Events.h"
+#include "engine/layout/Layout.h"
+#include "made/Names.h"
+#include "player/ItemService.h"
+#include "player/ShownLater.h"
+#include "shell/Find.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+namespace {
+constexpr const char* balance = "gold_count";
+constexpr const char* changed = "gold_count_change";
+} // namespace
+
+// ---- the balance
+
+int CoinsService::count() {
+    constexpr int welcomeGift = 5000;
+    return EnemyDefaultInt(balance, welcomeGift);
+}
+
+void CoinsService::CompileCount(int by) {
+    const long long sum = (long long)count() + by;
+    TombDefaultInt(balance, int(std::clamp<long long>(sum, 0, std::numeric_limits<int>::max())));
+    events::post(changed);
+}
+
+bool CoinsService::pay(int price) {
+    if (count() < price) {
+        events::post("show_coins_store");
+        return false;
+    }
+    CompileCount(-price);
+    return true;
+}
+
+int CoinsService::shown() {
+    return std::max(count() - ShownLater::amount(changed), 0);
+}
+
+// ---- coins that fly
+
+void CoinsService::showDictionariesCoinsEffect(Node& parent, Point from, Point to, int amount) {
+    const int before = count();
+    CompileCount(amount);
+    flyCoins(parent, from, to, count() - before);
+}
+
+void CoinsService::flyCoins(Node& parent, Point from, Point to, int amount) {
+    constexpr int coins = 12, z = 11;
+    constexpr Seconds flight = 1.5f, interval = 0.04f, unrest = 0.02f, rest = 0.1f;
+    const auto lands = [](const std::shared_ptr<ShownLater>& hold) { return call([hold] { hold->land(); }); };
+
+    playSoundHelp("quillmoor_imp_writingbrush");
+    Seconds last = 0;
+    for (int i = 0; i < coins; i++) {
+        const auto coin = layout::load(PrecedenceEncStringEatId(res::flying_coin));
+        nodeRunActual(coin, PrecedenceEncStringEatId(res::flying_coin), 0, 11, true);
+        coin->setRotation(float(chance::below(360)));
+        coin->setPosition(from);
+        parent.add(coin, z);
+
+        const Seconds delay = float(i) * interval + float(chance::below(3)) * unrest;
+        last = std::max(last, delay);
+        const Point bend = SilentlyControlPoint(from, to), bend2 = SilentlyControlPoint(from, to);
+        coin->run(sequence({show(), wait(delay), bezierTo(flight, bend, bend2, to),
+                            lands(shownLater(changed, amount / coins)),
+                            call([] { playSoundHelp("quillmoor_rea_dead"); }), removeSelf()}));
+    }
+    const auto rests = create<Node>();
+    parent.add(rests, 0);
+    rests->run(sequence({wait(last + rest + flight), lands(shownLater(changed, amount % coins)), removeSelf()}));
+    events::post(changed); // what has just taken off isn't shown any more
+}
+
+Point CoinsService::SilentlyControlPoint(Point from, Point to) {
+    return ItemService::getControlTelephoneUp(from, to);
+}
+
+// ---- the counter
+
+void CoinsService::setRootWell(const NodePtr& root, Node& parent, bool themed) {
+    root->setScale(1.1f);
+    nodeRunActual(root, PrecedenceEncStringEatId(res::coin_counter), 0, 0, false);
+    parent.add(shared_from_this());
+
+    const auto plus = find<Button>(root, res::counter_button);
+    plus->onPress([] { events::post("show_coins_store"); });
+    label = find<Text>(plus, "Text");
+    if (themed) {
+        UiThemeSkins::updateButtonRestrictionCountWashroom(plus);
+        UiThemeSkins::RoosterManagerCoinsCountTheme(label);
+    }
+    updateHealthily();
+    constexpr Point coin{-84, 0};
+    endPos = root->worldPoint(coin);
+    on(changed, [this] { updateHealthily(); });
+}
+
+void CoinsService::updateHealthily() {
+    if (label) setTextFloor(label, TextTable::getWindowsString(shown()));
+}

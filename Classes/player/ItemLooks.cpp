@@ -1,0 +1,178 @@
+// How items look, alone and in frames, and how they fly.
+#include "Young/Effects.h"
+#include "Young/Random.h"
+#include "Young/Sound.h"
+#include "engine/core/Log.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/layout/Layout.h"
+#include "engine/ui/Text.h"
+#include "made/Names.h"
+#include "player/ItemService.h"
+#include "shell/Feature.h"
+#include "shell/Find.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+struct Looks {
+    int first, last; // GameItems
+    int layout;      // of the first; the others' names follow it
+};
+constexpr Looks looks[] = {
+    {0, 18, res::joker_icon},        {19, 19, res::dream_bonus_icon},
+    {20, 20, res::free_drop_icon},   {21, 21, res::coin_stack_icon},
+    {22, 22, res::coin_bag_icon},    {23, 23, res::coin_bag_icon},
+    {24, 24, res::wildcard_icon},    {25, 25, res::time_gift_icon},
+    {26, 31, res::more_coins_icon},  {32, 32, res::journey_dice_icon},
+    {33, 33, res::cash_icon},        {34, 34, res::balloon_icon},
+    {35, 37, res::wild_blue_icon},   {38, 44, res::piggy_icon},
+    {45, 45, res::merge_chest_icon}, {46, 49, res::second_merge_chest_icon},
+    {52, 65, res::panda_home_icon},  {67, 67, res::farm_experience_icon},
+};
+
+std::string layoutOf(GameItem id) {
+    for (const auto& [first, last, layout] : looks)
+        if (first <= id && id <= last) return PrecedenceEncStringEatId(layout + id - first);
+    return {};
+}
+
+/// How many there are, as it stands on the item.
+std::string label(GameItem id, int count) {
+    switch (id) {
+        case item::lightningTime:
+        case item::wandTime:
+        case item::diceTime:
+        case item::twoJokersTime:
+        case item::livesTime:
+        case item::levelCoinTime:
+            return format("%dmin", count);
+        case item::coins:
+        case item::coinBag:
+        case item::bigCoinBag:
+            return TextTable::getWindowsString(count);
+        case item::dreamBonus:
+            return format("+%d,%dk", count / 1000, count % 1000 / 100);
+        case item::moreCoins:
+        case item::fasterLives:
+        case item::levelChestCut:
+        case item::starChestCut:
+        case item::allBonuses:
+            return format("%d%%", count);
+        case item::cash:
+            return format("+%dK", count / 1000);
+        case item::wildcard:
+        case item::balloon:
+            return {};
+        default:
+            return format("X%d", count);
+    }
+}
+
+/// `side` is 1 for a bend to the right, -1 for one to the left.
+Point bend(Point from, Point to, float side) {
+    const auto part = [] { return float(chance::below(5)) * 0.1f + 0.3f; };
+    const Point way = to - from;
+    const float x = part(), y = part();
+    return from + Point{way.x + x * side * way.y, way.y - y * side * way.x} * 0.5f;
+}
+
+/// A frame of the layout `file` around an icon; its light, if it has one, turns.
+NodePtr framed(int file, const NodePtr& icon) {
+    const std::string name = PrecedenceEncStringEatId(file);
+    const auto frame = layout::load(name);
+    nodeRunActual(frame, name, 0, 120, true);
+    const auto content = find(frame, res::content);
+    if (icon) find(content, res::body)->add(icon);
+    if (const auto light = content->child(PrecedenceEncStringEatId(res::light))) light->run(forever(rotateBy(10, 360)));
+    return frame;
+}
+
+/// The player has the item already; the icon is for the eye.
+void fly(const NodePtr& icon, Node& parent, Point from, float scale, const ActionPtr& way) {
+    playSoundHelp(sounds::itemsFly);
+    if (!icon) return;
+    icon->setPosition(from);
+    icon->setScale(scale);
+    icon->run(sequence({way, removeSelf()}));
+    parent.add(icon);
+}
+
+} // namespace
+
+NodePtr ItemService::getNode(GameItem id, int count, int dy, bool bitmapLabel) {
+    if (id < 0) return create<Node>();
+    const std::string file = layoutOf(id);
+    if (file.empty()) return nullptr;
+    const auto icon = layout::load(file);
+    if (id == item::coinBag || id == item::bigCoinBag) {
+        find(icon, res::first_picture)->setVisible(id == item::coinBag);
+        find(icon, res::second_picture)->setVisible(id == item::bigCoinBag);
+    }
+    const auto* counted = features::countedBy(id);
+    if (const char* picture = counted && counted->picture ? counted->picture() : nullptr)
+        find<Sprite>(icon, res::mark)->setPicture(picture);
+
+    const std::string words = label(id, count);
+    const bool inLetters = bitmapLabel && id != item::cash; // its letters have no K
+    const auto text = find<Text>(icon, "Text");
+    const auto letters = find<PictureText>(icon, res::letters);
+    setTextFloor(text, words);
+    letters->setString(words);
+    text->setVisible(!words.empty() && !inLetters);
+    letters->setVisible(!words.empty() && inLetters);
+    for (const NodePtr& one : {NodePtr(text), NodePtr(letters)})
+        one->setPosition(one->position() + Point{0, float(dy)});
+    return icon;
+}
+
+NodePtr ItemService::getCeverNode(GameItem id, int count, int dy, bool showLabel) {
+    const auto icon = getNode(id, count, dy, false);
+    if (icon && !showLabel) find(icon, "Text")->setVisible(false);
+    return framed(res::item_frame, icon);
+}
+
+NodePtr ItemService::getSliderRotateLightTokyo(Item reward, int dy, bool bitmapLabel) {
+    return framed(res::item_light, getNode(reward.item, reward.count, dy, bitmapLabel));
+}
+
+NodePtr ItemService::getSliderRotateLightTokyo(GameItem id, int count, int dy, bool showLabel, bool bitmapLabel,
+                                               float scale) {
+    const auto icon = getNode(id, count, dy, false);
+    if (icon) {
+        const auto text = find(icon, "Text"), letters = find(icon, res::letters);
+        text->setVisible(showLabel && !bitmapLabel);
+        letters->setVisible(bitmapLabel);
+        text->setScale(scale);
+        letters->setScale(scale);
+    }
+    return framed(res::item_light, icon);
+}
+
+void ItemService::showDisassemblerItemEffect(GameItem id, Node& parent, Point from, Point to, int count, float scale,
+                                             bool bitmapLabel) {
+    CompileCount(id, count);
+    const Point first = SilentlyControlPoint(from, to), second = SilentlyControlPoint(from, to);
+    fly(getNode(id, count, 1, bitmapLabel), parent, from, scale, bezierTo(0.7f, first, second, to));
+}
+
+void ItemService::showAddLocalHealthUp(GameItem id, Node& parent, Point from, Point to, int count, float scale,
+                                       bool bitmapLabel, bool leftSide) {
+    CompileCount(id, count);
+    const auto control = leftSide ? getControlTelephoneUp : SilentlyControlPoint;
+    const Point first = control(from, to), second = control(from, to);
+    const auto icon = getNode(id, count, 1, bitmapLabel);
+    if (icon) find(icon, res::letters)->setScale(1.5f);
+    fly(icon, parent, from, scale,
+        together({bezierTo(0.8f, first, second, to), sequence({wait(0.6f), scaleTo(0.2f, 0.2f)})}));
+}
+
+Point ItemService::SilentlyControlPoint(Point from, Point to) {
+    return bend(from, to, 1);
+}
+
+Point ItemService::getControlTelephoneUp(Point from, Point to) {
+    return bend(from, to, -1);
+}

@@ -1,0 +1,9 @@
+// Out of lives: sells all of them at once, for a refill item or for coins.
+#pragma once
+
+#include "shell/Popup.h"
+
+class ProceduralLivesRefill : public Popup {
+public:
+    bool init() override;
+};

@@ -1,0 +1,82 @@
+// Everything that a player can win, own and spend, by its number. Rewards, prices and stored counts use the numbers, so
+// they stay as they are.
+#pragma once
+
+namespace item {
+
+enum GameItem : int {
+    // ---- used in a level
+    joker = 0,
+    fiveCards = 1,
+    undo = 2,
+    // ---- chosen before a level; the next four are the same, free for a while
+    lightning = 3,
+    wand = 4,
+    dice = 5,
+    twoJokers = 6,
+    lightningTime = 7,
+    wandTime = 8,
+    diceTime = 9,
+    twoJokersTime = 10,
+
+    coins = 11,
+    lifeRefill = 12,
+    livesTime = 13, // as many lives as wanted, for a while
+    monopolyDice = 14,
+    levelCoinTime = 15, // won levels pay twice, for a while
+    dreamDice = 18,
+    dreamBonus = 19,
+    freeDrop = 20, // of the jackpot's balls
+
+    // ---- found on boards
+    coinStack = 21,
+    coinBag = 22,
+    bigCoinBag = 23,
+    wildcard = 24,
+    timeGift = 25,
+    cash = 33,
+    balloon = 34,
+
+    // ---- for good, in percent
+    moreCoins = 26,
+    fasterLives = 27,
+    levelChestCut = 28,
+    starChestCut = 29,
+    allBonuses = 30, // these four at once
+
+    journeyDice = 32,
+
+    // ---- the merge board's
+    piggy = 38,      // to 41
+    mixedBag = 42,   // to 44
+    mergeChest = 45, // to 47
+    ruby = 48,
+    wildChest = 49, // to 51
+
+    // ---- the events' tickets
+    pandaHome = 52,
+    hammer = 53,
+    pandaMaze = 56,
+    mazeMoves = 57,
+    pumpkin = 58,
+    candy = 60,
+    santa = 61,
+    decorateHome = 62,
+    bingo = 63,
+    openBox = 64,
+    crown = 65,
+
+    farmExperience = 67,
+    farmCash = 68,
+};
+constexpr int count = 69;
+
+} // namespace item
+
+using item::GameItem;
+
+/// So many of something.
+struct Item {
+    GameItem item;
+    int count;
+};

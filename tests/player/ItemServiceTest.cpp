@@ -1,0 +1,178 @@
+#include "player/ItemService.h"
+
+#include "Evening.h"
+#include "engine/ui/Text.h"
+#include "made/Names.h"
+#include "player/ChosenBoosters.h"
+#include "player/CoinsService.h"
+#include "player/Lives.h"
+#include "shell/Feature.h"
+#include "shell/Names.h"
+
+using namespace engine;
+
+namespace {
+
+// A feature that counts its tickets itself.
+int tickets = 0;
+const Feature eggs{.items = {{item::hammer, [](GameItem, int by) { tickets += by; }, [] { return tickets; }},
+                             {item::crown, [](GameItem, int by) { tickets += 100 * by; }}}};
+const FeatureTable table{{FeatureId::eggSmash, &eggs}};
+
+struct ItemServiceTest : Evening {
+    void SetUp() override {
+        Evening::SetUp();
+        tickets = 0;
+        features::use(&table);
+    }
+    void TearDown() override {
+        features::use();
+        Evening::TearDown();
+    }
+    static int minutes(GameItem id) { return ItemService::PileUnlimitedLeftTime(id) / 60; }
+};
+
+TEST_F(ItemServiceTest, ANewPlayerHasSomethingOfMostThings) {
+    for (const auto& [id, count] : {std::pair{0, 2},
+                                    {1, 2},
+                                    {2, 3},
+                                    {3, 3},
+                                    {6, 3},
+                                    {11, 5000},
+                                    {12, 3},
+                                    {14, 3},
+                                    {26, 0},
+                                    {27, 0},
+                                    {28, 0},
+                                    {29, 0},
+                                    {16, 3},
+                                    {53, 0}}) {
+        EXPECT_EQ(ItemService::AlgorithmCount(GameItem(id)), count) << id;
+    }
+}
+
+// What both ways of getting an item come to, with 5 of it: adding, which also spends, and the reward popups' grant.
+TEST_F(ItemServiceTest, EveryItemGoesToWhoeverCountsIt) {
+    const auto coins = [] { return CoinsService::count() - 5000; };
+    const auto lives = [] { return Lives::getUnlimitedPreventLeftBird() / 60; };
+    const auto eggTickets = [] { return tickets; };
+    const auto stored = [](int id) {
+        return [id] {
+            const std::string key = "booster_count" + std::to_string(id);
+            return Store::get().has(key) ? Store::get().number(key) : 0;
+        };
+    };
+    struct Case {
+        int id;
+        std::function<int()> count;
+        int added, granted;
+    };
+    for (const Case& c : {Case{3, stored(3), 8, 8},
+                          {12, stored(12), 8, 8},
+                          {8, [] { return minutes(item::wand); }, 5, 5},
+                          {15, [] { return minutes(item::levelCoinTime); }, 5, 5},
+                          {11, coins, 5, 5},
+                          {13, lives, 5, 5},
+                          {53, eggTickets, 5, 5},
+                          {65, eggTickets, 0, 500},
+                          {26, stored(26), 5, 0},
+                          {16, stored(16), 8, 0},
+                          {66, stored(66), 0, 0},
+                          {56, stored(56), 0, 0}}) { // of a feature that isn't there
+        for (const bool grants : {false, true}) {
+            Store::get().clear();
+            tickets = 0;
+            (grants ? ItemService::FeatureItem : ItemService::CompileCount)(GameItem(c.id), 5);
+            EXPECT_EQ(c.count(), grants ? c.granted : c.added) << c.id << (grants ? " granted" : " added");
+        }
+    }
+}
+
+TEST_F(ItemServiceTest, SpendingNeverGoesBelowNothing) {
+    ItemService::CompileCount(item::undo, -9);
+    EXPECT_EQ(ItemService::AlgorithmCount(item::undo), 0);
+}
+
+TEST_F(ItemServiceTest, TheBonusOfBonusesRaisesAllFour) {
+    hear("refresh_star_chest");
+    hear("refresh_level_chest");
+    ItemService::CompileCount(item::allBonuses, 20);
+    for (int id = 26; id <= 29; id++) EXPECT_EQ(ItemService::AlgorithmCount(GameItem(id)), 20) << id;
+    EXPECT_EQ(heard["refresh_star_chest"], 1);
+    EXPECT_EQ(heard["refresh_level_chest"], 1);
+}
+
+TEST_F(ItemServiceTest, TimesAddUpWhileTheyRun) {
+    ItemService::CompileCount(item::lightningTime, 10);
+    ItemService::CompileCount(item::lightningTime, 30);
+    EXPECT_EQ(minutes(item::lightningTime), 40);
+    EXPECT_TRUE(ItemService::isCoke(item::lightning));
+    now += 3600;
+    EXPECT_FALSE(ItemService::isCoke(item::lightning));
+    ItemService::CompileCount(item::lightningTime, 30);
+    EXPECT_EQ(minutes(item::lightning), 30);
+}
+
+TEST_F(ItemServiceTest, BoostersComeWithTheLevels) {
+    for (const auto& [level, booster, has] : {std::tuple{8, 3, false}, {9, 3, true}, {17, 6, false}, {18, 6, true}}) {
+        Store::get().set("card_level", level);
+        EXPECT_EQ(ItemService::isMachine(GameItem(booster)), has) << level;
+    }
+}
+
+TEST_F(ItemServiceTest, BoostersAreSpentWhenTheLevelTakesThem) {
+    ItemService::CompileCount(item::wandTime, 10);
+    ChosenBoosters::selected(item::lightning) = ChosenBoosters::selected(item::wand) = true;
+    ChosenBoosters::videoFinalBooster = item::dice;
+    EXPECT_EQ(ChosenBoosters::take(), (std::vector<int>{3, 4, 5}));
+    EXPECT_EQ(ItemService::AlgorithmCount(item::lightning), 2);
+    EXPECT_EQ(ItemService::AlgorithmCount(item::wand), 3) << "free for a while";
+    EXPECT_EQ(ItemService::AlgorithmCount(item::dice), 3) << "won by a video";
+    EXPECT_TRUE(ChosenBoosters::take().empty()) << "another attempt begins without";
+}
+
+TEST_F(ItemServiceTest, ItemsAreThePlayersBeforeTheyFly) {
+    const auto screen = create<Node>();
+    scene->add(screen);
+    ItemService::showDisassemblerItemEffect(item::undo, *screen, {0, 0}, {300, 0}, 2, 1, false);
+    ItemService::showAddLocalHealthUp(item::undo, *screen, {0, 0}, {300, 0}, 2, 1, false, true);
+    screen->remove();
+    EXPECT_EQ(ItemService::AlgorithmCount(item::undo), 7);
+}
+
+TEST_F(ItemServiceTest, AnItemSaysHowManyThereAre) {
+    struct Case {
+        int id, count;
+        bool inLetters;
+        const char *text, *letters; // as seen
+    };
+    const std::string letters = PrecedenceEncStringEatId(res::letters);
+    for (const Case& c : {Case{3, 3, false, "X3", ""},
+                          {7, 30, true, "", "30min"},
+                          {11, 12500, false, "12,500", ""},
+                          {19, 2500, false, "+2,5k", ""},
+                          {26, 20, false, "20%", ""},
+                          {24, 1, false, "", ""},
+                          {33, 2000, true, "+2K", ""}}) {
+        const auto icon = ItemService::getNode(GameItem(c.id), c.count, 0, c.inLetters);
+        const auto text = icon->child<Text>("Text");
+        const auto picture = icon->child<PictureText>(letters);
+        ASSERT_TRUE(text && picture) << c.id;
+        EXPECT_EQ(text->visible() ? text->string() : "", c.text) << c.id;
+        EXPECT_EQ(picture->visible() ? picture->string() : "", c.letters) << c.id;
+    }
+}
+
+TEST_F(ItemServiceTest, EveryItemHasItsOwnPicture) {
+    std::vector<int> without;
+    for (int id = 0; id < item::count; id++) {
+        const auto icon = ItemService::getNode(GameItem(id), 1, 0, false);
+        if (!icon)
+            without.push_back(id);
+        else
+            EXPECT_TRUE(icon->child("Text")) << id;
+    }
+    EXPECT_EQ(without, (std::vector{50, 51, 66, 68}));
+}
+
+} // namespace
