@@ -79,8 +79,7 @@ void LayerCardTable::show() {
 
 void LayerCardTable::show(const Happening& happening) {
     if (happening.what == What::starts) {
-        for (const auto& node : nodes)
-            if (node) node->remove();
+        removeChildren(); // also what still flies about
         nodes.clear();
         attempts++;
     }
@@ -150,6 +149,13 @@ void LayerCardTable::rest(int id) {
     node.setVisible(true);
     if (onTable) node.setZ(std::min(data.z, flyingZ - 1));
     if (data.turns()) node.show(data.faceUp ? ShowFront : onTable ? ShowBack : ShowStock);
+}
+
+void LayerCardTable::toMiddle(int id, Seconds time, float scale) {
+    NodeCard& node = card(id);
+    node.stopActions();
+    node.setZ(flyingZ - 1);
+    node.run(together({moveTo(time, {0, 0}), rotateTo(time, 0), scaleTo(time, scale)}));
 }
 
 void LayerCardTable::arrangeStock(Seconds time) {

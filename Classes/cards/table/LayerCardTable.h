@@ -63,6 +63,8 @@ public:
     Point home(const Card&) const;
     /// Puts it there, as it lies there, and ends what it was doing.
     void rest(int id);
+    /// Brings it to the middle of the table, in front of the others, where everybody sees what it does.
+    void toMiddle(int id, Seconds, float scale = 1.3f);
     /// The cards of the stock close up, or make room.
     void arrangeStock(Seconds);
     /// On the waste the top card hides all others.

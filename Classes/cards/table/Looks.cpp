@@ -10,7 +10,9 @@ namespace looks {
 namespace {
 
 const CardLook* const all[] = {
-    &dealing, &waste, &stock, &rewards, &ordinary, &joker,
+    &dealing, &waste,  &stock, &rewards,  &ordinary,   &joker,
+
+    &volcano,
 };
 
 } // namespace
@@ -19,7 +21,7 @@ std::shared_ptr<NodeCard> cardFactory(const Card& card) {
     const auto make = [&](int t) {
         for (const CardLook* look : all)
             for (const auto& kind : look->cards)
-                if (kind.t == t) return kind.make();
+                if (kind.t == t) return kind.make(card);
         return std::shared_ptr<NodeCard>();
     };
     auto node = make(card.t);

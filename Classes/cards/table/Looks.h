@@ -29,7 +29,7 @@ struct Overlay {
 struct CardLook {
     struct Kind {
         int t;
-        std::shared_ptr<NodeCard> (*make)();
+        std::shared_ptr<NodeCard> (*make)(const Card&);
     };
     struct Event {
         What what;
@@ -46,6 +46,7 @@ namespace looks {
 // One for each file of the folder. The first ones are what all cards do.
 extern const CardLook dealing, waste, stock, rewards;
 extern const CardLook ordinary, joker;
+extern const CardLook volcano;
 
 /// A new node for this card, with its face and all that it wears. It belongs to nobody yet.
 std::shared_ptr<NodeCard> cardFactory(const Card&);

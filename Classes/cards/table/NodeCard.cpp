@@ -4,6 +4,7 @@
 
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "made/Names.h"
 #include "shell/Find.h"
 
@@ -56,9 +57,8 @@ void NodeCard::refresh(const Card& card) {
         if (wearsIt) continue;
         figure->play("on", false);
         figure->queue("idle", true);
-        const bool onFace = overlay->place == Overlay::onFace;
-        if (onFace) figure->setPosition(cardSize.width / 2, cardSize.height / 2);
-        (onFace ? face : body)->add(figure);
+        figure->setPosition(cardSize.width / 2, cardSize.height / 2);
+        (overlay->place == Overlay::onFace ? face : body)->add(figure);
         wears.push_back({overlay, std::move(figure)});
     }
 }
@@ -80,4 +80,8 @@ void NodeCard::onTap(std::function<void()> tap) {
     find<Button>(root, res::button)->onTouch([tap = std::move(tap)](Press press) {
         if (press == Press::began) tap();
     });
+}
+
+void showCount(Figure& figure, int count) {
+    find<PictureText>(figure.drawn(), res::body, res::count, res::number)->setString(std::to_string(count));
 }

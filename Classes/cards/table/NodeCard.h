@@ -47,11 +47,21 @@ private:
     engine::TimelinePtr timeline;
 };
 
+/// A card that looks as its layout says, a constant of resources/names.
+template <int layout>
+class CardOf : public NodeCard {
+public:
+    bool init() override { return NodeCard::init(layout); }
+};
+
 /// For CardLook::Kind.
 template <class T>
-std::shared_ptr<NodeCard> makeCard() {
+std::shared_ptr<NodeCard> makeCard(const Card&) {
     return engine::create<T>();
 }
+
+/// Writes the number on what a card wears: the piece `count` of its layout.
+void showCount(engine::Figure&, int);
 
 /// The size of every card; what it wears stands on the middle of its face.
 inline constexpr engine::Size cardSize{90, 138};

@@ -1,7 +1,6 @@
 // Cards come to the table, turn over, and leave it when nobody has played them.
 #include <cmath>
 
-#include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "cards/table/LayerCardTable.h"
 #include "engine/audio/Audio.h"
@@ -32,8 +31,7 @@ void deal(LayerCardTable& table, const Happening& h) {
         last = std::max(last, CardTable::dealDelay(card));
     }
     const int rustle = playSoundHelp(h.sound);
-    runDelayWine(
-        table, [rustle] { audio::stop(rustle); }, last + 1.5f);
+    table.after(last + 1.5f, [rustle] { audio::stop(rustle); });
 }
 
 void turnUp(LayerCardTable& table, const Happening& h) {
@@ -67,6 +65,11 @@ void fall(LayerCardTable& table, const Happening& h) {
     card.run(sequence({jumpTo(h.seconds, {card.position().x + aside, -480}, 250), removeSelf()}));
 }
 
+void fade(LayerCardTable& table, const Happening& h) {
+    constexpr Seconds time = 0.5f;
+    table.card(h.card).run(sequence({fadeOut(time), removeSelf()}));
+}
+
 } // namespace
 
 const CardLook looks::dealing{
@@ -78,5 +81,6 @@ const CardLook looks::dealing{
             {What::refuses, shakeHead},
             {What::missed, wave},
             {What::falls, fall},
+            {What::effectEnds, fade},
         },
 };

@@ -7,10 +7,7 @@ using namespace engine;
 
 namespace {
 
-class NodeCardJoker : public NodeCard {
-public:
-    bool init() override { return NodeCard::init(res::joker_card); }
-};
+using NodeCardJoker = CardOf<res::joker_card>;
 
 void becomeJoker(LayerCardTable& table, const Happening& h) {
     table.renew(h.card).playAnimation(TurnFront);
