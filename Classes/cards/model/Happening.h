@@ -52,7 +52,7 @@ enum class What {
     flip,      // shows its other face
     mirror,    // the waste card's face flies over to `card`
     snow,      // it snows on `card`: one play less
-    snowball,  // flies from `card` to `other` ...
+    snowball,  // number 0 or 1 flies from `card` to `other` ...
     freezes,   // ... which is in ice
     iceBreaks,
     medusa,    // stares: one play less

@@ -14,9 +14,10 @@ void throwSnowballs(CardTable& table, const Card& from) {
         [&](const Card& c) { targets.push_back(c.id); });
     table.luck.shuffle(targets);
     if (targets.size() > 2) targets.resize(2);
-    for (const int id : targets) {
+    for (int i = 0; i < int(targets.size()); i++) {
+        const int id = targets[size_t(i)];
         table.card(id).iceState = 1;
-        table.tell({.what = What::snowball, .card = from.id, .other = id, .seconds = snowballFlight});
+        table.tell({.what = What::snowball, .card = from.id, .other = id, .number = i, .seconds = snowballFlight});
         table.after(
             snowballFlight,
             [id](CardTable& t) { t.tell({.what = What::freezes, .card = id, .sound = "quillmoor_doo_start"}); },
