@@ -20,6 +20,6 @@ public:
 
 private:
     void press();
-    engine::NodePtr root;
+    engine::NodePtr shown; // the booster's picture
     std::shared_ptr<engine::Button> button;
 };

@@ -1,0 +1,21 @@
+#include "player/ItemTemplate.h"
+
+#include "Young/Effects.h"
+#include "Young/Sound.h"
+#include "engine/layout/Layout.h"
+#include "engine/ui/Button.h"
+#include "made/Names.h"
+#include "shell/Find.h"
+
+using namespace engine;
+
+bool ItemTemplate::init() {
+    add(layout::load(PrecedenceEncStringEatId(res::template_layout)));
+    return true;
+}
+
+void ItemTemplate::setRootWell(const NodePtr& root, Node& parent) {
+    nodeRunActual(root, PrecedenceEncStringEatId(res::template_layout), 0, 110, true);
+    parent.add(shared_from_this(), 0, "ItemTemplate");
+    find<Button>(root, res::button)->onPress([] { playSoundHelp(sounds::confirm); });
+}

@@ -1,0 +1,36 @@
+#include "player/TwentiethLevelCoin100Third.h"
+
+#include "Young/Clock.h"
+#include "Young/Effects.h"
+#include "Young/Sound.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/ui/Button.h"
+#include "made/Names.h"
+#include "player/ItemService.h"
+#include "shell/Find.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+void TwentiethLevelCoin100Third::setRootWell(const NodePtr& itsRoot, Node& parent) {
+    root = itsRoot;
+    nodeRunActual(root, PrecedenceEncStringEatId(res::level_coin_timer), 0, 110, true);
+    parent.add(shared_from_this(), 0, "ItemLevelCoin100Per");
+    find<Button>(root, res::button)->onPress([this] {
+        playSoundHelp(sounds::confirm);
+        if (onPress) onPress();
+    });
+    const auto plate = find<Sprite>(root, res::content, res::plate);
+    time = find<Text>(plate, "Text");
+    UiThemeSkins::updateBottomBearbornTheme(plate);
+    UiThemeSkins::updateCheckedBoardKindheartedColorTheme(time);
+    updateHealthily();
+    every(1, [this](Seconds) { updateHealthily(); });
+}
+
+void TwentiethLevelCoin100Third::updateHealthily() {
+    const int left = ItemService::PileUnlimitedLeftTime(item::levelCoinTime);
+    root->setVisible(left > 0);
+    setTextFloor(time, getTimeCreationShort(left));
+}
