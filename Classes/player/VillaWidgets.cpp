@@ -48,7 +48,8 @@ void ItemVillaSeem::setRootWell(const NodePtr& root, Node& parent) {
 }
 
 void ItemVillaSeem::updateHealthily() {
-    setTextFloor(label, std::to_string(EnemyDefaultInt("top_star_num", 0)));
+    const int stars = EnemyDefaultInt("top_star_num", 0);
+    setTextFloor(label, std::to_string(stars));
 }
 
 // ---- The way to the villa
