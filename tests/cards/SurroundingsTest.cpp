@@ -1,0 +1,59 @@
+#include "cards/table/Surroundings.h"
+
+#include <gtest/gtest.h>
+
+#include "Game.h"
+#include "engine/store/Store.h"
+#include "player/ChosenBoosters.h"
+#include "player/CoinsService.h"
+#include "player/ItemService.h"
+#include "shell/Feature.h"
+
+namespace {
+
+// What runs beside the level: an event, a pass that counts red cards, and a quest for hearts.
+int redCards = 0;
+const Feature picnic{.secondsLeft = [] { return 60; }};
+const Feature pass{.countTask = [](int task, int times) {
+    if (task == int(PassTask::redCard)) redCards += times;
+}};
+const Feature quest{.wantedSuit = [] { return 0; }, .played = [](int suit, int) { return suit == 0; }};
+const FeatureTable table{{FeatureId::runner, &picnic}, {FeatureId::pass, &pass}, {FeatureId::quest, &quest}};
+
+struct SurroundingsTest : testing::Test {
+    Surroundings world;
+    void SetUp() override {
+        engine::Store::get().clear();
+        features::use(&table);
+        features::collected = {};
+        redCards = 0;
+    }
+    void TearDown() override {
+        features::use();
+        ChosenBoosters::clear();
+        engine::Store::get().clear();
+    }
+};
+
+TEST_F(SurroundingsTest, WhatAMoveBringsIsThePlayersAtOnce) {
+    Game game("9s 6h+g1", "5c 7d", 30, &world);
+    const int tokens = game.at("6h").tokens[int(TokenEvent::runner)];
+    ASSERT_GT(tokens + game.at("9s").tokens[int(TokenEvent::runner)], 0) << "the event puts tokens on cards";
+    game.tap("6h");
+    EXPECT_EQ(CoinsService::count(), 5100);
+    EXPECT_EQ(features::collected[size_t(FeatureId::runner)], tokens);
+    EXPECT_EQ(redCards, 1);
+    game.settle();
+    EXPECT_EQ(game.told(What::questMark), 1);
+}
+
+TEST_F(SurroundingsTest, AnAttemptTakesTheChosenBoosters) {
+    ChosenBoosters::selected(item::twoJokers) = true;
+    Game first("9s 6h", "5c 7d", 30, &world);
+    EXPECT_EQ(first.stockCards().size(), 3u) << "two jokers joined";
+    EXPECT_EQ(ItemService::AlgorithmCount(item::twoJokers), 2);
+    Game second("9s 6h", "5c 7d", 30, &world);
+    EXPECT_EQ(second.stockCards().size(), 1u);
+}
+
+} // namespace
