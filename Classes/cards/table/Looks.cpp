@@ -10,7 +10,7 @@ namespace looks {
 namespace {
 
 const CardLook* const all[] = {
-    &dealing, &waste,  &stock, &rewards,  &ordinary,   &joker,
+    &dealing, &waste, &stock, &rewards, &help, &boosters, &ordinary, &joker,
 
     &volcano,
 };

@@ -44,7 +44,7 @@ struct CardLook {
 namespace looks {
 
 // One for each file of the folder. The first ones are what all cards do.
-extern const CardLook dealing, waste, stock, rewards;
+extern const CardLook dealing, waste, stock, rewards, help, boosters;
 extern const CardLook ordinary, joker;
 extern const CardLook volcano;
 
