@@ -6,6 +6,7 @@
 namespace messages {
 // Purchases have numbers of their own: the product's plus 50.
 inline constexpr int interstitial = 3, video = 8, rate = 30, purchase = 50;
+inline constexpr int levelBegins = 201; // time to fetch an ad
 } // namespace messages
 
 namespace queries {

@@ -242,18 +242,20 @@ void CardTable::checkTableCleared() {
 }
 
 void CardTable::win() {
-    constexpr Seconds begins = 0.3f, interval = 0.13f, wave = 0.33f;
+    constexpr Seconds begins = 0.3f, interval = 0.13f, rise = 0.33f;
+    constexpr Seconds joy = 0.8f; // over the clear table, before anything covers it
     result = Outcome::won;
     const int left = int(stock.size()), each = level.bottomCardRewardCoins;
     around->count(PassTask::cardLeftInStock, left);
     around->earn(left * each);
     tell({.what = What::wins, .number = left * each, .sound = "quillmoor_tra_wide"});
     for (int i = 0; i < left; i++)
-        meanwhile(begins + interval * float(i) + wave, [id = stock[size_t(i)], each](CardTable& t) {
-            t.tell({.what = What::bonus, .card = id, .number = each, .sound = "quillmoor_con_june"});
+        meanwhile(begins + interval * float(i), [id = stock[size_t(i)], each](CardTable& t) {
+            t.tell({.what = What::bonus, .card = id, .number = each, .seconds = rise, .sound = "quillmoor_con_june"});
         });
-    meanwhile(left ? begins + interval * float(left - 1) + wave : 0,
-              [](CardTable& t) { t.tell({.what = What::winOver}); });
+    const Seconds paid = left ? begins + interval * float(left - 1) + rise : 0;
+    if (left) meanwhile(paid, [](CardTable& t) { t.tell({.what = What::sound, .sound = "quillmoor_url_borrow"}); });
+    meanwhile(paid + joy, [](CardTable& t) { t.tell({.what = What::winOver}); });
 }
 
 void CardTable::lose(Seconds later) {

@@ -106,7 +106,7 @@ enum class What {
 
     // The end
     wins,    // the last table is clear: `number` coins for the cards left in the stock
-    bonus,   // `card`, left in the stock, shows its `number` coins
+    bonus,   // `card`, left in the stock, rises and brings `number` coins
     winOver, // time for the win screen
     lost,    // time for the lose screen
 };

@@ -5,9 +5,10 @@
 #include "Young/Effects.h"
 #include "Young/Random.h"
 #include "Young/Sound.h"
+#include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
-#include "shell/Names.h"
+#include "shell/Bridge.h"
 
 using namespace engine;
 
@@ -21,6 +22,7 @@ bool LayerCardTable::init(LevelData level, int levelNumber, std::shared_ptr<Outs
     });
     on("restart_game", [this] { startLevel(); });
     startLevel();
+    if (canMillionAd()) MacaoMesseageToAndroid(messages::levelBegins);
     return true;
 }
 
@@ -57,6 +59,9 @@ void LayerCardTable::giveUp() {
 
 void LayerCardTable::startLevel() {
     table->startLevel();
+    // The statistics learn of one start in ten.
+    if (const int level = table->levelNumber(); chance::number() % 10 == 9)
+        ToeEventNew("level_reach" + std::to_string(level / 100), format("%03d@%d", level, table->attemptCount));
     show();
 }
 

@@ -2,9 +2,10 @@
 // and tokens that fly to a counter are shown by whoever has the counter.
 #include <algorithm>
 
-#include "Young/Sound.h"
+#include "Young/Effects.h"
 #include "cards/table/LayerCardTable.h"
 #include "engine/graphics/Sprite.h"
+#include "engine/layout/Figure.h"
 #include "engine/ui/Text.h"
 #include "made/Names.h"
 
@@ -34,16 +35,33 @@ void sendKey(LayerCardTable& table, const Happening& h) {
          ease(Ease::sineOut, together({scaleTo(flight, 0.5f), moveTo(flight, counter), rotateBy(flight, 720)}))}));
 }
 
-// The cards left in the stock rise one after another, each with its coins.
 void celebrate(LayerCardTable& table, const Happening&) {
-    constexpr Seconds begins = 0.3f, interval = 0.13f, rise = 0.33f;
-    Seconds turn = begins;
-    for (const int id : table.rules().stockCards()) {
-        table.rest(id);
-        NodeCard& card = table.card(id);
-        card.run(sequence({wait(turn), call([&card] { card.playAnimation(StockWave); }), moveBy(rise, {0, 43})}));
-        turn += interval;
+    for (const int id : table.rules().stockCards()) table.rest(id);
+    addGladEffect(table, "cards/confetti.plist", {0, 420}, {}, 1)->setZ(effectZ);
+}
+
+void countUp(LayerCardTable& table, int coins) {
+    constexpr const char* sumName = "bonus";
+    auto sum = table.child<Figure>(sumName);
+    if (!sum) {
+        sum = create<Figure>("cards/bonus_sum.csb");
+        sum->setPosition((table.stockPosition(0) + table.stockPosition(14)) * 0.5f + Point{0, 185});
+        sum->tag = 0;
+        table.add(sum, effectZ + 1, sumName);
     }
+    sum->tag += coins;
+    find<PictureText>(sum->drawn(), res::body, "Text")->setString("+" + std::to_string(sum->tag));
+    sum->play("grows", false);
+}
+
+// The cards left in the stock rise one after another and throw a coin; what they bring adds up above them.
+void rise(LayerCardTable& table, const Happening& h) {
+    NodeCard& card = table.card(h.card);
+    card.playAnimation(StockWave);
+    card.run(sequence({moveBy(h.seconds, {0, 43}), call([&table, &card, coins = h.number] {
+                           table.playLayoutEffect("cards/bonus_coin.csb", card.position(), effectZ);
+                           countUp(table, coins);
+                       })}));
 }
 
 } // namespace
@@ -55,6 +73,6 @@ const CardLook looks::rewards{
             {What::questMark, showQuestMatch},
             {What::keyFlies, sendKey},
             {What::wins, celebrate},
-            {What::bonus, showCoins},
+            {What::bonus, rise},
         },
 };

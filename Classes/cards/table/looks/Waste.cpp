@@ -1,9 +1,19 @@
 // Cards go to the waste, from the table and from the stock, and come back from it.
+#include <algorithm>
+
+#include "Young/Effects.h"
 #include "cards/table/LayerCardTable.h"
 
 using namespace engine;
 
 namespace {
+
+// From this one on, the cards of a combo land in sparks: more with every card.
+constexpr int goldenCombo = 4;
+constexpr Colour gold{255, 210, 60};
+
+// A played card comes towards the player on its way and drops onto the waste from a little above it.
+constexpr float nearest = 1.25f, landing = 1.12f;
 
 void play(LayerCardTable& table, const Happening& h) {
     NodeCard& card = table.card(h.card);
@@ -12,9 +22,11 @@ void play(LayerCardTable& table, const Happening& h) {
     card.stopActions();
     card.setScale(1);
     card.setZ(flyingZ);
-    if (h.other == noCard)
-        return card.run(together({jumpTo(h.seconds, table.wastePosition(), 250), rotateBy(h.seconds, turn)}));
     const Seconds half = h.seconds / 2;
+    if (h.other == noCard)
+        return card.run(together(
+            {jumpTo(h.seconds, table.wastePosition(), 250), rotateBy(h.seconds, turn),
+             sequence({ease(Ease::sineOut, scaleTo(half, nearest)), ease(Ease::sineIn, scaleTo(half, landing))})}));
     card.run(
         sequence({together({moveTo(half, table.card(h.other).position()), rotateBy(half, 360), scaleTo(half, 0.5f)}),
                   together({moveTo(half, table.wastePosition()), rotateBy(half, turn), scaleTo(half, 1)})}));
@@ -33,6 +45,16 @@ void draw(LayerCardTable& table, const Happening& h) {
 void land(LayerCardTable& table, const Happening& h) {
     table.rest(h.card);
     table.arrangeWaste();
+    if (table.rules().card(h.card).pile == Pile::stock) return; // this one has only turned over
+    NodeCard& card = table.card(h.card);
+    card.setScale(landing);
+    card.run(sequence({ease(Ease::cubicIn, scaleTo(0.05f, 0.95f)), scaleTo(0.09f, 1)}));
+    const auto outline = table.playLayoutEffect("cards/landing.csb", table.wastePosition(), 0);
+    if (const int combo = table.rules().comboCount; combo >= goldenCombo) {
+        outline->setColour(gold);
+        addGladEffect(table, "cards/combo.plist", table.wastePosition(), {},
+                      std::min(1.f, 0.3f + 0.07f * float(combo)));
+    }
 }
 
 void feed(LayerCardTable& table, const Happening& h) {
