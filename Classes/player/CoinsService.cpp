@@ -21,8 +21,7 @@ using namespace engine;
 
 namespace {
 constexpr const char* balance = "gold_count";
-constexpr const char* changed = "gold_count_change";
-} // namespace
+}
 
 // ---- the balance
 

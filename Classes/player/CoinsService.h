@@ -10,6 +10,8 @@
 
 class CoinsService : public engine::Node {
 public:
+    static constexpr const char* changed = "gold_count_change";
+
     // ---- the balance
     static int count();
     /// Adds coins, or takes some. Never goes below 0: ask count() before selling something.

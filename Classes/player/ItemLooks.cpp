@@ -7,7 +7,9 @@
 #include "engine/layout/Layout.h"
 #include "engine/ui/Text.h"
 #include "made/Names.h"
+#include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "player/ShownLater.h"
 #include "shell/Feature.h"
 #include "shell/Find.h"
 #include "shell/TextTable.h"
@@ -90,13 +92,20 @@ NodePtr framed(int file, const NodePtr& icon) {
     return frame;
 }
 
-/// The player has the item already; the icon is for the eye.
-void fly(const NodePtr& icon, Node& parent, Point from, float scale, const ActionPtr& way) {
+/// Credits the item; its counter shows it when the icon has come there.
+void fly(GameItem id, int count, const NodePtr& icon, Node& parent, Point from, float scale, const ActionPtr& way) {
+    const auto* counted = features::countedBy(id);
+    const char* changed = id == item::coins ? CoinsService::changed : counted ? counted->changed : nullptr;
+    const auto hold = changed && icon ? shownLater(changed, count) : nullptr;
+    ItemService::CompileCount(id, count);
     playSoundHelp(sounds::itemsFly);
     if (!icon) return;
     icon->setPosition(from);
     icon->setScale(scale);
-    icon->run(sequence({way, removeSelf()}));
+    icon->run(sequence({way, call([hold] {
+                            if (hold) hold->land();
+                        }),
+                        removeSelf()}));
     parent.add(icon);
 }
 
@@ -153,19 +162,17 @@ NodePtr ItemService::getSliderRotateLightTokyo(GameItem id, int count, int dy, b
 
 void ItemService::showDisassemblerItemEffect(GameItem id, Node& parent, Point from, Point to, int count, float scale,
                                              bool bitmapLabel) {
-    CompileCount(id, count);
     const Point first = SilentlyControlPoint(from, to), second = SilentlyControlPoint(from, to);
-    fly(getNode(id, count, 1, bitmapLabel), parent, from, scale, bezierTo(0.7f, first, second, to));
+    fly(id, count, getNode(id, count, 1, bitmapLabel), parent, from, scale, bezierTo(0.7f, first, second, to));
 }
 
 void ItemService::showAddLocalHealthUp(GameItem id, Node& parent, Point from, Point to, int count, float scale,
                                        bool bitmapLabel, bool leftSide) {
-    CompileCount(id, count);
     const auto control = leftSide ? getControlTelephoneUp : SilentlyControlPoint;
     const Point first = control(from, to), second = control(from, to);
     const auto icon = getNode(id, count, 1, bitmapLabel);
     if (icon) find(icon, res::letters)->setScale(1.5f);
-    fly(icon, parent, from, scale,
+    fly(id, count, icon, parent, from, scale,
         together({bezierTo(0.8f, first, second, to), sequence({wait(0.6f), scaleTo(0.2f, 0.2f)})}));
 }
 

@@ -88,6 +88,7 @@ struct Feature {
         GameItem item;
         void (*add)(GameItem, int count);   // takes some when it is negative; never goes below 0
         int (*get)() = nullptr;             // where others have to know how many there are
+        const char* changed = nullptr;      // the event of its counter, which shows the item when it has landed
         const char* (*picture)() = nullptr; // one that it wears just now instead of its usual one; null for none
     };
     std::vector<CountedItem> items = {};

@@ -1,6 +1,8 @@
 #include "player/ItemService.h"
 
 #include "Evening.h"
+#include "cards/LevelData.h"
+#include "cards/LevelKey.h"
 #include "engine/ui/Text.h"
 #include "made/Names.h"
 #include "player/ChosenBoosters.h"
@@ -138,6 +140,26 @@ TEST_F(ItemServiceTest, ItemsAreThePlayersBeforeTheyFly) {
     ItemService::showAddLocalHealthUp(item::undo, *screen, {0, 0}, {300, 0}, 2, 1, false, true);
     screen->remove();
     EXPECT_EQ(ItemService::AlgorithmCount(item::undo), 7);
+}
+
+TEST_F(ItemServiceTest, CoinsThatComeAsAnItemAreCountedWhenItLands) {
+    ItemService::showDisassemblerItemEffect(item::coins, *scene, {0, 0}, {300, 0}, 200, 1, false);
+    EXPECT_EQ(CoinsService::count(), 5200);
+    EXPECT_EQ(CoinsService::shown(), 5000);
+    play(0.8f);
+    EXPECT_EQ(CoinsService::shown(), 5200);
+}
+
+TEST_F(ItemServiceTest, ALevelCanHaveItsOwnPrices) {
+    const auto price = [](int level, const std::string& costs) {
+        const std::string json = R"({"boosterCost":[)" + costs + "]}";
+        engine::files::replace(LevelData::fileName(level), scrambled(json));
+        Store::get().set("card_level", level);
+        return ItemService::HeaderCost(item::wand);
+    };
+    EXPECT_EQ(price(30, "10,20,30,40"), 20);
+    EXPECT_EQ(price(31, "10,20,30"), 3000) << "not one for each";
+    EXPECT_EQ(ItemService::HeaderCost(item::undo), 0);
 }
 
 TEST_F(ItemServiceTest, AnItemSaysHowManyThereAre) {
