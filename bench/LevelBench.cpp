@@ -1,0 +1,65 @@
+// Our own share of a frame of the card level: the card gets nothing. Aim: under 1 ms and 20 draw calls, whatever moves.
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "cards/table/LayerLevelRoot.h"
+#include "engine/core/Stage.h"
+#include "engine/files/Files.h"
+#include "engine/graphics/Painter.h"
+#include "engine/graphics/Pictures.h"
+
+using namespace engine;
+
+namespace {
+
+/// Ten columns of five cards, all free, each with something else on it that moves.
+LevelData fullTable() {
+    constexpr int CardData::*worn[] = {&CardData::l,  &CardData::b,        &CardData::s,  &CardData::g,  &CardData::fl,
+                                       &CardData::st, &CardData::w,        &CardData::sf, &CardData::ti, &CardData::cl,
+                                       &CardData::h,  &CardData::iceState, &CardData::var};
+    LevelData level;
+    level.bottomNum = 30;
+    for (int i = 0; i < 50; i++) {
+        CardData card;
+        card.id = card.i = card.z = i + 1;
+        card.num = i % 13;
+        card.t = i % 4;
+        card.x = float(i % 10) * 100 - 450;
+        card.y = float(i / 10) * 70 - 80;
+        card.*worn[size_t(i) % std::size(worn)] = i % std::size(worn) ? 99 : 1;
+        level.cards.push_back(card);
+    }
+    return level;
+}
+
+/// Two seconds of play, again and again, `from` so many seconds after the deal begins.
+void level(benchmark::State& state, float from) {
+    files::setRoot(std::filesystem::current_path() / "build/resources");
+    pictures::addSheets("quillmoor_ski_russian.plist");
+    BlindPainter painter;
+    constexpr Seconds frame = 1 / 60.f;
+    constexpr int frames = 120;
+    const auto scene = create<LayerLevelRoot>(fullTable(), 100);
+    Stage::get().replace(scene);
+    int calls = 0, passed = frames;
+    for (auto _ : state) {
+        if (passed++ == frames) {
+            state.PauseTiming();
+            scene->table->startLevel();
+            for (Seconds time = 0; time < from; time += frame) Stage::get().frame(frame);
+            passed = 0;
+            state.ResumeTiming();
+        }
+        Stage::get().frame(frame);
+        painter.frame(*scene);
+        calls = std::max(calls, painter.counts().drawCalls);
+    }
+    state.counters["draw_calls"] = calls;
+    state.counters["quads"] = painter.counts().quads;
+    Stage::get().clear();
+}
+BENCHMARK_CAPTURE(level, dealing, 0)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(level, playing, 6)->Unit(benchmark::kMicrosecond);
+
+} // namespace
