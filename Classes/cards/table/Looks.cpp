@@ -12,7 +12,7 @@ namespace {
 const CardLook* const all[] = {
     &dealing, &waste, &stock, &rewards, &help, &boosters, &ordinary, &joker,
 
-    &volcano,
+    &volcano, &magnet, &mole,  &windmill, &extraStock, &woodpecker, &generator, &snow, &strike,
 };
 
 } // namespace

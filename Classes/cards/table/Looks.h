@@ -46,7 +46,8 @@ namespace looks {
 // One for each file of the folder. The first ones are what all cards do.
 extern const CardLook dealing, waste, stock, rewards, help, boosters;
 extern const CardLook ordinary, joker;
-extern const CardLook volcano;
+extern const CardLook volcano, magnet, mole, windmill, extraStock;
+extern const CardLook woodpecker, generator, snow, strike;
 
 /// A new node for this card, with its face and all that it wears. It belongs to nobody yet.
 std::shared_ptr<NodeCard> cardFactory(const Card&);

@@ -6,6 +6,7 @@ namespace rules {
 namespace {
 
 constexpr Seconds snowballFlight = 1.8f;
+constexpr int aimedAt = -1; // no ice yet, but no other snowball either
 
 void throwSnowballs(CardTable& table, const Card& from) {
     std::vector<int> targets;
@@ -16,11 +17,14 @@ void throwSnowballs(CardTable& table, const Card& from) {
     if (targets.size() > 2) targets.resize(2);
     for (int i = 0; i < int(targets.size()); i++) {
         const int id = targets[size_t(i)];
-        table.card(id).iceState = 1;
+        table.card(id).iceState = aimedAt;
         table.tell({.what = What::snowball, .card = from.id, .other = id, .number = i, .seconds = snowballFlight});
         table.after(
             snowballFlight,
-            [id](CardTable& t) { t.tell({.what = What::freezes, .card = id, .sound = "quillmoor_doo_start"}); },
+            [id](CardTable& t) {
+                t.card(id).iceState = 1;
+                t.tell({.what = What::freezes, .card = id, .sound = "quillmoor_doo_start"});
+            },
             CardTable::Taps::wait);
     }
 }
