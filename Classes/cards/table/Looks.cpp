@@ -10,9 +10,9 @@ namespace looks {
 namespace {
 
 const CardLook* const all[] = {
-    &dealing, &waste, &stock, &rewards, &help, &boosters, &ordinary, &joker,
+    &dealing, &waste,  &stock, &rewards,  &help,       &boosters,   &ordinary,  &joker,
 
-    &volcano, &magnet, &mole,  &windmill, &extraStock, &woodpecker, &generator, &snow, &strike,
+    &volcano, &magnet, &mole,  &windmill, &extraStock, &woodpecker, &generator, &snow,  &countdownStrike,
 };
 
 } // namespace

@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-void strikeDown(LayerCardTable& table, const Happening& h) {
+void strike(LayerCardTable& table, const Happening& h) {
     constexpr Seconds lightning = 0.5f, quarter = 0.125f, fall = 0.5f, belowScreen = -480;
     NodeCard& card = table.card(h.card);
     const Point at = card.position();
@@ -22,4 +22,4 @@ void strikeDown(LayerCardTable& table, const Happening& h) {
 
 } // namespace
 
-const CardLook looks::strike{.events = {{What::struck, strikeDown}}};
+const CardLook looks::countdownStrike{.events = {{What::struck, strike}}};
