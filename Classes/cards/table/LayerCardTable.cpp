@@ -21,7 +21,7 @@ bool LayerCardTable::init(LevelData level, int levelNumber, std::shared_ptr<Outs
         show();
     });
     on("restart_game", [this] { startLevel(); });
-    startLevel();
+    begin(); // shown with the first frame, when everybody who wants to hear of it is there
     if (canMillionAd()) MacaoMesseageToAndroid(messages::levelBegins);
     return true;
 }
@@ -58,11 +58,15 @@ void LayerCardTable::giveUp() {
 }
 
 void LayerCardTable::startLevel() {
+    begin();
+    show();
+}
+
+void LayerCardTable::begin() {
     table->startLevel();
     // The statistics learn of one start in ten.
     if (const int level = table->levelNumber(); chance::number() % 10 == 9)
         ToeEventNew("level_reach" + std::to_string(level / 100), format("%03d@%d", level, table->attemptCount));
-    show();
 }
 
 // ---- What happens
@@ -164,11 +168,13 @@ void LayerCardTable::toMiddle(int id, Seconds time, float scale) {
 }
 
 void LayerCardTable::arrangeStock(Seconds time) {
+    constexpr int arranging = 1;
     const auto& stock = table->stockCards();
     for (int i = 0; i < int(stock.size()); i++) {
         NodeCard& node = card(stock[size_t(i)]);
         node.setZ(stockZOrder(i));
-        if (node.inPlace) node.run(moveTo(time, stockPosition(i)));
+        node.stopAction(arranging); // there may be a new place before it has reached its last one
+        if (node.inPlace) node.run(moveTo(time, stockPosition(i)), arranging);
     }
 }
 

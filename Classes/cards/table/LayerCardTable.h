@@ -77,6 +77,7 @@ public:
     Point placeOf(const std::weak_ptr<Node>&, Point otherwise) const;
 
 private:
+    void begin();
     void show();
     void show(const Happening&);
     float pilesHeight() const;
