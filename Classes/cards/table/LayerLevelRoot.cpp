@@ -7,12 +7,27 @@
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/graphics/Particles.h"
 #include "engine/graphics/Sprite.h"
 
 using namespace engine;
 
+namespace {
+
+constexpr int levelsEach = 7, lands = 42;
+
+// What the wind carries through the land, which is another one of seven every time.
+const char* airOf(int level) {
+    constexpr const char* airs[] = {
+        "air/leaves.plist", "air/leaves.plist",  "air/leaves.plist", "air/snow.plist",
+        "air/sand.plist",   "air/foliage.plist", "air/petals.plist",
+    };
+    return airs[level / levelsEach % lands % int(std::size(airs))];
+}
+
+} // namespace
+
 std::string landOf(int level) {
-    constexpr int levelsEach = 7, lands = 42;
     if (level < levelsEach) return "advice/passport6.jpg";
     return format("advice/passport%d.jpg", level / levelsEach % lands + 100);
 }
@@ -25,6 +40,9 @@ bool LayerLevelRoot::init(LevelData level, int levelNumber) {
     land->setPosition(middle);
     land->setScale(std::max({1.f, screen.width / land->size().width, screen.height / land->size().height}));
     add(land, landZ);
+    const auto air = create<Particles>(airOf(levelNumber));
+    air->setPosition(middle.x, screen.height + 30);
+    add(air, landZ);
 
     table = create<LayerCardTable>(std::move(level), levelNumber, std::make_shared<Surroundings>());
     table->setPosition(middle);

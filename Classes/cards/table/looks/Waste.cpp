@@ -82,6 +82,7 @@ void putBack(LayerCardTable& table, const Happening& h) {
     table.arrangeWaste();
     table.arrangeStock(h.seconds);
     card.setZ(flyingZ);
+    card.run(sequence({wait(h.seconds), call([&table, id = h.card] { table.rest(id); })}));
 }
 
 } // namespace
