@@ -73,8 +73,9 @@ int CardTable::cardsOn(const Card& c) const {
 
 std::vector<int> CardTable::tableCards() const {
     std::vector<int> found;
-    for (int id = firstOfTable; id < endOfTable; id++)
-        if (card(id).phase == Phase::table) found.push_back(id);
+    found.reserve(size_t(endOfTable - firstOfTable));
+    for (auto c = all.begin() + firstOfTable; c != all.begin() + endOfTable; ++c)
+        if (c->phase == Phase::table) found.push_back(c->id);
     return found;
 }
 

@@ -68,25 +68,35 @@ int Player::value(const Card& card) const {
 
     constexpr int foresight = 8;
     Ranks ranks{};
-    int freed = 0;
     for (const int id : table.tableCards()) {
         const Card& other = table.card(id);
         if (id == card.id) continue;
-        const int lying = table.cardsOn(other);
-        const bool playable = lying == 0 && other.ordinary() && !other.s && !other.fl && !other.mirrorState;
+        const bool playable = table.free(other) && other.ordinary() && !other.s && !other.fl && !other.mirrorState;
         if (playable && other.num >= 0 && other.num < 13) ranks[size_t(other.num)]++;
-        if (lying == 1) freed += int(std::count(other.o.begin(), other.o.end(), card.id));
     }
-    return play + 10 * (card.num < 13 ? longestRun(ranks, card.num, foresight) : 0) + 5 * freed;
+    return play + 10 * (card.num < 13 ? longestRun(ranks, card.num, foresight) : 0) + 5 * frees(card);
+}
+
+// How many cards turn up when this one leaves.
+int Player::frees(const Card& card) const {
+    int count = 0;
+    for (const int id : table.tableCards()) {
+        const Card& other = table.card(id);
+        if (std::find(other.o.begin(), other.o.end(), card.id) != other.o.end()) count += table.cardsOn(other) == 1;
+    }
+    return count;
 }
 
 // Cards that act when they are tapped.
 int Player::effectOf(const Card& card) const {
-    const auto worthIt = [this](auto is) {
-        const auto cards = table.tableCards();
-        const bool any = std::any_of(cards.begin(), cards.end(),
-                                     [&](int id) { return is(table.card(id)) && table.free(table.card(id)); });
-        return any ? effect : inNeed;
+    // A card that is in the way, or has nothing to wait for, is used all the same.
+    const auto worthIt = [&](auto is) {
+        bool anyCovered = false;
+        for (const int id : table.tableCards()) {
+            if (table.free(table.card(id)) && is(table.card(id))) return effect;
+            anyCovered |= !table.free(table.card(id));
+        }
+        return anyCovered && frees(card) == 0 ? inNeed : uncover;
     };
     const auto& waste = table.wasteCards();
     switch (card.t) {

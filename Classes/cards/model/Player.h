@@ -18,6 +18,7 @@ public:
 private:
     int value(const Card&) const;
     int effectOf(const Card&) const;
+    int frees(const Card&) const;
 
     CardTable& table;
 };
