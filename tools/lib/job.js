@@ -36,23 +36,24 @@ async function slot(work) {
 }
 
 /// Makes `outputs` (paths below build/) with `run(paths)`, unless they are already made from the same things.
-/// inputs: files, the tool's own source among them. text: whatever else the result depends on.
-async function job({ outputs, inputs = [], text = '', run }) {
+/// inputs: files, the tool's own source among them. text: whatever else the result depends on. What is `quick` to make
+/// isn't worth a place in the cache.
+async function job({ outputs, inputs = [], text = '', quick = false, run }) {
   const key = crypto.createHash('sha1').update(JSON.stringify([outputs, inputs.map(hashOfFile), text])).digest('hex');
   const paths = outputs.map((o) => path.join(build, o));
   outputs.forEach((o) => wanted.add(o));
   if (outputs.every((o, i) => stamps[o] === key && fs.existsSync(paths[i]))) return void counts.kept++;
   paths.forEach((p) => fs.mkdirSync(path.dirname(p), { recursive: true }));
-  const stored = outputs.map((_, i) => path.join(cache, key.slice(0, 2), `${key}-${i}`));
-  if (stored.every((s) => fs.existsSync(s))) {
+  const stored = quick ? [] : outputs.map((_, i) => path.join(cache, key.slice(0, 2), `${key}-${i}`));
+  if (stored.length && stored.every((s) => fs.existsSync(s))) {
     stored.forEach((s, i) => fs.copyFileSync(s, paths[i]));
     counts.cached++;
   } else {
     await slot(() => run(paths));
-    fs.mkdirSync(path.dirname(stored[0]), { recursive: true });
-    paths.forEach((p, i) => {
-      fs.copyFileSync(p, `${stored[i]}.${process.pid}`);
-      fs.renameSync(`${stored[i]}.${process.pid}`, stored[i]);
+    stored.forEach((s, i) => {
+      fs.mkdirSync(path.dirname(s), { recursive: true });
+      fs.copyFileSync(paths[i], `${s}.${process.pid}`);
+      fs.renameSync(`${s}.${process.pid}`, s);
     });
     counts.made++;
   }

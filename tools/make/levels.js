@@ -1,10 +1,10 @@
-// resources/levels/<number>.json: card levels made by hand. Checks each and packs it as the game reads it.
-// resources/levels/README.md tells how a level is written.
+// resources/levels: packs every level as the game reads it. Levels made by hand, <number>.json, are checked; all others
+// are made from shapes. resources/levels/README.md tells how both are written.
 const fs = require('fs');
 const path = require('path');
 const { job, filesBelow, mistake, root } = require('../lib/job');
+const { lastLevel, readSources, allLevels } = require('../lib/levels/levels');
 
-const lastLevel = 4600;
 const keyFile = 'Classes/cards/LevelKey.h';
 const key = /levelKey\[\] = "([A-Za-z]{30})"/.exec(fs.readFileSync(path.join(root, keyFile), 'utf8'))[1];
 
@@ -77,16 +77,31 @@ function readLevel(text, file) {
   return level;
 }
 
+const sourceCode = ['lying', 'shapes', 'tables', 'chance', 'special', 'levels'].map((name) => `tools/lib/levels/${name}.js`);
+
 module.exports = async () => {
-  const sources = filesBelow('resources/levels', '.json');
-  await Promise.all(sources.map((file) => {
-    const number = +path.basename(file, '.json');
-    if (!(number >= 1 && number <= lastLevel)) throw mistake(file, 1, `the file is named after its level, 1 to ${lastLevel}`);
-    return job({
-      outputs: [fileName(number)],
+  const byHand = filesBelow('resources/levels', '.json').map((file) => {
+    const level = +path.basename(file, '.json');
+    if (!(level >= 1 && level <= lastLevel)) throw mistake(file, 1, `the file is named after its level, 1 to ${lastLevel}`);
+    return { file, level };
+  });
+  const taken = new Set(byHand.map(({ level }) => level));
+  const others = Array.from({ length: lastLevel }, (_, i) => i + 1).filter((level) => !taken.has(level));
+  await Promise.all([
+    ...byHand.map(({ file, level }) => job({
+      outputs: [fileName(level)],
       inputs: [file, keyFile, 'tools/make/levels.js'],
       run: ([packed]) => fs.writeFileSync(packed, scrambled(JSON.stringify(readLevel(fs.readFileSync(path.join(root, file), 'utf8'), file)))),
-    });
-  }));
+    })),
+    job({
+      outputs: others.map(fileName),
+      inputs: [...filesBelow('resources/levels', '.txt'), ...sourceCode, keyFile, 'tools/make/levels.js'],
+      quick: true,
+      run: (packed) => {
+        const levels = allLevels(readSources());
+        others.forEach((level, i) => fs.writeFileSync(packed[i], scrambled(JSON.stringify(levels[level - 1]))));
+      },
+    }),
+  ]);
 };
 Object.assign(module.exports, { scrambled, fileName, readLevel });

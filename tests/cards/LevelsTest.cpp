@@ -1,0 +1,113 @@
+// All levels that the game ships with, as it reads them.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <set>
+
+#include "cards/model/Player.h"
+#include "engine/files/Files.h"
+
+namespace {
+
+constexpr int lastLevel = 4600;
+
+class Levels : public testing::Test {
+protected:
+    static void SetUpTestSuite() { engine::files::setRoot(std::filesystem::current_path() / "build/resources"); }
+    static void TearDownTestSuite() { engine::files::setRoot({}); }
+
+    static LevelData read(int number) { return LevelData::readLevelSubset(number).value_or(LevelData{}); }
+    static std::optional<CardData> firstFree(int number, bool (*is)(const CardData&)) {
+        for (const CardData& card : read(number).cards)
+            if (card.o.empty() && is(card)) return card;
+        return {};
+    }
+};
+
+// Everything that lies on a card, and on what lies there.
+void collectAbove(const std::vector<CardData>& cards, const CardData& card, std::set<int>& above) {
+    for (const int id : card.o)
+        if (above.insert(id).second) collectAbove(cards, cards[size_t(id - 1)], above);
+}
+
+void checkTable(const std::vector<CardData>& cards) {
+    const std::set special{5, 6, 7, 8, 9, 10, 11, 21, 22, 23, 24, 25, 26, 29, 30, 31, 32, 33, 34};
+    int moles = 0, catchers = 0, windmills = 0, flowers = 0;
+    ASSERT_FALSE(cards.empty());
+    for (const CardData& card : cards) {
+        ASSERT_EQ(&card, &cards[size_t(card.id - 1)]);
+        EXPECT_TRUE((card.t >= 0 && card.t <= 3) || special.count(card.t)) << card.t;
+        EXPECT_LE(std::abs(card.x), 405);
+        EXPECT_TRUE(card.y >= -130 && card.y <= 221) << card.y;
+        moles += card.t == kind::mole;
+        catchers += card.t == kind::moleCatcher;
+        windmills += card.t == kind::windmill;
+        flowers += card.fl > 0;
+
+        std::set<int> above;
+        collectAbove(cards, card, above);
+        EXPECT_FALSE(above.count(card.id)) << "card " << card.id << " lies under itself";
+        if (card.t != kind::moleCatcher && card.t != kind::windmill) continue;
+        for (const int id : above) {
+            const CardData& other = cards[size_t(id - 1)];
+            EXPECT_TRUE(other.t != kind::mole && other.fl == 0) << "its help lies under card " << id;
+        }
+    }
+    EXPECT_LE(moles, catchers);
+    EXPECT_TRUE(flowers == 0 || windmills > 0);
+}
+
+} // namespace
+
+TEST_F(Levels, CanAllBeReadAndHoldWhatTheyNeed) {
+    for (int number = 1; number <= lastLevel; number++) {
+        SCOPED_TRACE("level " + std::to_string(number));
+        const auto level = LevelData::readLevelSubset(number);
+        ASSERT_TRUE(level);
+        for (int t = 0; t < level->DecideCount(); t++) checkTable(level->table(t));
+        EXPECT_GE(level->bottomNum, 1);
+        EXPECT_GT(level->wildCost, 0);
+        EXPECT_FALSE(level->cancelCost.empty() || level->bottomCardCost.empty() ||
+                     level->continuousRewardCoins.empty());
+        EXPECT_EQ(level->boosterCost.size(), 4u);
+        ASSERT_EQ(level->starScores.size(), 3u);
+        EXPECT_TRUE(std::is_sorted(level->starScores.begin(), level->starScores.end()));
+        if (HasFailure()) return;
+    }
+}
+
+// Where a lesson begins, the card that it speaks of lies there.
+TEST_F(Levels, HaveTheCardsOfTheirLessons) {
+    const struct {
+        int level, firstRank; // the waste card; -1: any
+        bool (*about)(const CardData&);
+    } lessons[] = {
+        {1, 5, [](const CardData& c) { return c.num >= 0; }},
+        {2, 12, [](const CardData& c) { return c.num >= 0; }},
+        {3, 9, [](const CardData& c) { return c.num >= 0; }},
+        {11, 1, [](const CardData& c) { return c.num >= 0; }},
+        {23, 1, [](const CardData& c) { return c.l == 1; }},
+        {41, -1, [](const CardData& c) { return c.b > 0; }},
+        {81, -1, [](const CardData& c) { return c.t == kind::mole; }},
+        {501, 6, [](const CardData& c) { return c.st > 0; }},
+        {601, -1, [](const CardData& c) { return c.t == kind::magnet || c.t == kind::gift; }},
+    };
+    for (const auto& lesson : lessons) {
+        const auto card = firstFree(lesson.level, lesson.about);
+        ASSERT_TRUE(card) << lesson.level;
+        EXPECT_TRUE(lesson.firstRank < 0 || CardTable::isRankAdjacent(lesson.firstRank, card->num)) << lesson.level;
+    }
+    const auto coins = read(61).cards;
+    EXPECT_TRUE(std::any_of(coins.begin(), coins.end(), [](const CardData& c) { return c.g > 0 && !c.o.empty(); }));
+}
+
+// With cards enough, everybody gets through: no card waits for something that can't come any more.
+TEST_F(Levels, CanAlwaysBeFinished) {
+    for (int number = 1; number <= lastLevel; number += 13) {
+        CardTable table(read(number), number, nullptr, unsigned(number));
+        table.startLevel();
+        for (int more = 0; more < 5 && Player(table).playOut() == Outcome::playing; more++) table.addStockCards(50);
+        EXPECT_NE(table.outcome(), Outcome::playing) << "level " << number;
+    }
+}
