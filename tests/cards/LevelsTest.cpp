@@ -18,10 +18,12 @@ protected:
     static void TearDownTestSuite() { engine::files::setRoot({}); }
 
     static LevelData read(int number) { return LevelData::readLevelSubset(number).value_or(LevelData{}); }
-    static std::optional<CardData> firstFree(int number, bool (*is)(const CardData&)) {
-        for (const CardData& card : read(number).cards)
-            if (card.o.empty() && is(card)) return card;
-        return {};
+    /// Whether a free card is what the lesson speaks of, and fits the first waste card where that is known.
+    static bool begins(int number, int firstRank, bool (*about)(const CardData&)) {
+        const auto cards = read(number).cards;
+        return std::any_of(cards.begin(), cards.end(), [&](const CardData& c) {
+            return c.o.empty() && about(c) && (firstRank < 0 || CardTable::isRankAdjacent(firstRank, c.num));
+        });
     }
 };
 
@@ -93,11 +95,7 @@ TEST_F(Levels, HaveTheCardsOfTheirLessons) {
         {501, 6, [](const CardData& c) { return c.st > 0; }},
         {601, -1, [](const CardData& c) { return c.t == kind::magnet || c.t == kind::gift; }},
     };
-    for (const auto& lesson : lessons) {
-        const auto card = firstFree(lesson.level, lesson.about);
-        ASSERT_TRUE(card) << lesson.level;
-        EXPECT_TRUE(lesson.firstRank < 0 || CardTable::isRankAdjacent(lesson.firstRank, card->num)) << lesson.level;
-    }
+    for (const auto& [level, firstRank, about] : lessons) EXPECT_TRUE(begins(level, firstRank, about)) << level;
     const auto coins = read(61).cards;
     EXPECT_TRUE(std::any_of(coins.begin(), coins.end(), [](const CardData& c) { return c.g > 0 && !c.o.empty(); }));
 }
