@@ -14,6 +14,7 @@ bool Figure::init(std::string_view file) {
 
 void Figure::play(std::string_view clip, bool loop) {
     waiting.clear();
+    stopTick("queue");
     timeline->play(clip, loop);
 }
 

@@ -117,4 +117,9 @@ TEST_F(TimelineTest, AFigureDoesOneThingAfterAnother) {
     EXPECT_EQ(foot().position().x, 105);
     EXPECT_TRUE(figure->playing());
     EXPECT_LT(glass().opacity(), 255);
+
+    figure->queue("open", false);
+    figure->play("blink", true); // on second thoughts
+    play(60);
+    EXPECT_TRUE(figure->playing());
 }
