@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-void strike(LayerCardTable& table, const Happening& h) {
+void strikeCard(LayerCardTable& table, const Happening& h) {
     constexpr Seconds thunder = 1.25f;
     table.shake(thunder);
     if (h.card != noCard) table.playLayoutEffect(res::lightning, table.card(h.card).position(), flyingZ - 1);
@@ -38,4 +38,4 @@ void seekPlace(LayerCardTable& table, const Happening& h) {
 
 } // namespace
 
-const CardLook looks::boosters{.events = {{What::lightning, strike}, {What::jokerSeeks, seekPlace}}};
+const CardLook looks::boosters{.events = {{What::lightning, strikeCard}, {What::jokerSeeks, seekPlace}}};
