@@ -51,7 +51,7 @@ struct CardData {
     int ti = 0;                // seconds in which it is worth a joker
     int cl = 0;                // layers of leaves, each fed a waste card
     int mirrorState = 0;       // a mirror: takes the face of the waste card
-    int h = 0;                 // a generator: moves left before it burns a stock card
+    int h = 0;                 // a generator: moves left before it spoils a stock card
     std::vector<int> o;        // the cards that lie on this one
     std::vector<int> inversed; // the two faces of a two-faced card: suit x 13 + rank
     float x = 0, y = 0;        // from the middle of the table

@@ -226,7 +226,7 @@ TEST(CardTable, TheStockIsSpentHoweverItsLastCardLeaves) {
     Game game("6h+h1 2s", "5c 9d 3c");
     EXPECT_FALSE(game.stockSpent());
     game.draw();
-    EXPECT_EQ(game.stock(), "") << "the generator has burnt the last one";
+    EXPECT_EQ(game.stock(), "") << "the generator has spoilt the last one";
     EXPECT_TRUE(game.stockSpent());
     game.addStockCards(5);
     EXPECT_FALSE(game.stockSpent());

@@ -133,7 +133,7 @@ TEST(Drift, MovesTheRankRound) {
     EXPECT_EQ(game.at("Ks").num, 1);
 }
 
-TEST(Generator, BurnsTheNextStockCardAndBeginsAgain) {
+TEST(Generator, SpoilsTheNextStockCardAndBeginsAgain) {
     Game game("6h 9s+h2 Kd", "5c 3d 4d 8c Jh");
     game.play("6h");
     EXPECT_EQ(game.at("9s").h, 1);

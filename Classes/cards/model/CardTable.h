@@ -125,7 +125,7 @@ public:
     void joinStock(Card, int place, Happening how);
     /// An ordinary card joins the stock anywhere; `payer` has `left` more to give.
     void insertStockCard(int payer, int left);
-    void burnStockCard();
+    void spoilStockCard();
     void markStreak(const Card& played);
     /// The level is lost from now on; the screen shows it a little later.
     void lose(Seconds later);

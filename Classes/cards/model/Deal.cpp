@@ -188,12 +188,12 @@ void CardTable::insertStockCard(int payer, int left) {
         {.what = What::jumpsIn, .other = payer, .number = left, .seconds = 0.5f, .sound = "quillmoor_fee_custom"});
 }
 
-void CardTable::burnStockCard() {
+void CardTable::spoilStockCard() {
     if (stock.empty()) return;
     const int id = stock.front();
     stock.erase(stock.begin());
     card(id).phase = Phase::gone;
-    tell({.what = What::burns, .card = id, .seconds = 1.5f, .sound = "quillmoor_pla_welcome"});
+    tell({.what = What::spoils, .card = id, .seconds = 1.5f, .sound = "quillmoor_pla_welcome"});
 }
 
 // ---- The streak bar

@@ -30,7 +30,7 @@ enum class What {
     fliesIn,     // `card` flies in from the streak bar, after `seconds`
     giftCard,    // `card`, number `number` of a gift, shows itself above the table, after `seconds`, then jumps in
     colourJoker, // booster: `card` jumps in from above the table, the red one first
-    burns,       // `card` is burnt by a generator and falls
+    spoils,      // `card` is spoilt by a generator and falls
 
     // What a move brings
     comboCoins, // `number` coins over `card`

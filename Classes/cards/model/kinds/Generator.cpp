@@ -1,4 +1,4 @@
-// A generator counts the player's moves. When it runs out it burns the next stock card, and begins again.
+// A generator counts the player's moves. When it runs out it spoils the next stock card, and begins again.
 #include "cards/model/Rules.h"
 
 namespace rules {
@@ -18,7 +18,7 @@ void tickGenerators(CardTable& table) {
             c.h = c.generatorPeriod;
             constexpr Seconds flight = 0.5f;
             table.tell({.what = What::fires, .card = c.id, .seconds = flight, .sound = "quillmoor_sep_adverb"});
-            table.after(flight, [](CardTable& t) { t.burnStockCard(); });
+            table.after(flight, [](CardTable& t) { t.spoilStockCard(); });
         });
 }
 

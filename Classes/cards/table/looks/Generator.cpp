@@ -43,5 +43,5 @@ void spoil(LayerCardTable& table, const Happening& h) {
 const CardLook looks::generator{
     .overlays = {{res::generator, [](const Card& c) { return c.h > 0; },
                   [](Figure& octopus, const Card& c) { showCount(octopus, c.h); }}},
-    .events = {{What::generator, count}, {What::fires, fire}, {What::burns, spoil}},
+    .events = {{What::generator, count}, {What::fires, fire}, {What::spoils, spoil}},
 };
