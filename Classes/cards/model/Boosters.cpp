@@ -57,12 +57,19 @@ Seconds jokerBooster(CardTable& table) {
 
 Seconds addStockCardsBooster(CardTable& table) {
     constexpr Seconds rolls = 2.15f, interval = 0.3f;
-    const int count = 1 + table.luck.below(6);
-    table.tell({.what = What::diceRolls, .number = count, .seconds = rolls, .sound = "quillmoor_com_large"});
-    for (int i = 0; i < count; i++)
+    Card dice;
+    dice.t = kind::dice;
+    dice.num = 1 + table.luck.below(6);
+    dice.faceUp = true;
+    const int id = table.newCard(dice, Phase::gone, Pile::nowhere).id;
+    table.tell(
+        {.what = What::diceRolls, .card = id, .number = dice.num, .seconds = rolls, .sound = "quillmoor_com_large"});
+    for (int i = 0; i < dice.num; i++)
         table.after(rolls + interval * float(i),
-                    [left = count - 1 - i](CardTable& t) { t.insertStockCard(noCard, left); });
-    return rolls + 0.5f * float(count) + 0.75f;
+                    [id, left = dice.num - 1 - i](CardTable& t) { t.insertStockCard(id, left); });
+    table.after(rolls + interval * float(dice.num - 1),
+                [id](CardTable& t) { t.tell({.what = What::paidOut, .card = id}); });
+    return rolls + 0.5f * float(dice.num) + 0.75f;
 }
 
 // The red one comes into the front half of the stock, the black one not before it.

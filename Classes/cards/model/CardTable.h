@@ -121,6 +121,7 @@ public:
     void leave(Card&, Phase to);
     void playTableCardToWaste(Card&);
     void drawStockCard(bool automatic);
+    Card& newCard(Card, Phase, Pile);
     /// A new card takes this place in the stock.
     void joinStock(Card, int place, Happening how);
     /// An ordinary card joins the stock anywhere; `payer` has `left` more to give.
@@ -158,7 +159,6 @@ private:
     void startAttempt();
     void dealTable();
     void finishDeal();
-    Card& newCard(Card, Phase, Pile);
     void checkTableCleared();
     void win();
 

@@ -5,5 +5,6 @@
 
 class CardTable;
 
-/// The level, the waste's top card, the stock, and a line for each card on the table: card_7 Q hearts free table, bomb:3
+/// The level, the waste's top card, the stock, and a line for each card on the table: card_7 Q hearts free table,
+/// bomb:3
 std::string describe(const CardTable&);

@@ -94,7 +94,7 @@ enum class What {
     // Boosters
     lightning,  // strikes `card`; or nothing, if there is no card that it could
     jokerSeeks, // a joker appears and settles on `card`; or stays, if there is none
-    diceRolls,  // a die shows `number`, then pays out
+    diceRolls,  // dice card `card` appears in the middle, rolls, and pays out `number` cards
     dropsJoker, // joker `card` jumps from its button to the waste
 
     // Help

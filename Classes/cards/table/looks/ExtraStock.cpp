@@ -28,7 +28,10 @@ public:
     void refresh(const Card& card) override {
         NodeCard::refresh(card);
         showLeft(*this, card.num);
-        find<Sprite>(die()->drawn(), res::die)->setPicture("parentparents/redice" + std::to_string(card.num) + ".png");
+        showDie(card.num);
+    }
+    void showDie(int number) {
+        find<Sprite>(die()->drawn(), res::die)->setPicture("parentparents/redice" + std::to_string(number) + ".png");
     }
     void roll() { die()->play("rolls", false); }
 
@@ -50,6 +53,17 @@ void payOut(LayerCardTable& table, const Happening& h) {
     card.run(sequence(steps));
 }
 
+// Here nobody knows yet how many there will be.
+void appear(LayerCardTable& table, const Happening& h) {
+    constexpr Seconds known = 1.5f;
+    auto& dice = table.card<NodeCardDice>(h.card);
+    dice.setScale(0);
+    dice.showDie(h.number % 6 + 1);
+    showLeft(dice, 0);
+    payOut(table, h);
+    dice.after(known, [&table, &dice, id = h.card] { dice.refresh(table.rules().card(id)); });
+}
+
 void vanish(LayerCardTable& table, const Happening& h) {
     constexpr Seconds gathers = 0.12f, fades = 0.3f;
     table.card(h.card).run(
@@ -60,5 +74,5 @@ void vanish(LayerCardTable& table, const Happening& h) {
 
 const CardLook looks::extraStock{
     .cards = {{kind::addStock, makeCard<NodeCardAddStock>}, {kind::dice, makeCard<NodeCardDice>}},
-    .events = {{What::paysOut, payOut}, {What::paidOut, vanish}},
+    .events = {{What::paysOut, payOut}, {What::diceRolls, appear}, {What::paidOut, vanish}},
 };
