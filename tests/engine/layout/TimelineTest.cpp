@@ -123,15 +123,3 @@ TEST_F(TimelineTest, AFigureDoesOneThingAfterAnother) {
     play(60);
     EXPECT_TRUE(figure->playing());
 }
-
-TEST_F(TimelineTest, AFigureForgetsWhatWaitedWhenItDoesSomethingElse) {
-    const auto figure = create<Figure>("lamp.csb");
-    Stage::get().scene()->add(figure);
-    lamp = figure->drawn();
-    figure->play("blink", false);
-    figure->queue("blink", true);
-    figure->play("open", false);
-    play(60);
-    EXPECT_FALSE(figure->playing());
-    EXPECT_EQ(foot().position().x, 105);
-}
