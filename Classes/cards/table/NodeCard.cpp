@@ -44,6 +44,8 @@ void NodeCard::bindData(const Card& card) {
 }
 
 void NodeCard::refresh(const Card& card) {
+    // What has left its place lets fingers through to the cards that it flies over.
+    find<Button>(root, res::button)->setEnabled(card.phase == Phase::stock || card.lies());
     for (const Overlay* overlay : looks::overlays()) {
         const auto found = std::ranges::find(wears, overlay, &Worn::overlay);
         const bool wearsIt = found != wears.end(), should = overlay->worn(card);
