@@ -67,6 +67,7 @@ void rise(LayerCardTable& table, const Happening& h) {
 } // namespace
 
 const CardLook looks::rewards{
+    .overlays = {{res::card_key, [](const Card& c) { return c.hasKey; }, nullptr, Overlay::onCard}},
     .events =
         {
             {What::comboCoins, showCoins},
