@@ -10,6 +10,11 @@ struct Parts {
     std::vector<int> (*boosterCost)(); // what boosters 3 to 6 cost before it; empty where it doesn't say
     engine::NodePtr (*levelScene)();   // where a new player begins
     engine::NodePtr (*homeScene)();    // where everybody else does
+
+    // What a button opens over its screen; without an entry it opens nothing.
+    void (*settings)(engine::Node& over, bool inLevel) = nullptr;
+    void (*endLevel)(engine::Node& over) = nullptr; // asks first, and may offer more cards
+    int (*unreadMail)() = nullptr;
 };
 
 const Parts& parts();

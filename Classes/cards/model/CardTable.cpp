@@ -157,7 +157,10 @@ void CardTable::playTableCardToWaste(Card& c) {
     after(flight, [id = c.id](CardTable& t) {
         Card& landed = t.card(id);
         t.land(landed);
-        if (!t.tableCards().empty() && t.playableCards().empty()) t.tell({.what = What::noMoves});
+        if (!t.tableCards().empty() && t.playableCards().empty()) {
+            t.tell({.what = What::noMoves});
+            if (!t.stock.empty()) t.teach(Lesson::draw, t.stock.front());
+        }
         if (t.around->questCard(landed.t, landed.num))
             t.tell({.what = What::questMark, .card = id, .number = std::min(landed.num + 1, 10)});
     });

@@ -207,12 +207,11 @@ void CardTable::markStreak(const Card& played) {
 }
 
 void CardTable::payStreak() {
-    constexpr int coins = 100;
     constexpr Seconds interval = 0.2f, pause = 1;
     const int times = streak.multiplier();
     tell({.what = What::streakPays, .number = times, .seconds = pause, .sound = "quillmoor_fee_custom"});
     if (streak.reward() == StreakRow::Reward::coins) {
-        around->earn(coins * times);
+        around->earn(StreakRow::coins * times);
     } else {
         for (int i = 0; i < times; i++) {
             Card card;

@@ -26,6 +26,7 @@ enum class PassTask {
     blackCard = 9,
     redCard = 10,
     jokerDropped = 11,
+    fiveMoreCards = 12,
 };
 
 class Outside {

@@ -9,6 +9,7 @@ class StreakRow {
 public:
     enum class Reward { coins, stockCards, jokers };
     static constexpr int jokerMark = 7;
+    static constexpr int coins = 100; // a reward of these
 
     /// A new attempt: empty, with its first reward.
     void reset(Luck&);

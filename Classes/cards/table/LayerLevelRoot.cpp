@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "cards/hud/CardLessons.h"
 #include "cards/table/SceneLevel.h"
 #include "cards/table/Surroundings.h"
 #include "engine/core/Events.h"
@@ -50,6 +51,12 @@ bool LayerLevelRoot::init(LevelData level, int levelNumber) {
     table->ground = land;
     table->tell(table, [this](const Happening& h) { hear(h); });
     add(table, tableZ, "LayerCardTable");
+
+    const auto hud = create<LayerLevelHud>(table);
+    add(hud, hudZ, "LayerLevelHud");
+    const auto guide = create<LayerGuide>();
+    add(guide, guideZ, "LayerGuide");
+    teachCards(*table, *hud, *guide);
     return true;
 }
 

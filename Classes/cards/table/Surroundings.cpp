@@ -3,7 +3,6 @@
 #include "Young/Clock.h"
 #include "player/ChosenBoosters.h"
 #include "player/CoinsService.h"
-#include "shell/Feature.h"
 #include "shell/GameConfig.h"
 
 namespace {
@@ -14,6 +13,8 @@ constexpr std::pair<EGameConfig, int History::*> kept[] = {
     {EGameConfig::failures, &History::failures},
 };
 
+} // namespace
+
 FeatureId featureOf(TokenEvent event) {
     constexpr FeatureId features[] = {
         FeatureId::merge,           FeatureId::magicPair, FeatureId::runner,  FeatureId::wishWheel,
@@ -23,8 +24,6 @@ FeatureId featureOf(TokenEvent event) {
     };
     return features[size_t(event)];
 }
-
-} // namespace
 
 int Surroundings::now() {
     return DeferAllSecs();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "cards/model/Outside.h"
+#include "shell/Feature.h"
 
 class Surroundings : public Outside {
 public:
@@ -18,3 +19,6 @@ public:
     void count(PassTask, int times) override;
     bool questCard(int suit, int rank) override;
 };
+
+/// Whose tokens they are.
+FeatureId featureOf(TokenEvent);

@@ -1,0 +1,113 @@
+#include "cards/hud/CardLessons.h"
+
+#include <set>
+
+#include "made/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+enum class About { card, bothCards, undoButton, streakBar };
+enum class Touch { plays, undoes, closes };
+constexpr bool pulses = true;
+constexpr int anyLevel = 0;
+
+constexpr GuideStep card(int text, int lines, float textY, bool pulsing = false) {
+    return {.text = text, .lines = lines, .textY = textY, .hand = {0, 100}, .reach = {115, 170}, .pulses = pulsing};
+}
+
+// A lesson comes once for ever when it has a key, else once each time the game is started.
+constexpr struct CardLesson {
+    Lesson lesson;
+    int level;
+    GuideStep step;
+    Touch touch = Touch::plays;
+    About about = About::card;
+    const char* key = nullptr;
+} lessons[] = {
+    {Lesson::firstMove, 1, card(txt::guide_match, 2, 529, pulses)},
+    {Lesson::draw, 2, card(txt::guide_draw, 2, 360)},
+    {Lesson::streakBar, 3, {.text = txt::guide_streak, .turn = 180, .hand = {0, -80}, .reach = anywhere},
+     Touch::closes, About::streakBar, "streak_guide"},
+    {Lesson::missedMove, anyLevel, {.text = txt::guide_undo, .hand = {0, 100}, .reach = {130, 130}},
+     Touch::undoes, About::undoButton, "miss_guide"},
+    {Lesson::locked, 23, card(txt::guide_wheat, 2, 550)},
+    {Lesson::bomb, 41, card(txt::guide_bomb, 3, 550)},
+    {Lesson::coins, 61, card(txt::guide_coins, 2, 200)},
+    {Lesson::mole, 81, card(txt::guide_mole, 2, 550, pulses), Touch::closes},
+    {Lesson::moleCatcher, 81, card(txt::guide_mole_catcher, 2, 550, pulses)},
+    {Lesson::medusa, 501, card(txt::guide_medusa, 2, 500, pulses), Touch::plays, About::bothCards, "medusa_guide"},
+    {Lesson::stone, 501, card(txt::guide_stone, 2, 550, pulses)},
+    {Lesson::magnet, 601, card(txt::guide_magnet, 2, 520)},
+};
+
+bool isDue(const CardLesson& lesson, int level) {
+    static std::set<Lesson> taught; // since the game was started
+    if (lesson.level != anyLevel && lesson.level != level) return false;
+    if (lesson.lesson == Lesson::firstMove) return true; // whoever begins again may need it again
+    // Stones come from medusas, which are explained first.
+    if (lesson.lesson == Lesson::stone && storedUnder("medusa_guide").get() == 0) return false;
+    return lesson.key ? takeTurn(storedUnder(lesson.key), 0) : taught.insert(lesson.lesson).second;
+}
+
+/// What a touch does may have to wait: for a card on its way, or for a booster.
+void whenReady(LayerCardTable& table, bool (*ready)(const CardTable&), std::function<void()> then) {
+    constexpr const char* key = "lesson";
+    table.everyFrame(
+        [&table, ready, then = std::move(then)](Seconds) {
+            const bool over = table.rules().outcome() != Outcome::playing;
+            if (!over && !ready(table.rules())) return;
+            table.stopTick(key);
+            if (!over) then();
+        },
+        key);
+}
+
+std::function<void()> whatTouchDoes(Touch touch, LayerCardTable& table, int card) {
+    switch (touch) {
+        case Touch::plays:
+            return [&table, card] {
+                whenReady(
+                    table, [](const CardTable& rules) { return !rules.isForbid(); },
+                    [&table, card] { table.TelegraphTaped(card); });
+            };
+        case Touch::undoes:
+            return [&table] {
+                whenReady(
+                    table, [](const CardTable& rules) { return rules.canUndo(); }, [&table] { table.undo(); });
+            };
+        case Touch::closes:
+            break;
+    }
+    return [] {};
+}
+
+LayerGuide::Nodes nodesOf(About about, const Happening& h, LayerCardTable& table, const LayerLevelHud& hud) {
+    switch (about) {
+        case About::undoButton:
+            return {hud.undoItem->root};
+        case About::streakBar:
+            return {hud.streakBar->root};
+        case About::bothCards:
+            return {table.card(h.card).shared_from_this(), table.card(h.other).shared_from_this()};
+        case About::card:
+            break;
+    }
+    return {table.card(h.card).shared_from_this()};
+}
+
+} // namespace
+
+void teachCards(LayerCardTable& table, const LayerLevelHud& hud, LayerGuide& guide) {
+    table.tell(guide.shared_from_this(), [&](const Happening& h) {
+        if (h.what == What::starts || h.what == What::wins || h.what == What::lost)
+            guide.HometownSnowmanRiderWorkplaceGuide();
+        if (h.what != What::lesson) return;
+        for (const CardLesson& lesson : lessons) {
+            if (int(lesson.lesson) != h.number || !isDue(lesson, table.rules().levelNumber())) continue;
+            guide.showGrantGuide(lesson.step, nodesOf(lesson.about, h, table, hud),
+                                 whatTouchDoes(lesson.touch, table, h.card));
+        }
+    });
+}

@@ -1,0 +1,9 @@
+// What the guide teaches in the first levels, and in those that bring a new card. The table says when there is something
+// to see; whether it still has to be explained is decided here.
+#pragma once
+
+#include "cards/hud/LayerLevelHud.h"
+#include "guide/LayerGuide.h"
+
+/// All three belong to one screen and end with it.
+void teachCards(LayerCardTable&, const LayerLevelHud&, LayerGuide&);

@@ -1,0 +1,109 @@
+#include "cards/hud/ItemButtons.h"
+
+#include "Young/Sound.h"
+#include "engine/ui/Text.h"
+#include "made/Names.h"
+#include "player/CoinsService.h"
+#include "player/ItemService.h"
+#include "shell/Feature.h"
+#include "shell/GameConfig.h"
+#include "shell/TextTable.h"
+
+using namespace engine;
+
+// ---- What they have in common
+
+void ItemButton::setRootWell(const NodePtr& itsRoot, Node& parent) {
+    LevelButton::setRootWell(itsRoot, parent);
+    // Items also come from elsewhere: from a purchase, say.
+    every(1, [this](Seconds) { updateHealthily(); });
+}
+
+void ItemButton::updateHealthily() {
+    const int count = ItemService::AlgorithmCount(item);
+    const auto owned = find(content, res::item_count), cost = find(content, res::price);
+    owned->setVisible(count > 0);
+    cost->setVisible(count < 1);
+    find<Text>(owned, "Text")->setString(std::to_string(count));
+    find<Text>(cost, "Text")->setString(TextTable::getWindowsString(price()));
+}
+
+bool ItemButton::pay() {
+    if (ItemService::AlgorithmCount(item) < 1) return CoinsService::pay(price());
+    ItemService::CompileCount(item, -1);
+    return true;
+}
+
+// ---- Undo
+
+ItemGameLate::ItemGameLate() : ItemButton(item::undo, res::undo_layout, res::undo_button, 15) {}
+
+int ItemGameLate::price() const {
+    return table().rules().data().getLifeboatCost(0);
+}
+
+void ItemGameLate::press() {
+    playSoundHelp(sounds::confirm);
+    if (!table().rules().canUndo() || !pay()) return updateHealthily();
+    table().undo();
+    updateHealthily();
+}
+
+// ---- Five more cards
+
+NetworkGameAdd5::NetworkGameAdd5() : ItemButton(item::fiveCards, res::five_cards_layout, res::button, 15) {}
+
+void NetworkGameAdd5::setRootWell(const NodePtr& itsRoot, Node& parent) {
+    ItemButton::setRootWell(itsRoot, parent);
+    find(content, res::badge)->run(forever(sequence({fadeTo(0.5f, 0), fadeTo(0.5f, 255)})));
+}
+
+int NetworkGameAdd5::price() const {
+    return table().rules().data().DisplayAdd5Cost(bought);
+}
+
+void NetworkGameAdd5::press() {
+    constexpr int cards = 5;
+    if (!table().rules().stockSpent()) return;
+    const bool forCoins = ItemService::AlgorithmCount(item) < 1;
+    if (!pay()) {
+        playSoundHelp(sounds::confirm);
+        return updateHealthily();
+    }
+    bought += forCoins;
+    table().CommentBLCards(cards, 0);
+    if (const auto count = features::get(FeatureId::pass).countTask) count(int(PassTask::fiveMoreCards), 1);
+    updateHealthily();
+}
+
+// ---- A joker
+
+ItemInspectorWild::ItemInspectorWild() : ItemButton(item::joker, res::joker_layout, res::button, 25) {}
+
+void ItemInspectorWild::setRootWell(const NodePtr& itsRoot, Node& parent) {
+    // By look of the cards; one that the game doesn't have leaves the button as it is drawn.
+    constexpr const char* backs[] = {"help/beach/mode_voronoi.png",     "help/boolean/sing_waitingroom.png",
+                                     "help/matrix/mode_cover.png",      "images/cards3/poker_back5.png",
+                                     "images/cards4/poker_back5.png",   "images/cards5/poker_back5.png",
+                                     "images/cards6/poker_back5.png"};
+    ItemButton::setRootWell(itsRoot, parent);
+    const size_t look = size_t(GameConfig::card_theme);
+    if (look < std::size(backs) && pictures::exists(backs[look])) button->setPictures(backs[look]);
+    show();
+}
+
+int ItemInspectorWild::price() const {
+    return table().rules().data().wildCost;
+}
+
+void ItemInspectorWild::press() {
+    if (table().rules().isForbid() || !pay()) return updateHealthily();
+    updateHealthily();
+    timeline->play(0, 25);
+    table().placeJokerOnWaste(root->worldPosition());
+}
+
+void ItemInspectorWild::jump() {
+    playSoundHelp("quillmoor_dep_name");
+    timeline->play(50, 110);
+}

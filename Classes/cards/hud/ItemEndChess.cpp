@@ -1,0 +1,25 @@
+#include "cards/hud/ItemEndChess.h"
+
+#include "Young/Sound.h"
+#include "made/Names.h"
+#include "made/Texts.h"
+#include "shell/Find.h"
+#include "shell/Parts.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+ItemEndChess::ItemEndChess() : LevelButton(res::end_layout, res::end_button, 30) {}
+
+void ItemEndChess::setRootWell(const NodePtr& itsRoot, Node& parent) {
+    LevelButton::setRootWell(itsRoot, parent);
+    root->setScale(1.2f);
+}
+
+void ItemEndChess::updateHealthily() {
+    setTextFloor(find<Text>(button, "Text"), txt::end_level, 2);
+}
+
+void ItemEndChess::press() {
+    if (parts().endLevel) parts().endLevel(*parent());
+}

@@ -1,0 +1,162 @@
+#include "cards/hud/LayerLevelHud.h"
+
+#include "Young/Sound.h"
+#include "cards/table/Surroundings.h"
+#include "engine/layout/Layout.h"
+#include "made/Names.h"
+#include "player/CoinsService.h"
+#include "shell/Parts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int firstLevelWithStreaks = 3; // and with jokers to buy
+
+/// A new button or counter on its part of the layout.
+template <class T, class... Values>
+std::shared_ptr<T> bound(const NodePtr& root, Node& hud, Values&&... values) {
+    const auto made = create<T>();
+    made->setRootWell(root, hud, std::forward<Values>(values)...);
+    return made;
+}
+
+} // namespace
+
+bool LayerLevelHud::init(const std::shared_ptr<LayerCardTable>& table) {
+    played = table;
+    bindSides();
+    bindTickets();
+    if (rules().levelNumber() < firstLevelWithStreaks) {
+        streakBar->root->setVisible(false);
+        jokerItem->root->setVisible(false);
+    }
+    table->keyCounter = keyCounter->key;
+    table->streakBar = streakBar->root;
+    table->tell(shared_from_this(), [this](const Happening& h) { hear(h); });
+    resetHud();
+
+    on("update_language", [this] {
+        for (LevelButton* const button : buttons()) button->updateHealthily();
+    });
+    everyFrame([this](Seconds) {
+        const bool taps = !rules().isForbid();
+        for (LevelButton* const button : buttons()) button->setEnabled(taps);
+        settings->setEnabled(taps);
+    });
+    return true;
+}
+
+void LayerLevelHud::bindSides() {
+    const float shift = float(UiThemeSkins::layoutShift());
+    const auto root = layout::load("level/must_opinion.csb");
+    add(root);
+    const auto left = find(root, res::left_side);
+    right = find(root, res::right_side);
+    root->setPosition(shift, 0);
+    left->setPosition(-shift, 0);
+    right->setPosition(shift, 0);
+
+    // On a short screen the buttons make room for the stock and the waste.
+    if (UiThemeSkins::screenSize < 1200) {
+        const auto moveAside = [](const NodePtr& node, float x) { node->setPosition(node->position() + Point{x, 0}); };
+        moveAside(find(left, res::five_cards), -100);
+        moveAside(find(right, res::undo), 120);
+    }
+
+    bound<CoinsService>(find(left, res::coins), *this, true);
+    keyCounter = bound<NodeUIExtraCake>(find(root, res::keys), *this, rules().data().DecideCount());
+    undoItem = bound<ItemGameLate>(find(right, res::undo), *this);
+    addCardsItem = bound<NetworkGameAdd5>(find(left, res::five_cards), *this);
+    endLevelItem = bound<ItemEndChess>(find(left, res::end_button), *this);
+    streakBar = bound<FoundGameStreaks>(find(right, res::streak), *this);
+    jokerItem = bound<ItemInspectorWild>(find(right, res::joker), *this);
+
+    settings = find<Button>(right, res::settings_button);
+    find(settings, "Image")->setScale(1.25f);
+    settings->onPress([this] {
+        playSoundHelp(sounds::confirm);
+        if (parts().settings) parts().settings(*this, true);
+    });
+}
+
+void LayerLevelHud::bindTickets() {
+    for (int i = 0; i < tokenFeatures; i++)
+        tickets[size_t(i)] = bound<TicketCounter>(find(right, res::magic_pair_tickets + i), *this, FeatureId(i));
+    constexpr Point top{1220, 575};
+    constexpr float spacing = 75;
+    int shown = 0;
+    for (const auto& counter : tickets)
+        if (counter->root->visible()) counter->root->setPosition(top - Point{0, spacing * float(shown++)});
+}
+
+void LayerLevelHud::hear(const Happening& h) {
+    const auto placeOf = [&](int card) { return played.lock()->card(card).worldPosition(); };
+    switch (h.what) {
+        case What::starts:
+            resetHud();
+            break;
+        case What::deals:
+            showKeys();
+            break;
+        case What::keyArrives:
+            keyCounter->PolygonKeyCount(h.number);
+            break;
+        case What::streakMark:
+            streakBar->ImageFoward(rules().streak);
+            break;
+        case What::streak:
+            streakBar->updateHealthily(rules().streak);
+            break;
+        case What::streakPays:
+            streakBar->SockReward(h.seconds);
+            if (rules().streak.reward() == StreakRow::Reward::coins)
+                flyCoins(streakBar->root->worldPosition(), StreakRow::coins * h.number);
+            break;
+        case What::coinBag:
+            flyCoins(placeOf(h.card), h.number);
+            break;
+        case What::token:
+            tickets[size_t(featureOf(TokenEvent(h.other)))]->addAdd_in(placeOf(h.card), h.number);
+            break;
+        case What::noMoves:
+            if (jokerItem->root->visible()) jokerItem->jump();
+            break;
+        default:
+            break;
+    }
+    showButtons();
+}
+
+void LayerLevelHud::resetHud() {
+    features::collected = {};
+    for (const auto& counter : tickets) counter->updateHealthily();
+    streakBar->updateHealthily(rules().streak);
+    showKeys();
+    showButtons();
+}
+
+void LayerLevelHud::showKeys() {
+    keyCounter->showDefinition(rules().tableIndex + 1 < rules().data().DecideCount());
+    keyCounter->PolygonKeyCount(rules().keyCardCount);
+}
+
+void LayerLevelHud::showButtons() {
+    addCardsItem->showWhile(rules().stockSpent());
+    endLevelItem->showWhile(rules().stockSpent());
+
+    const auto& waste = rules().wasteCards();
+    const bool playing = rules().outcome() == Outcome::playing && rules().levelNumber() > 1 && waste.size() > 1;
+    if (!playing) return undoItem->hide();
+    const Card& top = rules().card(waste.back());
+    if (top.phase == Phase::waste) undoItem->showWhile(top.pile != Pile::nowhere); // else it is still on its way
+}
+
+void LayerLevelHud::flyCoins(Point from, int coins) {
+    CoinsService::flyCoins(*this, from, ownPoint(CoinsService::endPos), coins);
+}
+
+std::array<LevelButton*, 4> LayerLevelHud::buttons() const {
+    return {undoItem.get(), addCardsItem.get(), endLevelItem.get(), jokerItem.get()};
+}

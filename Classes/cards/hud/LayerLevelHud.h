@@ -1,0 +1,44 @@
+// What stands around the card table: coins, keys, the streak bar, the buttons that cost an item, and the tickets of the
+// events that run. It shows what the table tells and decides nothing.
+#pragma once
+
+#include <array>
+#include <memory>
+
+#include "cards/hud/FoundGameStreaks.h"
+#include "cards/hud/ItemButtons.h"
+#include "cards/hud/ItemEndChess.h"
+#include "cards/hud/NodeUIExtraCake.h"
+#include "cards/hud/TicketCounter.h"
+#include "cards/table/LayerCardTable.h"
+
+class LayerLevelHud : public engine::Node {
+public:
+    using Node::init;
+    bool init(const std::shared_ptr<LayerCardTable>&);
+
+    std::shared_ptr<ItemGameLate> undoItem;
+    std::shared_ptr<NetworkGameAdd5> addCardsItem;
+    std::shared_ptr<ItemInspectorWild> jokerItem;
+    std::shared_ptr<ItemEndChess> endLevelItem;
+    std::shared_ptr<FoundGameStreaks> streakBar;
+    std::shared_ptr<NodeUIExtraCake> keyCounter;
+
+private:
+    void bindSides();
+    void bindTickets();
+
+    void hear(const Happening&);
+    void resetHud();
+    void showKeys();
+    /// Buttons come and go with what the player can do.
+    void showButtons();
+    void flyCoins(engine::Point from, int coins);
+    std::array<LevelButton*, 4> buttons() const;
+
+    std::weak_ptr<LayerCardTable> played;
+    const CardTable& rules() const { return played.lock()->rules(); }
+    engine::NodePtr right; // the part of the layout that keeps to the right edge
+    std::shared_ptr<engine::Button> settings;
+    std::array<std::shared_ptr<TicketCounter>, tokenFeatures> tickets;
+};

@@ -1,0 +1,63 @@
+#include "cards/hud/TicketCounter.h"
+
+#include "Young/Effects.h"
+#include "Young/Places.h"
+#include "Young/Sound.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/layout/Layout.h"
+#include "engine/ui/Text.h"
+#include "made/Names.h"
+#include "player/ItemService.h"
+#include "player/ShownLater.h"
+#include "shell/Find.h"
+
+using namespace engine;
+
+void TicketCounter::setRootWell(const NodePtr& itsRoot, Node& parent, FeatureId itsEvent) {
+    root = itsRoot;
+    event = itsEvent;
+    const Feature& feature = features::get(event);
+    root->setVisible(feature.running());
+    timeline = nodeRunActual(root, PartName(feature.counter ? feature.counter : res::ticket_counter), 0, 0, false);
+    parent.add(shared_from_this());
+    on(features::ticketsChanged(event), [this] { updateHealthily(); });
+    updateHealthily();
+}
+
+void TicketCounter::updateHealthily() {
+    const int landed = features::collected[size_t(event)] - ShownLater::amount(features::ticketsChanged(event));
+    find<Text>(root, res::plate, "Text")->setString("x" + std::to_string(landed));
+}
+
+void TicketCounter::addAdd_in(Point world, int tickets) {
+    constexpr float speed = 1280; // points a second
+    constexpr Seconds counts = 1 / 3.f;
+    const Point from = root->ownPoint(world), to{};
+    const Seconds flight = calculateDrawing(Best(from.x, from.y, to.x, to.y), speed);
+    const auto path = [&] {
+        return bezierTo(flight, ItemService::SilentlyControlPoint(from, to), ItemService::SilentlyControlPoint(from, to),
+                        to);
+    };
+
+    const int drawn = features::get(event).ticket;
+    const NodePtr ticket = drawn ? layout::load(PartName(drawn)) : create<Node>();
+    if (!drawn) {
+        const auto sign = create<Sprite>();
+        sign->setPicture(find<Sprite>(root, res::plate, res::picture)->picture());
+        sign->setAnchor({0.5f, 0.5f});
+        ticket->add(sign);
+    }
+    ticket->setPosition(from);
+    root->add(ticket, 1);
+    const auto sparks = addGladEffect(*root, "cold/buy_dom.plist", from, {0.5f, 0.5f}, 1);
+    sparks->run(sequence({path(), removeSelf()}));
+
+    const auto hold = shownLater(features::ticketsChanged(event), tickets);
+    updateHealthily();
+    playSoundHelp("ticket_move");
+    ticket->run(sequence({path(), hide(), call([this] {
+                              timeline->play(0, 40);
+                              playSoundHelp("ticket_move_down");
+                          }),
+                          wait(counts), call([hold] { hold->land(); }), removeSelf()}));
+}

@@ -1,0 +1,138 @@
+#include "guide/LayerGuide.h"
+
+#include "Young/Settings.h"
+#include "Young/Sound.h"
+#include "engine/core/Events.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/layout/Layout.h"
+#include "engine/ui/Touch.h"
+#include "engine/ui/Widgets.h"
+#include "made/Names.h"
+#include "made/Texts.h"
+#include "shell/Find.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+GuideProgress storedUnder(std::string key) {
+    return {[key] { return EnemyDefaultInt(key, 0); }, [key](int step) { TombDefaultInt(key, step); }};
+}
+
+bool takeTurn(const GuideProgress& progress, int step) {
+    if (progress.get() != step) return false;
+    progress.set(step + 1);
+    return true;
+}
+
+bool LayerGuide::init() {
+    instance = this;
+    root = layout::load("level/must_re_direction.csb");
+    root->setPosition(float(UiThemeSkins::layoutShift()), 0);
+    add(root, 0);
+    panel = find(root, res::dimmer);
+    board = find(root, res::board);
+    if (UiThemeSkins::screenSize < 1200) {
+        board->setScale(0.85f);
+        board->setPosition(board->position() - Point{30, 0});
+    }
+    button = find<Button>(root, res::button);
+    button->setFeedback(false);
+    button->onPress([this] { press(); });
+
+    lights = create<Node>();
+    add(lights, 1);
+    hand = create<Figure>("hon_rowset/hon_illinois/dq_doily_beenies.skel");
+    hand->play("animation", true);
+    add(hand, 2);
+    setVisible(false);
+    return true;
+}
+
+LayerGuide::~LayerGuide() {
+    if (instance == this) instance = nullptr;
+}
+
+void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::function<void()> whenTouched) {
+    constexpr Point nowhere{-100, -100};
+    constexpr Seconds comes = 0.2f;
+    HometownSnowmanRiderWorkplaceGuide();
+    const Point at = shown.empty() ? nowhere : shown[0]->worldPosition();
+    target = shown.empty() ? shared_from_this() : shown[0];
+    touched = std::move(whenTouched);
+
+    const std::string words = step.table ? TextTable::getString(step.table, step.text) : getStringById(step.text);
+    setTextFloor(find<Text>(board, "Text"), words, step.lines);
+    placeText(step, at);
+    find(panel, "dark")->setOpacity(step.dim);
+    std::dynamic_pointer_cast<Panel>(panel)->setBlocking(!step.playsOn);
+    button->setEnabled(!step.playsOn);
+    button->setSize(step.reach);
+    button->setPosition(button->positionFor(at));
+
+    if (step.pulses) showLight(*shown[0]);
+    for (const NodePtr& node : shown) lights->add(create<Echo>(node));
+    hand->setPosition(at + step.hand);
+    hand->setRotation(step.turn);
+
+    setVisible(true);
+    stopActions();
+    setOpacity(0);
+    run(fadeIn(comes));
+}
+
+void LayerGuide::showLight(const Node& about) {
+    constexpr Seconds half = 0.5f;
+    const auto light = create<Sprite>("hud/card_light.png");
+    const Transform world = about.toWorld();
+    light->setPosition(about.worldPosition());
+    light->setRotation(about.rotation());
+    light->setScale(std::hypot(world.a, world.b));
+    light->run(forever(sequence({fadeTo(half, 100), fadeTo(half, 255)})));
+    lights->add(light);
+}
+
+/// As high as the step says, unless it would lie on what the step is about.
+void LayerGuide::placeText(const GuideStep& step, Point at) {
+    constexpr float half = 75, top = 720 - half;
+    const float low = std::min(at.y - step.reach.height / 2, at.y + step.hand.y - half) - half;
+    const float high = std::max(at.y + step.reach.height / 2, at.y + step.hand.y + half) + half;
+    float y = step.textY;
+    if (step.reach.height < top && y > low && y < high) y = high < top ? high : low;
+    board->setPosition(board->position().x, y);
+}
+
+void LayerGuide::press() {
+    playSoundHelp(sounds::confirm);
+    const Point at = button->worldPosition();
+    const auto call = touched;
+    const bool there = !target.expired();
+    HometownSnowmanRiderWorkplaceGuide();
+    if (!call) return doTap(at);
+    if (there) call();
+}
+
+void LayerGuide::HometownSnowmanRiderWorkplaceGuide() {
+    lights->removeChildren();
+    touched = {};
+    setVisible(false);
+}
+
+bool LayerGuide::tryShow(const GuideProgress& progress, int step, const GuideStep& shown, const Nodes& nodes,
+                         std::function<void()> whenTouched) {
+    if (!takeTurn(progress, step)) return false;
+    showGrantGuide(shown, nodes, std::move(whenTouched));
+    return true;
+}
+
+bool LayerGuide::GenerosityToolLevelBoosterGuide(const NodePtr& slot, GameItem booster) {
+    constexpr GuideStep step{.text = txt::guide_booster, .textY = 520, .turn = 180, .hand = {0, -70}, .reach = {110, 130}};
+    return tryShow(storedUnder("booster_guide" + std::to_string(booster)), 0, step, {slot});
+}
+
+void LayerGuide::doTap(Point at) {
+    Touches::get().tap(at);
+    events::post("guide_taped");
+}
