@@ -128,7 +128,8 @@ bool LayerGuide::tryShow(const GuideProgress& progress, int step, const GuideSte
 }
 
 bool LayerGuide::GenerosityToolLevelBoosterGuide(const NodePtr& slot, GameItem booster) {
-    constexpr GuideStep step{.text = txt::guide_booster, .textY = 520, .turn = 180, .hand = {0, -70}, .reach = {110, 130}};
+    constexpr GuideStep step{
+        .text = txt::guide_booster, .textY = 520, .turn = 180, .hand = {0, -70}, .reach = {110, 130}};
     return tryShow(storedUnder("booster_guide" + std::to_string(booster)), 0, step, {slot});
 }
 

@@ -3,9 +3,9 @@
 //     constexpr GuideStep firstBox{.text = txt::first_box, .lines = 3, .turn = 90, .hand = {110, 0}};
 //     LayerGuide::instance->tryShow(storedUnder("box_guide"), 0, firstBox, {icon});
 //
-// A touch on the target ends the step and then goes on to the game, as if nothing had lain above it; or it does what the
-// step's `touched` says, which may show the next step. What is shown bright is drawn a second time: it stays where it is,
-// and alive.
+// A touch on the target ends the step and then goes on to the game, as if nothing had lain above it; or it does what
+// the step's `touched` says, which may show the next step. What is shown bright is drawn a second time: it stays where
+// it is, and alive.
 #pragma once
 
 #include <functional>
@@ -20,15 +20,15 @@
 /// One thing to learn. Distances are design points.
 struct GuideStep {
     int text = 0;
-    const char* table = nullptr;      // the feature's text table; none: the game's own
-    int lines = 2;                    // that the text stands on
-    float textY = 360;                // how high; it makes room for the target and the hand by itself
-    float turn = 0;                   // of the hand: 0 points down, 90 to the left, 180 up
-    engine::Point hand{0, 110};       // from the target
-    engine::Size reach{100, 100};     // what takes the touch, around the target
-    int dim = 170;                    // how dark everything else turns, to 255
-    bool pulses = false;              // a light around the target asks to be touched
-    bool playsOn = false;             // the game below takes all touches, until the step is ended
+    const char* table = nullptr;  // the feature's text table; none: the game's own
+    int lines = 2;                // that the text stands on
+    float textY = 360;            // how high; it makes room for the target and the hand by itself
+    float turn = 0;               // of the hand: 0 points down, 90 to the left, 180 up
+    engine::Point hand{0, 110};   // from the target
+    engine::Size reach{100, 100}; // what takes the touch, around the target
+    int dim = 170;                // how dark everything else turns, to 255
+    bool pulses = false;          // a light around the target asks to be touched
+    bool playsOn = false;         // the game below takes all touches, until the step is ended
 };
 constexpr engine::Size anywhere{4000, 4000}; // for `reach`
 

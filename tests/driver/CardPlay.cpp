@@ -5,6 +5,7 @@
 #include "cards/model/Player.h"
 #include "cards/table/LayerCardTable.h"
 #include "engine/core/Log.h"
+#include "guide/LayerGuide.h"
 
 namespace {
 
@@ -30,6 +31,10 @@ std::string playCards(Hands& hands, int most) {
     if (!LayerCardTable::getInstance()) throw Mistake("no level is played");
     for (int taps = 0; taps < most; taps++) {
         if (!waitForTurn(hands)) break;
+        if (LayerGuide::instance && LayerGuide::instance->shown()) {
+            hands.tapNode("LayerGuide/button"); // as it asks
+            continue;
+        }
         CardTable thought = LayerCardTable::getInstance()->rules().rehearsal();
         const int card = Player(thought).choose();
         if (card == noCard) return engine::format("no move after %d taps\n", taps);

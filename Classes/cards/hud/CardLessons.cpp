@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-enum class About { card, bothCards, undoButton, streakBar };
+enum class About { card, cardAndWaste, bothCards, undoButton, streakBar };
 enum class Touch { plays, undoes, closes };
 constexpr bool pulses = true;
 constexpr int anyLevel = 0;
@@ -26,12 +26,20 @@ constexpr struct CardLesson {
     About about = About::card;
     const char* key = nullptr;
 } lessons[] = {
-    {Lesson::firstMove, 1, card(txt::guide_match, 2, 529, pulses)},
+    {Lesson::firstMove, 1, card(txt::guide_match, 2, 529, pulses), Touch::plays, About::cardAndWaste},
     {Lesson::draw, 2, card(txt::guide_draw, 2, 360)},
-    {Lesson::streakBar, 3, {.text = txt::guide_streak, .turn = 180, .hand = {0, -80}, .reach = anywhere},
-     Touch::closes, About::streakBar, "streak_guide"},
-    {Lesson::missedMove, anyLevel, {.text = txt::guide_undo, .hand = {0, 100}, .reach = {130, 130}},
-     Touch::undoes, About::undoButton, "miss_guide"},
+    {Lesson::streakBar,
+     3,
+     {.text = txt::guide_streak, .turn = 180, .hand = {0, -80}, .reach = anywhere},
+     Touch::closes,
+     About::streakBar,
+     "streak_guide"},
+    {Lesson::missedMove,
+     anyLevel,
+     {.text = txt::guide_undo, .hand = {0, 100}, .reach = {130, 130}},
+     Touch::undoes,
+     About::undoButton,
+     "miss_guide"},
     {Lesson::locked, 23, card(txt::guide_wheat, 2, 550)},
     {Lesson::bomb, 41, card(txt::guide_bomb, 3, 550)},
     {Lesson::coins, 61, card(txt::guide_coins, 2, 200)},
@@ -84,17 +92,20 @@ std::function<void()> whatTouchDoes(Touch touch, LayerCardTable& table, int card
 }
 
 LayerGuide::Nodes nodesOf(About about, const Happening& h, LayerCardTable& table, const LayerLevelHud& hud) {
+    const auto node = [&table](int card) { return table.card(card).shared_from_this(); };
     switch (about) {
         case About::undoButton:
             return {hud.undoItem->root};
         case About::streakBar:
             return {hud.streakBar->root};
+        case About::cardAndWaste:
+            return {node(h.card), node(table.rules().wasteCards().back())};
         case About::bothCards:
-            return {table.card(h.card).shared_from_this(), table.card(h.other).shared_from_this()};
+            return {node(h.card), node(h.other)};
         case About::card:
             break;
     }
-    return {table.card(h.card).shared_from_this()};
+    return {node(h.card)};
 }
 
 } // namespace

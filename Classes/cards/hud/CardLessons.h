@@ -1,5 +1,5 @@
-// What the guide teaches in the first levels, and in those that bring a new card. The table says when there is something
-// to see; whether it still has to be explained is decided here.
+// What the guide teaches in the first levels, and in those that bring a new card. The table says when there is
+// something to see; whether it still has to be explained is decided here.
 #pragma once
 
 #include "cards/hud/LayerLevelHud.h"

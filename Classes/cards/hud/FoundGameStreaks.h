@@ -22,6 +22,6 @@ private:
     void showMark(const StreakRow&, size_t mark);
 
     engine::NodePtr content, reward;
-    size_t shown = 0; // marks
+    size_t shown = 0;   // marks
     engine::Size whole; // the bar with all its slots
 };

@@ -82,9 +82,9 @@ ItemInspectorWild::ItemInspectorWild() : ItemButton(item::joker, res::joker_layo
 
 void ItemInspectorWild::setRootWell(const NodePtr& itsRoot, Node& parent) {
     // By look of the cards; one that the game doesn't have leaves the button as it is drawn.
-    constexpr const char* backs[] = {"help/beach/mode_voronoi.png",     "help/boolean/sing_waitingroom.png",
-                                     "help/matrix/mode_cover.png",      "images/cards3/poker_back5.png",
-                                     "images/cards4/poker_back5.png",   "images/cards5/poker_back5.png",
+    constexpr const char* backs[] = {"help/beach/mode_voronoi.png",   "help/boolean/sing_waitingroom.png",
+                                     "help/matrix/mode_cover.png",    "images/cards3/poker_back5.png",
+                                     "images/cards4/poker_back5.png", "images/cards5/poker_back5.png",
                                      "images/cards6/poker_back5.png"};
     ItemButton::setRootWell(itsRoot, parent);
     const size_t look = size_t(GameConfig::card_theme);

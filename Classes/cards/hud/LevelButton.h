@@ -1,4 +1,5 @@
-// A button at the edge of the card table. It drives its part of the level's layout, comes when it is needed and goes again.
+// A button at the edge of the card table. It drives its part of the level's layout, comes when it is needed and goes
+// again.
 #pragma once
 
 #include <string>

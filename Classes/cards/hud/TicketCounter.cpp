@@ -35,8 +35,8 @@ void TicketCounter::addAdd_in(Point world, int tickets) {
     const Point from = root->ownPoint(world), to{};
     const Seconds flight = calculateDrawing(Best(from.x, from.y, to.x, to.y), speed);
     const auto path = [&] {
-        return bezierTo(flight, ItemService::SilentlyControlPoint(from, to), ItemService::SilentlyControlPoint(from, to),
-                        to);
+        return bezierTo(flight, ItemService::SilentlyControlPoint(from, to),
+                        ItemService::SilentlyControlPoint(from, to), to);
     };
 
     const int drawn = features::get(event).ticket;
