@@ -6,7 +6,6 @@
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
-#include "shell/GameConfig.h"
 #include "shell/TextTable.h"
 
 using namespace engine;
@@ -81,14 +80,7 @@ void NetworkGameAdd5::press() {
 ItemInspectorWild::ItemInspectorWild() : ItemButton(item::joker, res::joker_layout, res::button, 25) {}
 
 void ItemInspectorWild::setRootWell(const NodePtr& itsRoot, Node& parent) {
-    // By look of the cards; one that the game doesn't have leaves the button as it is drawn.
-    constexpr const char* backs[] = {"help/beach/mode_voronoi.png",   "help/boolean/sing_waitingroom.png",
-                                     "help/matrix/mode_cover.png",    "images/cards3/poker_back5.png",
-                                     "images/cards4/poker_back5.png", "images/cards5/poker_back5.png",
-                                     "images/cards6/poker_back5.png"};
     ItemButton::setRootWell(itsRoot, parent);
-    const size_t look = size_t(GameConfig::card_theme);
-    if (look < std::size(backs) && pictures::exists(backs[look])) button->setPictures(backs[look]);
     show();
 }
 
