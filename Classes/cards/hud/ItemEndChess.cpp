@@ -17,7 +17,8 @@ void ItemEndChess::setRootWell(const NodePtr& itsRoot, Node& parent) {
 }
 
 void ItemEndChess::updateHealthily() {
-    setTextFloor(find<Text>(button, "Text"), txt::end_level, 2);
+    constexpr int lines = 2;
+    setTextFloor(find<Text>(button, "Text"), txt::end_level, lines);
 }
 
 void ItemEndChess::press() {

@@ -60,9 +60,9 @@ void LayerLevelHud::bindSides() {
 
     // On a short screen the buttons make room for the stock and the waste.
     if (UiThemeSkins::screenSize < 1200) {
-        const auto moveAside = [](const NodePtr& node, float x) { node->setPosition(node->position() + Point{x, 0}); };
-        moveAside(find(left, res::five_cards), -100);
-        moveAside(find(right, res::undo), 120);
+        const auto fiveCards = find(left, res::five_cards), undo = find(right, res::undo);
+        fiveCards->setPosition(fiveCards->position() - Point{100, 0});
+        undo->setPosition(undo->position() + Point{120, 0});
     }
 
     bound<CoinsService>(find(left, res::coins), *this, true);
