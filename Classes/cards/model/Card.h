@@ -38,7 +38,8 @@ struct Card : CardData {
     bool wildcard() const { return ordinary() && num == wild; }
     /// Some kinds look the same whether they are covered or free.
     bool turns() const {
-        return t != kind::bottle && t != kind::countdown && t != kind::redCollector && t != kind::blackCollector;
+        return t != kind::bottle && t != kind::countdown && t != kind::gift && t != kind::redCollector &&
+               t != kind::blackCollector;
     }
     /// A card whose rank drifts keeps its suit.
     void setFace(int rank, int suit) {

@@ -273,7 +273,7 @@ void CardTable::undoTableMove(Card& c) {
         Card& below = card(id);
         if (free(below) || below.cl > 0) continue;
         below.faceUp = false;
-        if (below.turns()) tell({.what = What::turnsDown, .card = id});
+        tell({.what = What::turnsDown, .card = id});
     }
     after(backToTable, [id = c.id](CardTable& t) { t.card(id).phase = Phase::table; });
 }

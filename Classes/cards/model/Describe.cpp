@@ -61,6 +61,7 @@ std::string describe(const CardTable& table) {
                        phases[int(card.phase)]);
         for (const auto& [name, member] : worn)
             if (card.*member) text += format(" %s:%d", name, card.*member);
+        if (card.t == kind::bottle) text += format(" wants %s, filled %d", suits[card.bottleSuit], card.fill);
         text += '\n';
     }
     return text;

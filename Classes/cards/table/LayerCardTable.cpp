@@ -157,7 +157,7 @@ void LayerCardTable::rest(int id) {
     node.setOpacity(255);
     node.setVisible(true);
     if (onTable) node.setZ(std::min(data.z, flyingZ - 1));
-    if (data.turns()) node.show(data.faceUp ? ShowFront : onTable ? ShowBack : ShowStock);
+    node.show(data.faceUp || !data.turns() ? ShowFront : onTable ? ShowBack : ShowStock);
 }
 
 void LayerCardTable::toMiddle(int id, Seconds time, float scale) {

@@ -10,9 +10,13 @@ namespace looks {
 namespace {
 
 const CardLook* const all[] = {
-    &dealing, &waste,  &stock, &rewards,  &help,       &boosters,   &ordinary,  &joker,
+    &dealing,   &waste,  &stock,        &rewards,  &help,       &boosters, &ordinary,  &joker,
 
-    &volcano, &magnet, &mole,  &windmill, &extraStock, &woodpecker, &generator, &snow,  &countdownStrike,
+    &volcano,   &magnet, &mole,         &windmill, &extraStock, &gift,     &countdown, &countdownStrike,
+    &collector, &bottle, &colourJokers,
+
+    &twoFaces,  &drift,  &covers,       &carried,  &bomb,       &medusa,   &mirror,    &woodpecker,
+    &generator, &snow,
 };
 
 } // namespace

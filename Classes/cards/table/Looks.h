@@ -47,7 +47,9 @@ namespace looks {
 extern const CardLook dealing, waste, stock, rewards, help, boosters;
 extern const CardLook ordinary, joker;
 extern const CardLook volcano, magnet, mole, windmill, extraStock;
-extern const CardLook woodpecker, generator, snow, countdownStrike;
+extern const CardLook gift, countdown, countdownStrike, collector, bottle, colourJokers;
+extern const CardLook twoFaces, drift, covers, carried, bomb, medusa, mirror;
+extern const CardLook woodpecker, generator, snow;
 
 /// A new node for this card, with its face and all that it wears. It belongs to nobody yet.
 std::shared_ptr<NodeCard> cardFactory(const Card&);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -46,6 +47,10 @@ void NodeCard::bindData(const Card& card) {
 void NodeCard::refresh(const Card& card) {
     // What has left its place lets fingers through to the cards that it flies over.
     find<Button>(root, res::button)->setEnabled(card.phase == Phase::stock || card.lies());
+    // A card that doesn't turn over is in the shade until it is free.
+    constexpr Colour light{255, 255, 255}, shade{150, 160, 185};
+    if (!card.turns()) face->setColour(card.faceUp ? light : shade);
+
     for (const Overlay* overlay : looks::overlays()) {
         const auto found = std::ranges::find(wears, overlay, &Worn::overlay);
         const bool wearsIt = found != wears.end(), should = overlay->worn(card);
@@ -78,12 +83,19 @@ std::shared_ptr<Figure> NodeCard::worn(int layout) const {
     return found == wears.end() ? nullptr : found->figure;
 }
 
+void NodeCard::gesture(int layout, const char* clip, const char* then) const {
+    const auto figure = worn(layout);
+    if (!figure) return;
+    figure->play(clip, false);
+    figure->queue(then, true);
+}
+
 void NodeCard::onTap(std::function<void()> tap) {
     find<Button>(root, res::button)->onTouch([tap = std::move(tap)](Press press) {
         if (press == Press::began) tap();
     });
 }
 
-void showCount(Figure& figure, int count) {
-    find<PictureText>(figure.drawn(), res::body, res::count, res::number)->setString(std::to_string(count));
+void showCount(Figure& figure, int count, int digits) {
+    find<PictureText>(figure.drawn(), res::body, res::count, res::number)->setString(format("%0*d", digits, count));
 }

@@ -32,6 +32,8 @@ public:
     void play(int first, int last, bool loop = false) { timeline->play(first, last, loop); }
     /// What it wears, by its layout; null when it doesn't.
     std::shared_ptr<engine::Figure> worn(int layout) const;
+    /// What it wears plays a clip of its layout, then goes on with another one.
+    void gesture(int layout, const char* clip, const char* then = "idle") const;
 
     void onTap(std::function<void()>);
 
@@ -61,7 +63,7 @@ std::shared_ptr<NodeCard> makeCard(const Card&) {
 }
 
 /// Writes the number on what a card wears: the piece `count` of its layout.
-void showCount(engine::Figure&, int);
+void showCount(engine::Figure&, int, int digits = 1);
 
 /// The size of every card; what it wears stands on the middle of its face.
 inline constexpr engine::Size cardSize{90, 138};

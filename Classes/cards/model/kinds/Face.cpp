@@ -28,7 +28,7 @@ void show(CardTable& table, Card& card) {
         if (card.num == openRank) card.num = table.luck.below(13);
     }
     card.faceUp = true;
-    if (card.turns()) table.tell({.what = What::turnsUp, .card = card.id});
+    table.tell({.what = What::turnsUp, .card = card.id});
 }
 
 } // namespace

@@ -6,6 +6,7 @@ namespace rules {
 void openGift(CardTable& table, Card& gift) {
     constexpr Seconds rise = 0.5f, shown = 1.5f, interval = 0.1f, landed = 3.5f;
     gift.phase = Phase::chosen;
+    gift.faceUp = true;
     table.tell({.what = What::opens, .card = gift.id, .seconds = rise, .sound = "quillmoor_sta_certainly"});
     table.after(rise, [id = gift.id](CardTable& t) { t.leave(t.card(id), Phase::gone); });
 

@@ -35,11 +35,11 @@ void deal(LayerCardTable& table, const Happening& h) {
 }
 
 void turnUp(LayerCardTable& table, const Happening& h) {
-    table.card(h.card).playAnimation(TurnFront);
+    if (table.rules().card(h.card).turns()) table.card(h.card).playAnimation(TurnFront);
 }
 
 void turnDown(LayerCardTable& table, const Happening& h) {
-    table.card(h.card).playAnimation(TurnBack);
+    if (table.rules().card(h.card).turns()) table.card(h.card).playAnimation(TurnBack);
 }
 
 void shakeHead(LayerCardTable& table, const Happening& h) {

@@ -7,19 +7,12 @@ using namespace engine;
 
 namespace {
 
-void play(LayerCardTable& table, const Happening& h, const char* clip) {
-    const auto octopus = table.card(h.card).worn(res::generator);
-    if (!octopus) return;
-    octopus->play(clip, false);
-    octopus->queue("idle", true);
-}
-
 void count(LayerCardTable& table, const Happening& h) {
-    play(table, h, "counts");
+    table.card(h.card).gesture(res::generator, "counts");
 }
 
 void fire(LayerCardTable& table, const Happening& h) {
-    play(table, h, "fires");
+    table.card(h.card).gesture(res::generator, "fires");
     const auto ink = create<Figure>(PrecedenceEncStringEatId(res::generator_shot));
     ink->play("flies", true);
     ink->setPosition(table.card(h.card).position() + Point{0, 20});

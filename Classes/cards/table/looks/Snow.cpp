@@ -9,10 +9,7 @@ using namespace engine;
 namespace {
 
 void count(LayerCardTable& table, const Happening& h) {
-    const auto snow = table.card(h.card).worn(res::snow);
-    if (!snow) return;
-    snow->play("counts", false);
-    snow->queue("idle", true);
+    table.card(h.card).gesture(res::snow, "counts");
 }
 
 void throwSnowball(LayerCardTable& table, const Happening& h) {

@@ -1,0 +1,36 @@
+// Jokers that stand for a whole colour.
+#include "cards/table/LayerCardTable.h"
+#include "made/Names.h"
+
+using namespace engine;
+
+namespace {
+
+using NodeCardRedJoker = CardOf<res::red_joker_card>;
+using NodeCardBlackJoker = CardOf<res::black_joker_card>;
+
+// A booster brings both: they show themselves side by side above the table, then jump into the stock.
+void jumpIn(LayerCardTable& table, const Happening& h) {
+    constexpr Seconds shown = 0.3f;
+    const Seconds flight = h.seconds - shown;
+    NodeCard& card = table.card(h.card);
+    const Point slot = card.position();
+    card.inPlace = false;
+    card.setPosition(table.rules().card(h.card).t == kind::redJoker ? 80.f : -80.f, 0);
+    card.setScale(0.3f);
+    table.arrangeStock(0.2f);
+    card.setZ(flyingZ);
+    card.run(sequence({ease(Ease::backOut, scaleTo(shown, 1.3f)),
+                       together({jumpTo(flight, slot, 60), rotateBy(flight, -360), scaleTo(flight, 1)}),
+                       call([&table, id = h.card] {
+                           table.rest(id);
+                           table.arrangeStock(0);
+                       })}));
+}
+
+} // namespace
+
+const CardLook looks::colourJokers{
+    .cards = {{kind::redJoker, makeCard<NodeCardRedJoker>}, {kind::blackJoker, makeCard<NodeCardBlackJoker>}},
+    .events = {{What::colourJoker, jumpIn}},
+};
