@@ -82,15 +82,15 @@ struct Store::File {
         sqlite3_close(db);
     }
 
-    int open(const std::string& file, std::map<std::string, Value, std::less<>>& values) {
-        if (const int wrong = sqlite3_open(file.c_str(), &db)) return wrong;
+    int open(const std::string& path, std::map<std::string, Value, std::less<>>& found) {
+        if (const int wrong = sqlite3_open(path.c_str(), &db)) return wrong;
         if (const int wrong = sqlite3_exec(db, preparation, nullptr, nullptr, nullptr)) return wrong;
         Statement check(db, "PRAGMA quick_check(1)");
         if (check.step() != SQLITE_ROW || check.text(0) != "ok") return SQLITE_CORRUPT;
         Statement all(db, "SELECT key, value, is_yes_no FROM remembered");
         int result;
         while ((result = all.step()) == SQLITE_ROW) {
-            values.insert_or_assign(all.text(0), all.value(1, sqlite3_column_int(all.one, 2) != 0));
+            found.insert_or_assign(all.text(0), all.value(1, sqlite3_column_int(all.one, 2) != 0));
         }
         put = std::make_unique<Statement>(db, "REPLACE INTO remembered VALUES(?, ?, ?)");
         drop = std::make_unique<Statement>(db, "DELETE FROM remembered WHERE key = ?");
