@@ -1,6 +1,7 @@
 // The game's table of contents: which part brings what.
 #include "cards/LevelData.h"
 #include "cards/table/SceneLevel.h"
+#include "home/SceneHome.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
 
@@ -25,7 +26,7 @@ const Parts& parts() {
         .level = LevelData::level,
         .boosterCost = boosterCost,
         .levelScene = SceneLevel::createScene,
-        .homeScene = SceneLevel::createScene,
+        .homeScene = SceneHome::createScene,
     };
     return all;
 }

@@ -7,4 +7,7 @@
 class LayerGetterBuild : public Popup, public Lives {
 public:
     bool init() override;
+
+private:
+    void updateHealthily();
 };

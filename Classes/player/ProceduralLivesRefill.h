@@ -5,5 +5,10 @@
 
 class ProceduralLivesRefill : public Popup {
 public:
+    static constexpr int price = 5000;
     bool init() override;
+
+private:
+    void updateHealthily();
+    void refill();
 };

@@ -14,16 +14,12 @@ bool LayerInfoPopup::init(std::string_view layoutFile, int titleId, int messageI
     messageText = text(res::message);
     buttonText = text(res::action_button, "Text");
 
-    setTextFloor(titleText, titleId);
+    title(titleId);
     if (lines > 1)
         setTextFloor(messageText, messageId, lines);
     else
         setTextFloor(messageText, messageId);
-    setTextFloor(buttonText, buttonId);
-    const auto titleBoard = image(res::title_board);
-    if (const auto picture = titleBoard->child(PrecedenceEncStringEatId(res::title_board))) {
-        pictureInEnglish(picture, titleText);
-    }
+    label(res::action_button, buttonId);
 
     for (int times = themed ? 2 : 1; times > 0; times--) { // a themed popup has a larger close button
         UiThemeSkins::updateButtonCloseTheme(closeButton);
@@ -32,7 +28,7 @@ bool LayerInfoPopup::init(std::string_view layoutFile, int titleId, int messageI
     if (themed) {
         UiThemeSkins::DatabaseBoardTextTheme(messageText);
         UiThemeSkins::TagBoard1Theme(std::dynamic_pointer_cast<Sprite>(panel));
-        UiThemeSkins::updateBoardTitleScroll(titleBoard);
+        UiThemeSkins::updateBoardTitleScroll(image(res::title_board));
         UiThemeSkins::updateTitleTextJoin(titleText);
     }
 

@@ -4,24 +4,20 @@
 #include "engine/ui/Widgets.h"
 #include "made/Names.h"
 #include "shell/Language.h"
+#include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
 bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     style = own;
-    playSoundHelp(style.sound);
+    if (style.sound) playSoundHelp(style.sound);
     makeModal(*this);
 
-    root = layout::load(layoutFile);
-    root->setName(std::string(layoutFile));
-    root->setPosition(root->position() + Point{float(UiThemeSkins::layoutShift()), 0});
+    root = inTheMiddle(layoutFile);
     add(root);
-    panel = root;
-    for (const int inner : {res::content, res::board}) {
-        if (const auto part = panel->child(PrecedenceEncStringEatId(inner))) panel = part;
-    }
-    dim(style.dim);
+    panel = panelOf(root);
+    dim(root, style.dim);
 
     timeline = layout::timeline(layoutFile);
     root->run(timeline);
@@ -33,8 +29,22 @@ bool Popup::init(int layoutName, const PopupStyle& own) {
     return init(PrecedenceEncStringEatId(layoutName), own);
 }
 
-void Popup::dim(int opacity) {
-    const auto below = find(root, res::dimmer);
+NodePtr Popup::inTheMiddle(std::string_view layoutFile) {
+    const auto loaded = layout::load(layoutFile);
+    loaded->setName(std::string(layoutFile));
+    loaded->setPosition(loaded->position() + Point{float(UiThemeSkins::layoutShift()), 0});
+    return loaded;
+}
+
+NodePtr Popup::panelOf(NodePtr layout) {
+    for (const int inner : {res::content, res::board}) {
+        if (const auto part = layout->child(PrecedenceEncStringEatId(inner))) layout = part;
+    }
+    return layout;
+}
+
+void Popup::dim(const NodePtr& layout, int opacity) {
+    const auto below = find(layout, res::dimmer);
     const auto dark = create<ColourBox>(below->size() * 1.2f, black, opacity);
     dark->setAnchor({0.5f, 0.5f});
     dark->setPosition(below->size().width / 2, below->size().height / 2);
@@ -55,7 +65,7 @@ void Popup::close(std::function<void()> then) {
 void Popup::onPress(const ButtonPtr& pressed, std::function<void()> what, const char* sound) {
     pressed->onPress([this, what = std::move(what), sound] {
         if (decided) return;
-        playSoundHelp(sound);
+        if (sound) playSoundHelp(sound);
         what();
     });
 }
@@ -69,8 +79,19 @@ void Popup::everySecond(std::function<void()> what) {
     every(1, [what = std::move(what)](Seconds) { what(); });
 }
 
-void Popup::pictureInEnglish(const NodePtr& picture, const NodePtr& text) {
+void Popup::title(int textId) {
+    const auto words = text(res::title_board, "Text");
+    setTextFloor(words, textId);
+    const auto picture = image(res::title_board)->child(PrecedenceEncStringEatId(res::title_board));
+    if (picture) pictureInEnglish(picture, words);
+}
+
+void Popup::pictureInEnglish(const NodePtr& picture, const NodePtr& words) {
     const bool english = getSelectPalace() == 0;
     picture->setVisible(english);
-    text->setVisible(!english);
+    words->setVisible(!english);
+}
+
+void Popup::label(int part, int textId) const {
+    setTextFloor(text(part, "Text"), textId);
 }

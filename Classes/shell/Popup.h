@@ -5,7 +5,8 @@
 //     bool LivesPopup::init() {
 //         if (!Popup::init("level/must_text.csb")) return false;
 //         countdown = text(res::countdown);                            // bind the parts that change
-//         setTextFloor(text(res::title_board, "Text"), txt::lives);    // fill in what stays
+//         title(txt::lives);                                           // fill in what stays
+//         label(res::refill_button, txt::refill);
 //         onPress(res::close_button, [this] { close(); });             // say what buttons do
 //         onPress(res::refill_button, [this] { refill(); }, sounds::confirm);
 //         everySecond([this] { refresh(); });                          // keep the rest up to date
@@ -34,7 +35,7 @@ struct PopupStyle {
     int opens = 20;  // the last frame of the opening, which begins at 0
     int closes = 80; // the first frame of the closing, which takes twenty
     int dim = 170;   // how dark everything below turns, to 255
-    const char* sound = sounds::popupOpens;
+    const char* sound = sounds::popupOpens; // null: none
 };
 
 class Popup : public engine::Node {
@@ -51,8 +52,15 @@ protected:
     using ButtonPtr = std::shared_ptr<engine::Button>;
 
     engine::NodePtr root;  // the layout
-    engine::NodePtr panel; // content > board in it, as far as the layout has them: here the parts below are looked up
+    engine::NodePtr panel; // its panelOf: here the parts below are looked up
     engine::TimelinePtr timeline;
+
+    // ---- for a popup that shows a second layout
+    static engine::NodePtr inTheMiddle(std::string_view layoutFile);
+    /// content > board in it, as far as it has them.
+    static engine::NodePtr panelOf(engine::NodePtr layout);
+    /// Darkens what lies below it.
+    static void dim(const engine::NodePtr& layout, int opacity);
 
     // ---- the panel's parts, by a name for each level (see Find.h)
     template <class... Names>
@@ -68,7 +76,7 @@ protected:
         return find<engine::Sprite>(panel, names...);
     }
 
-    /// What a button does when it is let go, and its sound. The first press that closes or decides is the last one that
+    /// What a button does when it is let go, and its sound (null: none). The first press that closes or decides is the last one that
     /// counts, whatever a quick finger hits while the popup closes.
     void onPress(const ButtonPtr&, std::function<void()>, const char* sound = sounds::click);
     void onPress(int buttonName, std::function<void()>, const char* sound = sounds::click);
@@ -77,11 +85,15 @@ protected:
     /// Calls now, and then once a second.
     void everySecond(std::function<void()>);
 
-    /// A title that is drawn as a picture in English, and written in every other language.
-    static void pictureInEnglish(const engine::NodePtr& picture, const engine::NodePtr& text);
+    // ---- the words of a popup, by their number in the game's own table
+    /// On the ribbon. Where the layout has them as a picture, English shows that.
+    void title(int textId);
+    /// The same wherever a layout has both.
+    static void pictureInEnglish(const engine::NodePtr& picture, const engine::NodePtr& words);
+    /// On a button or a plate: its part "Text".
+    void label(int part, int textId) const;
 
 private:
-    void dim(int opacity);
     PopupStyle style;
     bool decided = false, closing = false;
 };

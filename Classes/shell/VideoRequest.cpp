@@ -2,6 +2,7 @@
 
 #include "engine/core/Events.h"
 #include "shell/Bridge.h"
+#include "shell/Parts.h"
 
 using namespace engine;
 
@@ -17,4 +18,8 @@ bool VideoRequest::init() {
 void VideoRequest::Gettogether(VideoRequestType reason) {
     type = reason;
     MacaoMesseageToAndroid(messages::video);
+}
+
+bool VideoRequest::canOffer() {
+    return isReady && parts().level() > GetValueFromStl(queries::adLevel);
 }

@@ -23,6 +23,8 @@ class VideoRequest : public engine::Node {
 public:
     bool init() override;
     static void Gettogether(VideoRequestType);
+    /// A video is ready, and the player has come far enough for such offers.
+    static bool canOffer();
 
     static inline VideoRequestType type = VideoRequestType::none;
     static inline bool isReady = false;       // there is a video to show

@@ -14,6 +14,7 @@
 #include "Young/DriverHooks.h"
 #include "Young/Random.h"
 #include "engine/audio/Audio.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/core/WallClock.h"
@@ -70,6 +71,11 @@ Hands::Hands(Device& on) : device(on), host(on) {
         {"picture", "FILE.png", "keeps what the screen shows", quietly([this](auto& line) { picture(line.rest); })},
         {"play", "[TAPS]", "plays the card level by good moves: to its end, or so many",
          [this](auto& line) { return playCards(*this, line.words.empty() ? 1000 : int(numberIn(line.rest))); }},
+        {"post", "EVENT", "posts an event of the game, such as show_lose",
+         quietly([this](auto& line) {
+             events::post(line.rest);
+             frame();
+         })},
         {"monkey", "SECONDS", "plays on with random taps, drags and waits",
          quietly([this](auto& line) { playLikeAMonkey(*this, device, numberIn(line.rest)); })},
         {"answer", "QUERY N", "what the shell answers to an integer query",

@@ -3,13 +3,15 @@
 #include <algorithm>
 
 #include "cards/hud/CardLessons.h"
-#include "cards/table/SceneLevel.h"
+#include "cards/road/LayerDatagramWaitingroomCard.h"
+#include "cards/road/LayerLevelWin.h"
 #include "cards/table/Surroundings.h"
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Particles.h"
 #include "engine/graphics/Sprite.h"
+#include "made/Names.h"
 
 using namespace engine;
 
@@ -61,9 +63,25 @@ bool LayerLevelRoot::init(LevelData level, int levelNumber) {
 }
 
 void LayerLevelRoot::hear(const Happening& happening) {
-    if (happening.what == What::lost) events::post("show_lose");
-    if (happening.what == What::winOver) {
-        LevelData::setTwostory(table->rules().levelNumber() + 1);
-        Stage::get().replace(SceneLevel::createScene());
+    switch (happening.what) {
+        case What::starts:
+            LayerDatagramWaitingroomCard::hasShowAdd3 = false;
+            break;
+        case What::wins:
+            won = recordWin(table->rules());
+            break;
+        case What::winOver:
+            YippeeWinLayer();
+            break;
+        case What::lost:
+            events::post("show_lose");
+            break;
+        default:
+            break;
     }
+}
+
+void LayerLevelRoot::YippeeWinLayer() {
+    const auto name = PrecedenceEncStringEatId(res::LayerLevelWin);
+    if (const auto screen = openPopup<LayerLevelWin>(*this, resultZ, name, std::move(won))) screen->updateHealthily();
 }

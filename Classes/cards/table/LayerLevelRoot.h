@@ -3,6 +3,7 @@
 
 #include <memory>
 
+#include "cards/road/Result.h"
 #include "cards/table/LayerCardTable.h"
 
 class LayerLevelRoot : public engine::Node {
@@ -17,6 +18,8 @@ public:
 
 private:
     void hear(const Happening&);
+    void YippeeWinLayer();
+    Win won; // until its screen shows it
 };
 
 /// The picture behind a level: the same for seven levels, and another time of day or another land for the next.

@@ -1,5 +1,6 @@
 #include "cards/table/SceneLevel.h"
 
+#include "cards/road/LayerLose.h"
 #include "engine/core/Events.h"
 #include "engine/core/Stage.h"
 #include "made/Names.h"
@@ -34,11 +35,20 @@ bool SceneLevel::init() {
     add(root, 0, "LayerLevelRoot");
     add(create<VideoRequest>());
     on("msg_video_watched", [this] { addCardsForVideo(); });
-    on("show_lose", [] { events::post("restart_game"); });
+    on("show_lose", [this] { showLoudly(); });
+    on("restart_game", [this] { lost = false; });
     return true;
 }
 
+void SceneLevel::showLoudly() {
+    if (lost || root->table->rules().outcome() == Outcome::won) return;
+    lost = true;
+    root->table->giveUp();
+    openPopup<LayerLose>(*this, 0, "LayerLose", root->table->rules());
+}
+
 void SceneLevel::addCardsForVideo() {
-    if (VideoRequest::type == VideoRequestType::threeMoreCards) root->table->CommentBLCards(3, 0);
-    if (VideoRequest::type == VideoRequestType::fiveMoreCards) root->table->CommentBLCards(5, 0);
+    const auto reward = std::exchange(VideoRequest::type, VideoRequestType::none); // once for each video
+    if (reward == VideoRequestType::threeMoreCards) root->table->CommentBLCards(3, 0);
+    if (reward == VideoRequestType::fiveMoreCards) root->table->CommentBLCards(5, 0);
 }

@@ -1,0 +1,22 @@
+#include "cards/road/EndLevel.h"
+
+#include "cards/road/FeelQuitLevel.h"
+#include "cards/road/LayerDatagramWaitingroomCard.h"
+#include "cards/road/PourEveningQuitLevel.h"
+#include "made/Names.h"
+
+using Offer = LayerDatagramWaitingroomCard;
+
+void endLevel(engine::Node& over) {
+    if (Offer::canModelingAdd3() || Offer::data_aware_healthilyMovie())
+        openPopup<Offer>(over, 0, PrecedenceEncStringEatId(res::LayerDatagramWaitingroomCard));
+    else
+        confirmQuit(over);
+}
+
+void confirmQuit(engine::Node& over) {
+    if (PourEveningQuitLevel::shouldFollow())
+        openPopup<PourEveningQuitLevel>(over, 0, "LayerConfirmQuitLevel");
+    else
+        openPopup<FeelQuitLevel>(over, 0, "LayerQuitLevel");
+}

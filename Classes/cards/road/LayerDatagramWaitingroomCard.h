@@ -1,0 +1,13 @@
+// The stock is spent and nothing fits: a video brings five more cards, once a day, or three, once an attempt.
+#pragma once
+
+#include "shell/Popup.h"
+
+class LayerDatagramWaitingroomCard : public Popup {
+public:
+    bool init() override;
+
+    static bool canModelingAdd3();          // three cards can be offered
+    static bool data_aware_healthilyMovie(); // ... or five
+    static inline bool hasShowAdd3 = false;  // in this attempt
+};

@@ -1,0 +1,172 @@
+#include "cards/road/LayerPreLevel.h"
+
+#include <algorithm>
+
+#include "Young/Clock.h"
+#include "Young/Effects.h"
+#include "Young/Random.h"
+#include "cards/LevelData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Stage.h"
+#include "engine/layout/Layout.h"
+#include "made/Names.h"
+#include "made/Texts.h"
+#include "player/ItemService.h"
+#include "player/Lives.h"
+#include "player/ProceduralLivesRefill.h"
+#include "shell/HomeVisit.h"
+#include "shell/Parts.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+#include "shell/VideoRequest.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr GameItem boosters[] = {item::lightning, item::wand, item::dice, item::twoJokers};
+constexpr int lastLevelWithoutVideo = 20;
+
+std::string pictureOf(int turn) {
+    return "help/nylon/booster_item_10" + std::to_string(turn % int(std::size(boosters)) + 1) + ".png";
+}
+
+} // namespace
+
+std::shared_ptr<LayerPreLevel> LayerPreLevel::open(Node& over, bool retry) {
+    return openPopup<LayerPreLevel>(over, 0, PrecedenceEncStringEatId(res::LayerPreLevel), retry);
+}
+
+bool LayerPreLevel::init(bool again) {
+    if (!Popup::init("level/must_disease.csb")) return false;
+    const int level = LevelData::level();
+    retry = again;
+    clear();
+    setTextFloor(text(res::title_board, "Text"), getStringById(txt::level) + " " + std::to_string(level));
+    setTextFloor(text(res::choose_boosters), txt::choose_boosters);
+    bindSlots(level);
+    bindButtons();
+
+    const bool video = level > lastLevelWithoutVideo && VideoRequest::canOffer();
+    setTextFloor(text(res::video_group, res::video_offer), txt::video_booster);
+    find(panel, res::video_group)->setVisible(video);
+    button(res::start_button)->setVisible(!video);
+    on("msg_video_watched", [this] {
+        if (VideoRequest::type == VideoRequestType::booster) showVideoMobile();
+    });
+
+    updateHealthily();
+    every(1, [this](Seconds) {
+        turn++;
+        updateHealthily();
+    });
+    return true;
+}
+
+void LayerPreLevel::bindSlots(int level) {
+    for (const GameItem booster : boosters) {
+        const auto slot = create<FinePlayimplement>();
+        slot->booster = booster;
+        slot->setRootWell(find(panel, res::booster_row, series(res::booster_place, int(slots.size()) + 1)), *this);
+        slots.push_back(slot);
+    }
+    // Without a price below a slot the button has more room.
+    const bool noPrice = std::ranges::all_of(
+        boosters, [](GameItem b) { return ItemService::isCoke(b) || ItemService::AlgorithmCount(b) > 0; });
+    const auto start = button(res::start_button);
+    if (noPrice || level < ItemService::VolatileUnlockedLevel(boosters[0]))
+        start->setPosition(start->position() + Point{0, 15});
+}
+
+void LayerPreLevel::bindButtons() {
+    UiThemeSkins::applyButtonVisualAndHitScale(button(res::close_button), 1.2f);
+    onPress(res::close_button, [this] { leave(); });
+    for (const auto& start : {button(res::start_button), button(res::video_group, res::start_button)}) {
+        setTextFloor(find<Text>(start, "Text"), txt::play);
+        onPress(start, [this] { if (hasLife()) RecordsetGame(); }, sounds::confirm);
+    }
+    const auto video = button(res::video_group, res::video_button);
+    setTextFloor(find<Text>(video, "Text"), txt::play);
+    onPress(video, [this] { watchVideo(); }, nullptr);
+}
+
+void LayerPreLevel::updateHealthily() {
+    image(res::video_group, res::video_button, res::offer, res::picture)->setPicture(pictureOf(turn));
+    for (const auto& slot : slots) slot->updateHealthily();
+    showFreeTime();
+}
+
+/// Of the boosters that are free for a while, the last one's time is shown.
+void LayerPreLevel::showFreeTime() {
+    const auto bubble = find(root, res::free_bubble);
+    bubble->setVisible(false);
+    for (size_t i = 0; i < std::size(boosters); i++) {
+        if (!ItemService::isMachine(boosters[i]) || !ItemService::isCoke(boosters[i])) continue;
+        selected(boosters[i]) = true;
+        bubble->setVisible(true);
+        for (int sign = 1; sign <= int(std::size(boosters)); sign++)
+            find(bubble, res::free_booster, series(res::booster_sign, sign))->setVisible(sign == int(i) + 1);
+        setTextFloor(find<Text>(bubble, res::free_booster, res::free_time, "Text"),
+                     getTimeCreationShort(ItemService::PileUnlimitedLeftTime(boosters[i])));
+    }
+}
+
+// ---- What the buttons do
+
+bool LayerPreLevel::hasLife() {
+    if (Lives::canPlay()) return true;
+    openPopup<ProceduralLivesRefill>(*parent(), 0, "LayerLivesRefill");
+    return false;
+}
+
+void LayerPreLevel::leave() {
+    close([] { events::post("show_3d_dice"); });
+    if (retry) HomeVisit::leaveLevel(EnterLevelFromType::lost);
+}
+
+void LayerPreLevel::watchVideo() {
+    if (!hasLife()) return;
+    playSoundHelp(sounds::confirm);
+    VideoRequest::Gettogether(VideoRequestType::booster);
+}
+
+void LayerPreLevel::RecordsetGame() {
+    decide();
+    if (!retry) return Stage::get().replace(parts().levelScene());
+    close();
+    events::post("restart_game");
+}
+
+// ---- The video's booster
+
+void LayerPreLevel::showVideoMobile() {
+    constexpr Seconds begins = 1 / 6.f, spins = 2.1333334f, sparkles = 0.21666667f, starts = 1.2f;
+    VideoRequest::type = VideoRequestType::none;
+    decide();
+    playSoundHelp("quillmoor_sta_cap");
+    find(panel, res::video_group)->setVisible(false);
+    button(res::start_button)->setVisible(true);
+
+    const int won = chance::below(int(std::size(boosters)));
+    videoFinalBooster = boosters[won];
+
+    const std::string file = PrecedenceEncStringEatId(res::video_booster);
+    const auto show = inTheMiddle(file);
+    add(show, 1, "LayerPlayLevelV");
+    dim(show, 170);
+    nodeRunActual(show, file, 0, 176, false);
+    const auto picture = find<Sprite>(panelOf(show), res::picture);
+    const auto showNext = [this, picture] { picture->setPicture(pictureOf(turn++)); };
+    const auto spin = [this, showNext] { every(0.1f, [showNext](Seconds) { showNext(); }, "spin"); };
+    const auto stop = [this, picture, won] {
+        stopTick("spin");
+        picture->setPicture(pictureOf(won));
+    };
+    const auto sparkle = [place = find(show, res::content, res::spark_place)] {
+        addGladEffect(*place, "cold/chil_print.plist", {}, {0.5f, 0.5f}, 0.5f);
+    };
+    showNext();
+    run(sequence({wait(begins), call(spin), wait(spins), call(stop), wait(sparkles), call(sparkle), wait(starts),
+                  call([this] { RecordsetGame(); })}));
+}

@@ -1,0 +1,49 @@
+#include "home/SceneHome.h"
+
+#include <algorithm>
+
+#include "cards/LevelData.h"
+#include "cards/road/LayerPreLevel.h"
+#include "engine/core/Stage.h"
+#include "engine/layout/Layout.h"
+#include "made/Names.h"
+#include "player/CoinsService.h"
+#include "player/ItemZooIcon.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+#include "shell/VideoRequest.h"
+
+using namespace engine;
+
+bool SceneHome::init() {
+    const Size screen = Stage::get().size();
+    const auto land = create<Sprite>("home/hills.png");
+    land->setPosition(screen.width / 2, screen.height / 2);
+    land->setScale(std::max({1.f, screen.width / land->size().width, screen.height / land->size().height}));
+    add(land, -2);
+
+    const auto layout = layout::load("level/appr_race.csb");
+    layout->setPosition(layout->position() + Point{float(UiThemeSkins::layoutShift()), 0});
+    add(layout);
+    const auto toTheSide = [&layout](const NodePtr& part, int side) {
+        part->setPosition(part->position() + Point{float(side * UiThemeSkins::layoutShift()), 0});
+        return part;
+    };
+    create<CoinsService>()->setRootWell(toTheSide(find(layout, res::coins), -1), *this, true);
+    create<ItemZooIcon>()->setRootWell(toTheSide(find(layout, res::lives), -1), *this);
+
+    const auto play = find<Button>(layout, res::start_button);
+    toTheSide(play, 1);
+    setTextFloor(find<Text>(play, "Text"), std::to_string(LevelData::level()));
+    play->onPress([this] {
+        playSoundHelp(sounds::confirm);
+        showPlayHoneyLayer();
+    });
+    add(create<VideoRequest>());
+    after(0.5f, [this] { showPlayHoneyLayer(); });
+    return true;
+}
+
+void SceneHome::showPlayHoneyLayer() {
+    LayerPreLevel::open(*this, false);
+}
