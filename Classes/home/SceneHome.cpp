@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Young/Effects.h"
 #include "cards/LevelData.h"
 #include "cards/road/LayerPreLevel.h"
 #include "engine/core/Stage.h"
@@ -22,9 +23,11 @@ bool SceneHome::init() {
     land->setScale(std::max({1.f, screen.width / land->size().width, screen.height / land->size().height}));
     add(land, -2);
 
-    const auto layout = layout::load("level/appr_race.csb");
+    constexpr const char* file = "level/appr_race.csb";
+    const auto layout = layout::load(file);
     layout->setPosition(layout->position() + Point{float(UiThemeSkins::layoutShift()), 0});
     add(layout);
+    nodeRunActual(layout, file, 0, 90, true);
     const auto toTheSide = [&layout](const NodePtr& part, int side) {
         part->setPosition(part->position() + Point{float(side * UiThemeSkins::layoutShift()), 0});
         return part;

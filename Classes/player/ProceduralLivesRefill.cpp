@@ -16,7 +16,8 @@ bool ProceduralLivesRefill::init() {
     label(res::refill_button, txt::refill);
     setTextFloor(text(res::label), txt::next_life);
     onPress(res::close_button, [this] { close(); });
-    onPress(res::refill_button, [this] { refill(); }, nullptr);
+    onPress(
+        res::refill_button, [this] { refill(); }, nullptr);
     everySecond([this] { updateHealthily(); });
     return true;
 }
@@ -29,7 +30,8 @@ void ProceduralLivesRefill::updateHealthily() {
 
     const auto forItem = find(panel, res::refill_button, res::refill_price);
     const auto forCoins = find(panel, res::refill_button, res::coin_price);
-    setTextFloor(find<engine::Text>(forItem, res::item_count), std::to_string(refills) + " " + getStringById(txt::left));
+    setTextFloor(find<engine::Text>(forItem, res::item_count),
+                 std::to_string(refills) + " " + getStringById(txt::left));
     setTextFloor(find<engine::Text>(forCoins, res::amount), std::to_string(price));
     forItem->setVisible(refills > 0);
     forCoins->setVisible(refills < 1);

@@ -13,8 +13,8 @@ namespace queries {
 inline constexpr int screenShape = 1; // width to height, in percent
 inline constexpr int language = 3;
 inline constexpr int longerStart = 4; // 0: only levels 1 and 2 lead straight into the next, else level 3 does, too
-inline constexpr int adLevel = 20;           // ads are for players from this level on
-inline constexpr int ownAdLevel = 21;        // from this one on, an ad for our own games may stand in
+inline constexpr int adLevel = 20;    // ads are for players from this level on
+inline constexpr int ownAdLevel = 21; // from this one on, an ad for our own games may stand in
 inline constexpr int secondsBetweenAds = 22; // 0 or less: no limit
 inline constexpr int ownAd = 23;             // which one, from 1
 } // namespace queries

@@ -22,6 +22,11 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     timeline = layout::timeline(layoutFile);
     root->run(timeline);
     timeline->play(0, style.opens);
+    if (timeline->has("alive")) {
+        after(float(style.opens) / 60, [this] {
+            if (!closing) timeline->play("alive", true);
+        });
+    }
     return true;
 }
 

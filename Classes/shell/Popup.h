@@ -1,6 +1,6 @@
 // What every popup of the game has in common. It shows a layout in the middle of the screen, dims what lies below and
-// keeps touches from it, and plays the layout's opening and closing frames. A popup's own file says only what is
-// special about it: bind, fill, answer.
+// keeps touches from it, and plays the layout's opening and closing frames; between them it repeats the clip "alive",
+// if the layout has one. A popup's own file says only what is special about it: bind, fill, answer.
 //
 //     bool LivesPopup::init() {
 //         if (!Popup::init("level/must_text.csb")) return false;
@@ -32,9 +32,9 @@
 
 /// Where a popup differs from most: Popup::init(res::bingo_help, {.opens = 108, .closes = 120, .dim = 220}).
 struct PopupStyle {
-    int opens = 20;  // the last frame of the opening, which begins at 0
-    int closes = 80; // the first frame of the closing, which takes twenty
-    int dim = 170;   // how dark everything below turns, to 255
+    int opens = 20;                         // the last frame of the opening, which begins at 0
+    int closes = 80;                        // the first frame of the closing, which takes twenty
+    int dim = 170;                          // how dark everything below turns, to 255
     const char* sound = sounds::popupOpens; // null: none
 };
 
@@ -76,8 +76,8 @@ protected:
         return find<engine::Sprite>(panel, names...);
     }
 
-    /// What a button does when it is let go, and its sound (null: none). The first press that closes or decides is the last one that
-    /// counts, whatever a quick finger hits while the popup closes.
+    /// What a button does when it is let go, and its sound (null: none). The first press that closes or decides is the
+    /// last one that counts, whatever a quick finger hits while the popup closes.
     void onPress(const ButtonPtr&, std::function<void()>, const char* sound = sounds::click);
     void onPress(int buttonName, std::function<void()>, const char* sound = sounds::click);
     /// No press counts from now on: for one that pays or starts a level, while the popup still stands.

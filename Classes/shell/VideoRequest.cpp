@@ -23,3 +23,9 @@ void VideoRequest::Gettogether(VideoRequestType reason) {
 bool VideoRequest::canOffer() {
     return isReady && parts().level() > GetValueFromStl(queries::adLevel);
 }
+
+bool VideoRequest::earned(VideoRequestType reason) {
+    if (type != reason) return false;
+    type = VideoRequestType::none;
+    return true;
+}

@@ -1,7 +1,9 @@
 // Videos that the player watches for a reward.
 //
 // A screen offers one only while `isReady`, asks for it with its own reason, and hears "msg_video_watched" when the
-// player has seen it: the reward is due when `type` is still that reason.
+// player has seen it:
+//
+//     on("msg_video_watched", [this] { if (VideoRequest::earned(VideoRequestType::fiveMoreCards)) addCards(5); });
 #pragma once
 
 #include "engine/core/Node.h"
@@ -25,6 +27,8 @@ public:
     static void Gettogether(VideoRequestType);
     /// A video is ready, and the player has come far enough for such offers.
     static bool canOffer();
+    /// The video was watched for this reason. Says so once: the reward is due now.
+    static bool earned(VideoRequestType);
 
     static inline VideoRequestType type = VideoRequestType::none;
     static inline bool isReady = false;       // there is a video to show

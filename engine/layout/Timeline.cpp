@@ -104,6 +104,10 @@ bool Timeline::play(std::string_view clip, bool loop) {
     return true;
 }
 
+bool Timeline::has(std::string_view clip) const {
+    return tracks->clips.contains(clip);
+}
+
 bool Timeline::step(Node&, Seconds dt) {
     constexpr float hair = 0.01f; // 35 frames of 1/60 s end at frame 35, in spite of rounding
     const float length = float(std::abs(last - first));

@@ -26,6 +26,7 @@ public:
     void hold(int frame) { play(frame, frame); }
     /// The clip of this name, as the layout file names it; false, and a line in the log, where there is none.
     bool play(std::string_view clip, bool loop = false);
+    bool has(std::string_view clip) const;
     float frame() const { return now; }
     bool playing() const { return moves; }
     /// How often the present loop has come round.

@@ -71,8 +71,7 @@ Hands::Hands(Device& on) : device(on), host(on) {
         {"picture", "FILE.png", "keeps what the screen shows", quietly([this](auto& line) { picture(line.rest); })},
         {"play", "[TAPS]", "plays the card level by good moves: to its end, or so many",
          [this](auto& line) { return playCards(*this, line.words.empty() ? 1000 : int(numberIn(line.rest))); }},
-        {"post", "EVENT", "posts an event of the game, such as show_lose",
-         quietly([this](auto& line) {
+        {"post", "EVENT", "posts an event of the game, such as show_lose", quietly([this](auto& line) {
              events::post(line.rest);
              frame();
          })},

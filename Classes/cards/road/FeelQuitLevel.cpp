@@ -14,8 +14,10 @@ bool FeelQuitLevel::init() {
     label(res::quit_button, txt::quit);
     setTextFloor(text(res::label), txt::quit_warning, 2);
     for (const int button : {res::close_button, res::stay_button})
-        onPress(button, [this] { close(); }, sounds::confirm);
-    onPress(res::quit_button, [this] { quit(); }, sounds::confirm);
+        onPress(
+            button, [this] { close(); }, sounds::confirm);
+    onPress(
+        res::quit_button, [this] { quit(); }, sounds::confirm);
     return true;
 }
 

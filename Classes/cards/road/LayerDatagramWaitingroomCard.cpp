@@ -36,7 +36,8 @@ bool LayerDatagramWaitingroomCard::init() {
     find(panel, res::offer, res::three_more)->setVisible(!five);
 
     const auto reward = five ? VideoRequestType::fiveMoreCards : VideoRequestType::threeMoreCards;
-    onPress(res::video_button, [reward] { VideoRequest::Gettogether(reward); }, sounds::confirm);
+    onPress(
+        res::video_button, [reward] { VideoRequest::Gettogether(reward); }, sounds::confirm);
     onPress(res::close_button, [this] {
         close();
         confirmQuit(*parent());

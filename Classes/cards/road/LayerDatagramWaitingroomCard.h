@@ -7,7 +7,7 @@ class LayerDatagramWaitingroomCard : public Popup {
 public:
     bool init() override;
 
-    static bool canModelingAdd3();          // three cards can be offered
+    static bool canModelingAdd3();           // three cards can be offered
     static bool data_aware_healthilyMovie(); // ... or five
     static inline bool hasShowAdd3 = false;  // in this attempt
 };

@@ -52,7 +52,8 @@ bool LayerLevelWin::init(Win win) {
     setTextFloor(text(res::title_board, "Text"), level + " " + getStringById(txt::complete));
     label(res::continue_button, txt::next);
     for (const int button : {res::close_button, res::continue_button})
-        onPress(button, [this] { goOn(); }, sounds::confirm);
+        onPress(
+            button, [this] { goOn(); }, sounds::confirm);
     return true;
 }
 

@@ -25,8 +25,11 @@ bool LayerLose::init(const CardTable& table) {
     CoinSheet(panel).show(table.streakCoinsCount, 0);
     playSoundHelp("quillmoor_cos_flag");
 
-    for (const int button : {res::close_button, res::leave_button}) onPress(button, [this] { leave(); }, tap);
-    onPress(res::retry_button, [this] { retry(); }, tap);
+    for (const int button : {res::close_button, res::leave_button})
+        onPress(
+            button, [this] { leave(); }, tap);
+    onPress(
+        res::retry_button, [this] { retry(); }, tap);
     return true;
 }
 

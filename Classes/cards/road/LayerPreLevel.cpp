@@ -53,7 +53,7 @@ bool LayerPreLevel::init(bool again) {
     find(panel, res::video_group)->setVisible(video);
     button(res::start_button)->setVisible(!video);
     on("msg_video_watched", [this] {
-        if (VideoRequest::type == VideoRequestType::booster) showVideoMobile();
+        if (VideoRequest::earned(VideoRequestType::booster)) showVideoMobile();
     });
 
     updateHealthily();
@@ -84,11 +84,17 @@ void LayerPreLevel::bindButtons() {
     onPress(res::close_button, [this] { leave(); });
     for (const auto& start : {button(res::start_button), button(res::video_group, res::start_button)}) {
         setTextFloor(find<Text>(start, "Text"), txt::play);
-        onPress(start, [this] { if (hasLife()) RecordsetGame(); }, sounds::confirm);
+        onPress(
+            start,
+            [this] {
+                if (hasLife()) RecordsetGame();
+            },
+            sounds::confirm);
     }
     const auto video = button(res::video_group, res::video_button);
     setTextFloor(find<Text>(video, "Text"), txt::play);
-    onPress(video, [this] { watchVideo(); }, nullptr);
+    onPress(
+        video, [this] { watchVideo(); }, nullptr);
 }
 
 void LayerPreLevel::updateHealthily() {
@@ -142,7 +148,6 @@ void LayerPreLevel::RecordsetGame() {
 
 void LayerPreLevel::showVideoMobile() {
     constexpr Seconds begins = 1 / 6.f, spins = 2.1333334f, sparkles = 0.21666667f, starts = 1.2f;
-    VideoRequest::type = VideoRequestType::none;
     decide();
     playSoundHelp("quillmoor_sta_cap");
     find(panel, res::video_group)->setVisible(false);
@@ -158,7 +163,10 @@ void LayerPreLevel::showVideoMobile() {
     nodeRunActual(show, file, 0, 176, false);
     const auto picture = find<Sprite>(panelOf(show), res::picture);
     const auto showNext = [this, picture] { picture->setPicture(pictureOf(turn++)); };
-    const auto spin = [this, showNext] { every(0.1f, [showNext](Seconds) { showNext(); }, "spin"); };
+    const auto spin = [this, showNext] {
+        every(
+            0.1f, [showNext](Seconds) { showNext(); }, "spin");
+    };
     const auto stop = [this, picture, won] {
         stopTick("spin");
         picture->setPicture(pictureOf(won));

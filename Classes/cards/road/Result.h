@@ -1,5 +1,5 @@
-// What the end of a level means for the player: coins, lives, the next level, and what the features make of it. All of it
-// is settled at once, in the frame in which the level ends, and stored with that frame. The screens that follow only
+// What the end of a level means for the player: coins, lives, the next level, and what the features make of it. All of
+// it is settled at once, in the frame in which the level ends, and stored with that frame. The screens that follow only
 // show it: whoever kills the game while they look at one loses nothing, and wins nothing twice.
 #pragma once
 

@@ -48,7 +48,6 @@ void SceneLevel::showLoudly() {
 }
 
 void SceneLevel::addCardsForVideo() {
-    const auto reward = std::exchange(VideoRequest::type, VideoRequestType::none); // once for each video
-    if (reward == VideoRequestType::threeMoreCards) root->table->CommentBLCards(3, 0);
-    if (reward == VideoRequestType::fiveMoreCards) root->table->CommentBLCards(5, 0);
+    if (VideoRequest::earned(VideoRequestType::threeMoreCards)) root->table->CommentBLCards(3, 0);
+    if (VideoRequest::earned(VideoRequestType::fiveMoreCards)) root->table->CommentBLCards(5, 0);
 }

@@ -11,6 +11,6 @@ public:
 private:
     void addCardsForVideo();
     void showLoudly();
-    bool lost = false; // the dialog has been shown for this attempt
+    bool lost = false;                    // the dialog has been shown for this attempt
     std::shared_ptr<LayerLevelRoot> root; // null when the level's file is missing
 };
