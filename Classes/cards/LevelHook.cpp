@@ -10,7 +10,7 @@
 namespace {
 
 const DriverHook level(
-    "level", "N FILE", "takes this JSON text as level N",
+    "level", "N FILE", "takes this JSON text as level N; a player who has reached it begins in it",
     [](const DriverHook::Words& words) {
         const int number = std::atoi(words[0].c_str());
         if (number < 1) throw std::runtime_error("levels are counted from 1");

@@ -13,7 +13,6 @@ struct Parts {
 
     // What a button opens over its screen; without an entry it opens nothing.
     void (*settings)(engine::Node& over, bool inLevel) = nullptr;
-    void (*endLevel)(engine::Node& over) = nullptr; // asks first, and may offer more cards
     int (*unreadMail)() = nullptr;
 };
 

@@ -63,6 +63,10 @@ void replace(std::string name, std::string content) {
     places().replaced.insert_or_assign(std::move(name), std::move(content));
 }
 
+bool replaced(std::string_view name) {
+    return places().replaced.contains(name);
+}
+
 std::optional<std::string> read(std::string_view name) {
     const auto& replaced = places().replaced;
     if (const auto own = replaced.find(name); own != replaced.end()) return own->second;
@@ -75,7 +79,7 @@ std::optional<std::string> read(std::string_view name) {
 }
 
 bool exists(std::string_view name) {
-    return places().replaced.contains(name) || !find(name).empty();
+    return replaced(name) || !find(name).empty();
 }
 
 std::string writableFolder() {

@@ -18,6 +18,7 @@ std::optional<std::string> read(std::string_view name);
 bool exists(std::string_view name);
 /// read() gives this from now on, whether there is such a file or not: a script's own level.
 void replace(std::string name, std::string content);
+bool replaced(std::string_view name);
 /// The path under which the platform's libraries can open it; empty where there is none.
 std::string find(std::string_view name);
 

@@ -13,6 +13,7 @@
 #include "Stored.h"
 #include "Young/DriverHooks.h"
 #include "Young/Random.h"
+#include "cards/LevelData.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
@@ -22,6 +23,7 @@
 #include "engine/ui/Touch.h"
 #include "shell/Bridge.h"
 #include "shell/Game.h"
+#include "shell/Parts.h"
 
 using namespace engine;
 
@@ -108,6 +110,7 @@ void Hands::launch() {
         audio::open();
     }
     game::launch();
+    if (files::replaced(LevelData::fileName(LevelData::level()))) Stage::get().replace(parts().levelScene());
     frame();
 }
 

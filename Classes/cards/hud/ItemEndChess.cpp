@@ -1,10 +1,10 @@
 #include "cards/hud/ItemEndChess.h"
 
 #include "Young/Sound.h"
+#include "cards/road/EndLevel.h"
 #include "made/Names.h"
 #include "made/Texts.h"
 #include "shell/Find.h"
-#include "shell/Parts.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -22,5 +22,5 @@ void ItemEndChess::updateHealthily() {
 }
 
 void ItemEndChess::press() {
-    if (parts().endLevel) parts().endLevel(*parent());
+    endLevel(*parent());
 }
