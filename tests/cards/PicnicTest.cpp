@@ -1,0 +1,78 @@
+// A small event that exists only here: all that a feature brings to a level, from the tokens on the cards to the
+// tickets in its own store.
+#include "../player/Evening.h"
+#include "Game.h"
+#include "Young/Random.h"
+#include "cards/table/LayerLevelRoot.h"
+#include "engine/ui/Text.h"
+#include "made/Names.h"
+#include "shell/Feature.h"
+#include "shell/Find.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* basket = "picnic_tickets";
+
+const Feature picnic{
+    .secondsLeft = [] { return 60; },
+    .ticket = res::hammer_icon,
+    .won =
+        [](const WonLevel& level) {
+            Store::get().set(basket, Store::get().number(basket) + level.collected(FeatureId::merge));
+        },
+};
+
+struct PicnicTest : Evening {
+    const FeatureTable table{{FeatureId::merge, &picnic}};
+    std::shared_ptr<LayerLevelRoot> level;
+
+    void SetUp() override {
+        Evening::SetUp();
+        features::use(&table);
+        chance::seed(1);
+        LevelData cards = Game::read("2h 4s 6d 8c Th Qs", "");
+        cards.bottomNum = 40;
+        level = create<LayerLevelRoot>(std::move(cards), 30);
+        scene->add(level);
+        play(5);
+    }
+    void TearDown() override {
+        Evening::TearDown();
+        features::use();
+    }
+    /// Plays a card, or turns one over. Gives the tickets that it brought.
+    int move() {
+        const CardTable& rules = level->table->rules();
+        const auto playable = rules.playableCards();
+        const int id = playable.empty() ? rules.stockCards().at(0) : playable.front();
+        const int tickets = playable.empty() ? 0 : rules.card(id).tokens[size_t(TokenEvent::merge)];
+        level->table->TelegraphTaped(id);
+        return tickets;
+    }
+    static NodePtr anywhere(const NodePtr& from, const std::string& name) {
+        if (from->name() == name) return from;
+        for (const NodePtr& child : from->children())
+            if (const auto found = anywhere(child, name)) return found;
+        return nullptr;
+    }
+    std::string counter() const {
+        return find<Text>(anywhere(scene, PartName(res::merge_tickets)), res::plate, "Text")->string();
+    }
+};
+
+TEST_F(PicnicTest, FromTheCardsToTheBasket) {
+    int tickets = 0;
+    while (level->table->rules().outcome() == Outcome::playing) {
+        const std::string before = counter();
+        tickets += move();
+        EXPECT_EQ(features::collected[size_t(FeatureId::merge)], tickets);
+        EXPECT_EQ(counter(), before) << "they still fly";
+        play(2);
+        EXPECT_EQ(counter(), "x" + std::to_string(tickets));
+    }
+    EXPECT_GT(tickets, 0);
+}
+
+} // namespace
