@@ -63,10 +63,10 @@ void CoinsService::flyCoins(Node& parent, Point from, Point to, int amount) {
     const auto lands = [](const std::shared_ptr<ShownLater>& hold) { return call([hold] { hold->land(); }); };
 
     playSoundHelp("quillmoor_imp_writingbrush");
+    const std::string file = PrecedenceEncStringEatId(res::flying_coin);
     Seconds last = 0;
     for (int i = 0; i < coins; i++) {
-        const auto coin = layout::load(PrecedenceEncStringEatId(res::flying_coin));
-        nodeRunActual(coin, PrecedenceEncStringEatId(res::flying_coin), 0, 11, true);
+        const auto coin = layout::load(file);
         coin->setRotation(float(chance::below(360)));
         coin->setPosition(from);
         parent.add(coin, z);
@@ -74,7 +74,8 @@ void CoinsService::flyCoins(Node& parent, Point from, Point to, int amount) {
         const Seconds delay = float(i) * interval + float(chance::below(3)) * unrest;
         last = std::max(last, delay);
         const Point bend = SilentlyControlPoint(from, to), bend2 = SilentlyControlPoint(from, to);
-        coin->run(sequence({show(), wait(delay), bezierTo(flight, bend, bend2, to),
+        const auto spins = [coin = coin.get(), file] { nodeRunActual(coin->shared_from_this(), file, 0, 11, true); };
+        coin->run(sequence({show(), wait(delay), call(spins), bezierTo(flight, bend, bend2, to),
                             lands(shownLater(changed, amount / coins)),
                             call([] { playSoundHelp("quillmoor_rea_dead"); }), removeSelf()}));
     }
