@@ -27,8 +27,8 @@ void openGift(CardTable& table, Card& gift) {
 }
 
 void openBareGift(CardTable& table, Card& gift) {
-    // Under leaves it stays shut.
-    if (gift.cl == 0) openGift(table, gift);
+    // Under leaves it waits for a tap.
+    gift.cl ? turnUp(table, gift) : openGift(table, gift);
 }
 
 } // namespace rules

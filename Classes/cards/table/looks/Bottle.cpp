@@ -1,4 +1,5 @@
 // A bottle takes the cards of one suit, and with the third one its cork flies off and other cards are washed away.
+#include "Young/Sound.h"
 #include "cards/table/LayerCardTable.h"
 #include "engine/graphics/Sprite.h"
 #include "made/Names.h"
@@ -55,7 +56,8 @@ void splash(LayerCardTable& table, const Happening& h) {
     wave->setPosition(table.card(h.other).position() + Point{0, 50});
     wave->setVisible(false);
     table.add(wave, effectZ);
-    wave->run(sequence({wait(leaves), call([wave = wave.get()] {
+    wave->run(sequence({wait(leaves), call([wave = wave.get(), sound = h.sound] {
+                            if (sound) playSoundHelp(sound);
                             wave->setVisible(true);
                             wave->play("bursts", false);
                             wave->queue("flies", true);
@@ -68,5 +70,5 @@ void splash(LayerCardTable& table, const Happening& h) {
 
 const CardLook looks::bottle{
     .cards = {{kind::bottle, makeCard<NodeCardBottle>}},
-    .events = {{What::pours, pour}, {What::fills, fill}, {What::splash, splash}},
+    .events = {{What::pours, pour}, {What::fills, fill}, {What::splash, splash, CardLook::Event::itself}},
 };

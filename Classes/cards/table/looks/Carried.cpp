@@ -47,7 +47,7 @@ void leap(LayerCardTable& table, const Happening& h) {
     addGladEffect(*joker, "cold/chil_chemistry.plist", {}, {0.5f, 0.5f}, 0.7f)->setZ(-1);
     const Point target = table.card(h.other).position();
     joker->run(jumpTo(h.seconds, target, 100));
-    table.after(h.seconds, [&table, target] { table.playLayoutEffect("quillmoor_exam_eai.csb", target, effectZ); });
+    joker->after(h.seconds, [&table, target] { table.playLayoutEffect("quillmoor_exam_eai.csb", target, effectZ); });
 }
 
 } // namespace

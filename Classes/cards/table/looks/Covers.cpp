@@ -1,4 +1,5 @@
 // What has to come off a card before it can be played: wheat, leaves, flowers, an hourglass.
+#include "Young/Sound.h"
 #include "cards/table/LayerCardTable.h"
 #include "made/Names.h"
 
@@ -14,7 +15,9 @@ void showLeaves(Figure& leaves, const Card& card) {
 }
 
 void dropLeaf(LayerCardTable& table, const Happening& h) {
-    const NodeCard& card = table.card(h.card);
+    constexpr Seconds thrown = 0.3f; // until the card arrives that hits it
+    NodeCard& card = table.card(h.card);
+    card.after(thrown, [] { playSoundHelp("quillmoor_sha_topological"); });
     const auto leaf = table.playLayoutEffect(res::leaf_falls, card.position(), effectZ);
     leaf->setRotation(card.rotation());
     const auto body = find(leaf, res::body);

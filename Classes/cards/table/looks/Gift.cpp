@@ -20,7 +20,7 @@ void open(LayerCardTable& table, const Happening& h) {
     table.toMiddle(h.card, h.seconds);
     gift.box()->play("opens", false);
     gift.run(sequence({wait(opens), fadeOut(fades), removeSelf()}));
-    table.after(1, [&table] { addGladEffect(table, "particles/sparkles.json", {0, 0}, {0.5f, 0.5f}, 1); });
+    gift.after(1, [&table] { addGladEffect(table, "particles/sparkles.json", {0, 0}, {0.5f, 0.5f}, 1); });
 }
 
 // Side by side above the table, so that the player sees what there is.

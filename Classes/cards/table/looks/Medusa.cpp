@@ -1,4 +1,5 @@
 // A medusa counts the cards played and turns her card to stone, which two thrown cards break.
+#include "Young/Sound.h"
 #include "cards/table/LayerCardTable.h"
 #include "made/Names.h"
 
@@ -13,10 +14,15 @@ void stare(LayerCardTable& table, const Happening& h) {
 void changeStone(LayerCardTable& table, const Happening& h) {
     constexpr int whole = 2;
     constexpr Seconds thrown = 0.3f; // until the card arrives that breaks it
-    if (h.number == whole) return;
-    table.card(h.card).gesture(res::stone, "cracks", "cracked");
-    table.after(thrown, [&table, at = table.card(h.card).position()] {
-        table.playLayoutEffect("cards/stone_breaks.csb", at, effectZ);
+    if (h.number == whole) {
+        playSoundHelp(h.sound);
+        return;
+    }
+    NodeCard& card = table.card(h.card);
+    card.gesture(res::stone, "cracks", "cracked");
+    card.after(thrown, [&table, &card, sound = h.sound] {
+        playSoundHelp(sound);
+        table.playLayoutEffect("cards/stone_breaks.csb", card.position(), effectZ);
     });
 }
 
@@ -26,5 +32,5 @@ const CardLook looks::medusa{
     .overlays = {{res::medusa, [](const Card& c) { return c.st > 0; },
                   [](Figure& medusa, const Card& c) { showCount(medusa, c.st); }},
                  {res::stone, [](const Card& c) { return c.medusaState > 0; }}},
-    .events = {{What::medusa, stare}, {What::stone, changeStone}},
+    .events = {{What::medusa, stare}, {What::stone, changeStone, CardLook::Event::itself}},
 };
