@@ -1,0 +1,101 @@
+#include "cards/hud/CardLessons.h"
+
+#include "LevelScreen.h"
+#include "made/Names.h"
+#include "made/Texts.h"
+#include "player/ItemService.h"
+#include "shell/TextTable.h"
+
+using namespace engine;
+
+namespace {
+
+struct LessonsTest : LevelScreen {
+    void SetUp() override {
+        LevelScreen::SetUp();
+        initLanguageTexts();
+    }
+    /// What the guide says, on one line; nothing while it is hidden.
+    std::string says() const {
+        const auto* guide = LayerGuide::instance;
+        if (!guide->shown()) return "";
+        std::string words = find<Text>(guide->children().front(), res::board, "Text")->string();
+        std::ranges::replace(words, '\n', ' ');
+        return words;
+    }
+    /// Touches what the guide points at.
+    void follow() { tap(*find(LayerGuide::instance->children().front(), res::button)); }
+};
+
+// Each of these comes once, every time the game is started; the first move as often as somebody begins.
+TEST_F(LessonsTest, LevelsTeachWhatIsNewInThem) {
+    const struct {
+        int level;
+        const char* cards; // the first one on the waste is a six on level 1, a two on level 23
+        int text;
+        bool plays; // a touch plays the card
+    } cases[] = {
+        {1, "9h 7s 2d", txt::guide_match, true},         {23, "9h 3s+l1 9d", txt::guide_wheat, false},
+        {41, "9h 3s+b9 9d", txt::guide_bomb, false},     {81, "9h mole 9d", txt::guide_mole, false},
+        {601, "9h magnet 9d", txt::guide_magnet, false},
+    };
+    for (const auto& c : cases) {
+        deal(c.cards, 5, c.level);
+        EXPECT_EQ(says(), getStringById(c.text)) << "level " << c.level;
+        const int before = rules().playedCount;
+        follow();
+        EXPECT_EQ(says(), "");
+        EXPECT_EQ(rules().playedCount - before, c.plays) << "level " << c.level;
+        deal(c.cards, 5, c.level);
+        EXPECT_EQ(says() != "", c.level == 1) << "level " << c.level;
+    }
+}
+
+TEST_F(LessonsTest, WhereThereIsNoCardNobodyIsToldToDrawOne) {
+    for (const int stock : {1, 2}) {
+        deal("Qh 5d 5s", stock, 2); // a king comes first
+        tapCard(0);
+        EXPECT_EQ(says(), stock == 1 ? "" : getStringById(txt::guide_draw));
+    }
+    follow();
+    EXPECT_TRUE(rules().stockCards().empty());
+}
+
+TEST_F(LessonsTest, AMissedCardIsWorthAnUndoOnce) {
+    Store::get().set("streak_guide", 1);
+    deal("9h 2d 2s"); // a ten lies on the waste
+    const int undos = ItemService::AlgorithmCount(item::undo);
+    Touches::get().tap(screen->table->card(rules().stockCards().front()).worldPosition());
+    play(0.1f);
+    EXPECT_EQ(says(), getStringById(txt::guide_undo));
+    follow(); // while the card still turns over
+    EXPECT_EQ(rules().wasteCards().size(), 1u);
+    EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos) << "the lesson is free";
+    draw();
+    EXPECT_EQ(says(), "");
+}
+
+TEST_F(LessonsTest, TheStreakBarIsShownOnceForEver) {
+    deal("9h 2d 2s");
+    EXPECT_EQ(says(), getStringById(txt::guide_streak));
+    Touches::get().tap({20, 20}); // anywhere
+    play(0.1f);
+    EXPECT_EQ(says(), "");
+    deal("9h 2d 2s");
+    EXPECT_EQ(says(), "");
+}
+
+TEST_F(LessonsTest, StonesAreExplainedToWhoeverKnowsMedusas) {
+    for (const bool knows : {false, true}) {
+        Store::get().set("medusa_guide", int(knows));
+        deal("6h 2d+st1 9s", 5, 501); // a seven comes first
+        tapCard(0);
+        play(1);
+        EXPECT_EQ(says(), knows ? getStringById(txt::guide_stone) : "");
+    }
+    Store::get().set("medusa_guide", 0);
+    deal("6h+st4 2d+st3 9s", 5, 501);
+    EXPECT_EQ(says(), getStringById(txt::guide_medusa));
+}
+
+} // namespace

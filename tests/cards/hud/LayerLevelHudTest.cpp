@@ -1,0 +1,189 @@
+#include "cards/hud/LayerLevelHud.h"
+
+#include "LevelScreen.h"
+#include "engine/core/Events.h"
+#include "made/Names.h"
+#include "player/CoinsService.h"
+#include "player/ItemService.h"
+
+using namespace engine;
+
+namespace {
+
+struct HudTest : LevelScreen {
+    void SetUp() override {
+        LevelScreen::SetUp();
+        Store::get().set("streak_guide", 1);
+        Store::get().set("miss_guide", 1);
+        data.cancelCost = {200};
+        data.bottomCardCost = {200, 400};
+        data.wildCost = 700;
+        hear("show_coins_store");
+    }
+    static void own(GameItem item, int count) {
+        ItemService::CompileCount(item, count - ItemService::AlgorithmCount(item));
+    }
+    std::string price(const LevelButton& button) {
+        const auto box = find(button.root, res::content, res::price);
+        return box->visible() ? find<Text>(box, "Text")->string() : "";
+    }
+    NodePtr layout() { return hud->children().front(); }
+    NodePtr right(int name) { return find(layout(), res::right_side, name); }
+};
+
+TEST_F(HudTest, EachFiveCardsForCoinsCostMore) {
+    deal("2h 2d 2s 2c", 1);
+    own(item::fiveCards, 1);
+    const NetworkGameAdd5& button = *hud->addCardsItem;
+    EXPECT_TRUE(button.out());
+    EXPECT_EQ(price(button), "");
+    tap(*button.root); // the item
+    EXPECT_EQ(CoinsService::count(), 5000);
+    for (const auto& [cost, left] : {std::pair{"200", 4800}, {"400", 4400}, {"400", 4000}}) {
+        EXPECT_EQ(rules().stockCards().size(), 5u);
+        EXPECT_FALSE(button.out());
+        while (!rules().stockCards().empty()) draw();
+        EXPECT_EQ(price(button), cost);
+        tap(*button.root);
+        EXPECT_EQ(CoinsService::count(), left);
+    }
+}
+
+TEST_F(HudTest, NothingHappensWithoutItemsAndCoins) {
+    deal("2h 2d 2s 2c", 2);
+    draw();
+    for (const GameItem item : {item::undo, item::fiveCards, item::joker}) own(item, 0);
+    CoinsService::CompileCount(199 - CoinsService::count());
+    const auto waste = rules().wasteCards();
+    tap(*hud->undoItem->root);
+    tap(*hud->addCardsItem->root);
+    tap(*hud->jokerItem->root);
+    EXPECT_EQ(heard["show_coins_store"], 3);
+    EXPECT_EQ(CoinsService::count(), 199);
+    EXPECT_EQ(rules().wasteCards(), waste);
+    EXPECT_TRUE(rules().stockCards().empty());
+}
+
+TEST_F(HudTest, AJokerStaysAndIsPaidOnce) {
+    deal("2h 2d 2s 2c", 2);
+    const int undos = ItemService::AlgorithmCount(item::undo), jokers = ItemService::AlgorithmCount(item::joker);
+    tap(*hud->jokerItem->root);
+    EXPECT_EQ(rules().card(rules().wasteCards().back()).t, kind::joker);
+    EXPECT_EQ(ItemService::AlgorithmCount(item::joker), jokers - 1);
+    tap(*hud->undoItem->root);
+    EXPECT_EQ(rules().card(rules().wasteCards().back()).t, kind::joker);
+    EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos);
+}
+
+// An undo in the very moment in which the card flies would cost something and take nothing back.
+TEST_F(HudTest, OnlyWhatLiesIsTakenBack) {
+    deal("9h 2d 2s 2c");
+    draw();
+    const int undos = ItemService::AlgorithmCount(item::undo);
+    Touches::get().tap(screen->table->card(rules().stockCards().front()).worldPosition());
+    tap(*hud->undoItem->root);
+    EXPECT_EQ(rules().wasteCards().size(), 3u);
+    EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos);
+    tap(*hud->undoItem->root);
+    EXPECT_EQ(rules().wasteCards().size(), 2u);
+    EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos - 1);
+}
+
+TEST_F(HudTest, ButtonsComeWhenTheyAreOfUse) {
+    deal("2h 2d 2s 2c", 3);
+    EXPECT_FALSE(hud->undoItem->out()) << "the first card can't go back";
+    draw();
+    EXPECT_TRUE(hud->undoItem->out());
+    EXPECT_FALSE(hud->endLevelItem->out());
+    draw();
+    EXPECT_TRUE(hud->endLevelItem->out() && hud->addCardsItem->out()) << "the stock is spent";
+    tap(*hud->undoItem->root);
+    EXPECT_FALSE(hud->endLevelItem->out() || hud->addCardsItem->out());
+    draw();
+    events::post("restart_game");
+    EXPECT_FALSE(hud->undoItem->out() || hud->endLevelItem->out() || hud->addCardsItem->out());
+}
+
+TEST_F(HudTest, TheFirstTwoLevelsAreSimple) {
+    for (const int level : {2, 3}) {
+        deal("2h 2d 2s 2c", 3, level);
+        EXPECT_EQ(hud->streakBar->root->visible(), level > 2);
+        EXPECT_EQ(hud->jokerItem->root->visible(), level > 2);
+    }
+}
+
+TEST_F(HudTest, KeysAreCountedAsTheyArrive) {
+    deal("9h 9d / 2h");
+    const auto keys = find(layout(), res::keys);
+    const auto count = find<PictureText>(keys, res::body, res::letters);
+    EXPECT_EQ(count->string(), "x2");
+    Touches::get().tap(screen->table->card(0).worldPosition());
+    play(2);
+    EXPECT_EQ(count->string(), "x2");
+    play(0.3f);
+    EXPECT_EQ(count->string(), "x1");
+    deal("9h 9d");
+    EXPECT_FALSE(find(layout(), res::keys)->visible()) << "one table needs none";
+}
+
+// ---- Timed events
+
+int secondsLeft() {
+    return 100;
+}
+
+TEST_F(HudTest, TicketsStackWithoutGapsAndCountWhenTheyLand) {
+    const Feature runs{.secondsLeft = secondsLeft};
+    const FeatureTable table{{FeatureId::farm, &runs}, {FeatureId::bingo, &runs}};
+    features::use(&table);
+    deal("9h 2d 2s 2c");
+    EXPECT_EQ(right(res::bingo_tickets)->position(), (Point{1220, 575}));
+    EXPECT_EQ(right(res::farm_tickets)->position(), (Point{1220, 500}));
+    EXPECT_FALSE(right(res::merge_tickets)->visible());
+
+    const auto count = find<Text>(right(res::farm_tickets), res::plate, "Text");
+    const auto counter = create<TicketCounter>();
+    counter->setRootWell(right(res::farm_tickets), *hud, FeatureId::farm);
+    features::collect(FeatureId::farm, 3);
+    counter->addAdd_in(right(res::farm_tickets)->worldPosition() - Point{640, 0}, 3);
+    EXPECT_EQ(features::collected[size_t(FeatureId::farm)], 3);
+    play(0.7f);
+    EXPECT_EQ(count->string(), "x0");
+    play(0.2f);
+    EXPECT_EQ(count->string(), "x3");
+    events::post("restart_game");
+    EXPECT_EQ(count->string(), "x0");
+    features::use();
+}
+
+TEST_F(HudTest, ButtonsMakeRoomOnShortScreens) {
+    Point undo[2], five[2];
+    for (const int i : {0, 1}) {
+        width(i ? 1199 : 1200);
+        deal("2h 2d");
+        undo[i] = hud->undoItem->root->position();
+        five[i] = hud->addCardsItem->root->position();
+    }
+    EXPECT_EQ(undo[1] - undo[0], (Point{120, 0}));
+    EXPECT_EQ(five[1] - five[0], (Point{-100, 0}));
+}
+
+// While a booster or a deal has the table, even the press can't be seen.
+TEST_F(HudTest, ALockedTableLocksItsButtons) {
+    deal("2h 2d 2s 2c");
+    const auto settings = std::dynamic_pointer_cast<Button>(right(res::settings_button));
+    const auto press = [&] {
+        Touches::get().press(0, settings->worldPosition());
+        play(0.05f);
+        const bool held = settings->held();
+        Touches::get().release(0, settings->worldPosition());
+        play(0.05f);
+        return held;
+    };
+    EXPECT_TRUE(press());
+    events::post("restart_game");
+    play(0.05f);
+    EXPECT_FALSE(press());
+}
+
+} // namespace
