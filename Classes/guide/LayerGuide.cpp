@@ -1,5 +1,7 @@
 #include "guide/LayerGuide.h"
 
+#include <algorithm>
+
 #include "Young/Settings.h"
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
@@ -65,7 +67,7 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
 
     const std::string words = step.table ? TextTable::getString(step.table, step.text) : getStringById(step.text);
     setTextFloor(find<Text>(board, "Text"), words, step.lines);
-    placeText(step, at);
+    placeText(step, shown);
     find(panel, "dark")->setOpacity(step.dim);
     std::dynamic_pointer_cast<Panel>(panel)->setBlocking(!step.playsOn);
     button->setEnabled(!step.playsOn);
@@ -94,14 +96,25 @@ void LayerGuide::showLight(const Node& about) {
     lights->add(light);
 }
 
-/// As high as the step says, unless it would lie on what the step is about.
-void LayerGuide::placeText(const GuideStep& step, Point at) {
-    constexpr float half = 75, top = 720 - half;
-    const float low = std::min(at.y - step.reach.height / 2, at.y + step.hand.y - half) - half;
-    const float high = std::max(at.y + step.reach.height / 2, at.y + step.hand.y + half) + half;
-    float y = step.textY;
-    if (step.reach.height < top && y > low && y < high) y = high < top ? high : low;
-    board->setPosition(board->position().x, y);
+/// As high as the step says, or as near to that as leaves free what it is about.
+void LayerGuide::placeText(const GuideStep& step, const Nodes& shown) {
+    constexpr float half = 80, tallest = 170, screen = 720, hands = 100;
+    struct Band {
+        float middle, height;
+    };
+    std::vector<Band> taken;
+    for (const NodePtr& node : shown) taken.push_back({node->worldPosition().y, std::min(step.reach.height, tallest)});
+    if (!shown.empty()) taken.push_back({taken[0].middle + step.hand.y, hands});
+    const auto free = [&](float y) {
+        const auto covers = [&](const Band& band) { return std::abs(y - band.middle) < half + band.height / 2; };
+        return y >= half && y <= screen - half && std::ranges::none_of(taken, covers);
+    };
+
+    const auto put = [this](float y) { board->setPosition(board->position().x, y); };
+    for (float away = 0; away < screen; away += 5)
+        for (const float y : {step.textY + away, step.textY - away})
+            if (free(y)) return put(y);
+    put(step.textY);
 }
 
 void LayerGuide::press() {

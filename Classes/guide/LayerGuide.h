@@ -64,7 +64,7 @@ public:
 
 private:
     void press();
-    void placeText(const GuideStep&, engine::Point target);
+    void placeText(const GuideStep&, const Nodes&);
     void showLight(const engine::Node& target);
 
     engine::NodePtr root, panel, board, lights;

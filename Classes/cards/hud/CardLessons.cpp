@@ -14,7 +14,7 @@ constexpr bool pulses = true;
 constexpr int anyLevel = 0;
 
 constexpr GuideStep card(int text, int lines, float textY, bool pulsing = false) {
-    return {.text = text, .lines = lines, .textY = textY, .hand = {0, 100}, .reach = {115, 170}, .pulses = pulsing};
+    return {.text = text, .lines = lines, .textY = textY, .hand = {0, 116}, .reach = {115, 170}, .pulses = pulsing};
 }
 
 // A lesson comes once for ever when it has a key, else once each time the game is started.
@@ -95,7 +95,7 @@ LayerGuide::Nodes nodesOf(About about, const Happening& h, LayerCardTable& table
     const auto node = [&table](int card) { return table.card(card).shared_from_this(); };
     switch (about) {
         case About::undoButton:
-            return {hud.undoItem->root};
+            return {hud.undoItem->root, node(h.card)};
         case About::streakBar:
             return {hud.streakBar->root};
         case About::cardAndWaste:

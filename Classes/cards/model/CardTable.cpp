@@ -302,7 +302,7 @@ void CardTable::teach(Lesson lesson, int card, int other) {
 void CardTable::showMissedMoves() {
     if (!watched) return;
     std::vector<int> missed = playableCards();
-    if (!missed.empty() && !waste.empty()) teach(Lesson::missedMove);
+    if (!missed.empty() && !waste.empty()) teach(Lesson::missedMove, missed.front());
     const auto anyFree = [this](int t) {
         for (const int id : tableCards())
             if (card(id).t == t && free(card(id))) return true;
