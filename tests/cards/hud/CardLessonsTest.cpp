@@ -51,6 +51,13 @@ TEST_F(LessonsTest, LevelsTeachWhatIsNewInThem) {
     }
 }
 
+TEST_F(LessonsTest, CoinsAreShownWhenTheyTurnUp) {
+    deal("joker 5d+g1(joker) 9s", 5, 61);
+    EXPECT_EQ(says(), "");
+    tapCard(0);
+    EXPECT_EQ(says(), getStringById(txt::guide_coins));
+}
+
 TEST_F(LessonsTest, WhereThereIsNoCardNobodyIsToldToDrawOne) {
     for (const int stock : {1, 2}) {
         deal("Qh 5d 5s", stock, 2); // a king comes first
