@@ -11,7 +11,8 @@ const build = path.join(root, 'build');
 const cache = process.env.RESOURCE_CACHE || path.join(build, 'cache');
 const stampFile = path.join(build, 'stamps.json');
 
-const stamps = fs.existsSync(stampFile) ? JSON.parse(fs.readFileSync(stampFile)) : {};
+const readStamps = () => (fs.existsSync(stampFile) ? JSON.parse(fs.readFileSync(stampFile)) : {});
+const stamps = readStamps(), renewed = {};
 const wanted = new Set();
 const contents = new Map();
 let free = os.cpus().length;
@@ -45,20 +46,25 @@ async function job({ outputs, inputs = [], text = '', quick = false, run }) {
   if (outputs.every((o, i) => stamps[o] === key && fs.existsSync(paths[i]))) return void counts.kept++;
   paths.forEach((p) => fs.mkdirSync(path.dirname(p), { recursive: true }));
   const stored = quick ? [] : outputs.map((_, i) => path.join(cache, key.slice(0, 2), `${key}-${i}`));
+  const fresh = paths.map((p) => path.join(path.dirname(p), `.${path.basename(p)}`));
   if (stored.length && stored.every((s) => fs.existsSync(s))) {
-    stored.forEach((s, i) => fs.copyFileSync(s, paths[i]));
+    stored.forEach((s, i) => fs.copyFileSync(s, fresh[i]));
     counts.cached++;
   } else {
-    await slot(() => run(paths));
+    await slot(() => run(fresh));
     stored.forEach((s, i) => {
       fs.mkdirSync(path.dirname(s), { recursive: true });
-      fs.copyFileSync(paths[i], `${s}.${process.pid}`);
+      fs.copyFileSync(fresh[i], `${s}.${process.pid}`);
       fs.renameSync(`${s}.${process.pid}`, s);
     });
     counts.made++;
   }
-  outputs.forEach((o) => (stamps[o] = key));
+  // What came out as before stays as it is, so that nothing is compiled anew for it.
+  fresh.forEach((f, i) => (isSame(f, paths[i]) ? fs.rmSync(f) : fs.renameSync(f, paths[i])));
+  outputs.forEach((o) => (renewed[o] = key));
 }
+
+const isSame = (a, b) => fs.existsSync(b) && fs.statSync(a).size === fs.statSync(b).size && fs.readFileSync(a).equals(fs.readFileSync(b));
 
 /// Runs a program; the error says what it printed.
 function program(name, args, options = {}) {
@@ -83,16 +89,19 @@ function filesBelow(folder, ending = '') {
   return all.sort();
 }
 
-/// Forgets and deletes what no job makes any more, and remembers the rest for the next run.
+/// Forgets and deletes what no job makes any more, and remembers the rest for the next run. Another run may have ended
+/// meanwhile: the compiler's, for the constants.
 function finish(whole) {
+  const all = { ...readStamps(), ...renewed };
   if (whole) {
-    for (const old of Object.keys(stamps).filter((o) => !wanted.has(o))) {
+    for (const old of Object.keys(all).filter((o) => !wanted.has(o))) {
       fs.rmSync(path.join(build, old), { force: true });
-      delete stamps[old];
+      delete all[old];
     }
   }
   fs.mkdirSync(build, { recursive: true });
-  fs.writeFileSync(stampFile, JSON.stringify(stamps));
+  fs.writeFileSync(`${stampFile}.${process.pid}`, JSON.stringify(all));
+  fs.renameSync(`${stampFile}.${process.pid}`, stampFile);
   return counts;
 }
 
