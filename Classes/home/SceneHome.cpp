@@ -28,7 +28,7 @@ bool SceneHome::init() {
     layout->setPosition(layout->position() + Point{float(UiThemeSkins::layoutShift()), 0});
     add(layout);
     nodeRunActual(layout, file, 0, 90, true);
-    const auto toTheSide = [&layout](const NodePtr& part, int side) {
+    const auto toTheSide = [](const NodePtr& part, int side) {
         part->setPosition(part->position() + Point{float(side * UiThemeSkins::layoutShift()), 0});
         return part;
     };

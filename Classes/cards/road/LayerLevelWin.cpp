@@ -106,7 +106,7 @@ void LayerLevelWin::WordTopEf() {
 /// A spark flies to the row's picture.
 void LayerLevelWin::CheckpointModeWinEffect(Point icon, int row) {
     constexpr Seconds flight = 0.7f;
-    constexpr Point from{-250, -250};
+    static constexpr Point from{-250, -250};
     const auto flies = [this, icon] {
         const auto spark = addGladEffect(*this, "ski/quillmoor_che_kindhearted.plist", icon + from, {0.5f, 0.5f}, 1);
         spark->setZ(effectZ);
