@@ -3,6 +3,7 @@
 #include "../player/Evening.h"
 #include "Game.h"
 #include "Young/Random.h"
+#include "cards/road/EndLevel.h"
 #include "cards/table/LayerLevelRoot.h"
 #include "engine/ui/Text.h"
 #include "made/Names.h"
@@ -18,10 +19,14 @@ constexpr const char* basket = "picnic_tickets";
 const Feature picnic{
     .secondsLeft = [] { return 60; },
     .ticket = res::hammer_icon,
+    .quitRow = res::star_quit_row,
     .won =
         [](const WonLevel& level) {
             Store::get().set(basket, Store::get().number(basket) + level.collected(FeatureId::merge));
         },
+    .winRow = [](const WonLevel& level) -> NodePtr {
+        return create<Text>("x" + std::to_string(level.collected(FeatureId::merge)), "", 30.f);
+    },
 };
 
 struct PicnicTest : Evening {
@@ -60,11 +65,22 @@ struct PicnicTest : Evening {
     std::string counter() const {
         return find<Text>(anywhere(scene, PartName(res::merge_tickets)), res::plate, "Text")->string();
     }
+    /// What a player would read who wants to leave now.
+    std::string atStake() const {
+        confirmQuit(*scene);
+        const auto popup = scene->child("LayerConfirmQuitLevel");
+        if (!popup) return "nothing";
+        const std::string words =
+            find<Text>(anywhere(popup, PartName(res::quit_items))->children().at(0), "Text")->string();
+        popup->remove();
+        return words;
+    }
 };
 
 TEST_F(PicnicTest, FromTheCardsToTheBasket) {
     int tickets = 0;
     while (level->table->rules().outcome() == Outcome::playing) {
+        if (tickets > 0) EXPECT_EQ(atStake(), "x" + std::to_string(tickets));
         const std::string before = counter();
         tickets += move();
         EXPECT_EQ(features::collected[size_t(FeatureId::merge)], tickets);
@@ -72,7 +88,12 @@ TEST_F(PicnicTest, FromTheCardsToTheBasket) {
         play(2);
         EXPECT_EQ(counter(), "x" + std::to_string(tickets));
     }
-    EXPECT_GT(tickets, 0);
+    ASSERT_GT(tickets, 0);
+    EXPECT_EQ(Store::get().number(basket), tickets);
+    play(5);
+    const auto row = std::dynamic_pointer_cast<Text>(anywhere(scene, PartName(res::merge_win)));
+    ASSERT_TRUE(row) << "it has its row on the win screen";
+    EXPECT_EQ(row->string(), "x" + std::to_string(tickets));
 }
 
 } // namespace
