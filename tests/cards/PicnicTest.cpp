@@ -7,6 +7,7 @@
 #include "cards/table/LayerLevelRoot.h"
 #include "engine/ui/Text.h"
 #include "made/Names.h"
+#include "player/ItemStarNine.h"
 #include "shell/Feature.h"
 #include "shell/Find.h"
 
@@ -37,6 +38,7 @@ struct PicnicTest : Evening {
         Evening::SetUp();
         features::use(&table);
         chance::seed(1);
+        ItemStarNine::checkExperienceStars(); // of the level before
         LevelData cards = Game::read("2h 4s 6d 8c Th Qs", "");
         cards.bottomNum = 40;
         level = create<LayerLevelRoot>(std::move(cards), 30);

@@ -67,6 +67,7 @@ void LayerLevelHud::bindSides() {
 
     bound<CoinsService>(find(left, res::coins), *this, true);
     keyCounter = bound<NodeUIExtraCake>(find(root, res::keys), *this, rules().data().DecideCount());
+    starBar = bound<ItemStarNine>(find(left, res::star_bar), *this, rules().data().starScores);
     undoItem = bound<ItemGameLate>(find(right, res::undo), *this);
     addCardsItem = bound<NetworkGameAdd5>(find(left, res::five_cards), *this);
     endLevelItem = bound<ItemEndChess>(find(left, res::end_button), *this);
@@ -130,6 +131,7 @@ void LayerLevelHud::hear(const Happening& h) {
 }
 
 void LayerLevelHud::resetHud() {
+    starBar->ReasonableContent();
     features::collected = {};
     for (const auto& counter : tickets) counter->updateHealthily();
     streakBar->updateHealthily(rules().streak);

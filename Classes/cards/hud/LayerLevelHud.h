@@ -11,6 +11,7 @@
 #include "cards/hud/NodeUIExtraCake.h"
 #include "cards/hud/TicketCounter.h"
 #include "cards/table/LayerCardTable.h"
+#include "player/ItemStarNine.h"
 
 class LayerLevelHud : public engine::Node {
 public:
@@ -23,6 +24,7 @@ public:
     std::shared_ptr<ItemEndChess> endLevelItem;
     std::shared_ptr<FoundGameStreaks> streakBar;
     std::shared_ptr<NodeUIExtraCake> keyCounter;
+    std::shared_ptr<ItemStarNine> starBar;
 
 private:
     void bindSides();
