@@ -28,6 +28,11 @@ void collect(FeatureId id, int tickets) {
     engine::events::post(ticketsChanged(id));
 }
 
+void countForPass(int task, int times) {
+    const Feature& pass = get(FeatureId::pass);
+    if (pass.running() && pass.countTask) pass.countTask(task, times);
+}
+
 int atStake(FeatureId id) {
     const Feature& feature = get(id);
     return feature.atStake ? feature.atStake() : collected[size_t(id)];

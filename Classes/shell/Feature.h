@@ -120,6 +120,8 @@ const Feature::CountedItem* countedBy(GameItem);
 /// What has been collected in the level that is played. A new attempt begins with none.
 extern PerFeature collected;
 void collect(FeatureId, int tickets);
+/// Tells the adventure pass, while it runs, of something that it may count.
+void countForPass(int task, int times);
 /// What a player who leaves the level loses of a feature.
 int atStake(FeatureId);
 /// The event that tells a counter that its tickets have changed. Those that still fly to it hold a ShownLater for it.

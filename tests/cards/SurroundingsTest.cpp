@@ -14,9 +14,11 @@ namespace {
 // What runs beside the level: an event, a pass that counts red cards, and a quest for hearts.
 int redCards = 0;
 const Feature picnic{.secondsLeft = [] { return 60; }};
-const Feature pass{.countTask = [](int task, int times) {
-    if (task == int(PassTask::redCard)) redCards += times;
-}};
+const Feature pass{.secondsLeft = [] { return 60; },
+                   .countTask =
+                       [](int task, int times) {
+                           if (task == int(PassTask::redCard)) redCards += times;
+                       }};
 const Feature quest{.wantedSuit = [] { return 0; }, .played = [](int suit, int) { return suit == 0; }};
 const FeatureTable table{{FeatureId::runner, &picnic}, {FeatureId::pass, &pass}, {FeatureId::quest, &quest}};
 

@@ -71,7 +71,7 @@ void NetworkGameAdd5::press() {
     }
     bought += forCoins;
     table().CommentBLCards(cards, 0);
-    if (const auto count = features::get(FeatureId::pass).countTask) count(int(PassTask::fiveMoreCards), 1);
+    features::countForPass(int(PassTask::fiveMoreCards), 1);
     updateHealthily();
 }
 

@@ -17,8 +17,7 @@ using engine::format;
 namespace {
 
 constexpr int lastEasyLevel = 25; // up to here neither wins nor losses make the cards harder or kinder
-constexpr const char* coinCounter = "gold_count_change";
-int winBefore = -1; // game clock; below 0 until a level is won in this run of the game
+int winBefore = -1;               // game clock; below 0 until a level is won in this run of the game
 
 int levelReward(int level) {
     const int coins = level / 95 * 10 + 100, more = ItemService::AlgorithmCount(item::moreCoins);
@@ -58,11 +57,9 @@ std::vector<WinRow> rowsNow() {
 
 void countForPass(const WonLevel& won) {
     constexpr int wins = 1, winsToo = 0, coins = 8; // tasks
-    const Feature& pass = features::get(FeatureId::pass);
-    if (!pass.running() || !pass.countTask) return;
-    pass.countTask(wins, 1);
-    pass.countTask(winsToo, 1);
-    pass.countTask(coins, won.coins());
+    features::countForPass(wins, 1);
+    features::countForPass(winsToo, 1);
+    features::countForPass(coins, won.coins());
 }
 
 void remember(const WonLevel& won) {
@@ -94,10 +91,10 @@ Win recordWin(const CardTable& table) {
     won.doubled = ItemService::isCoke(item::levelCoinTime);
 
     CoinsService::CompileCount(won.levelCoins);
-    won.reward = shownLater(coinCounter, won.levelCoins);
+    won.reward = shownLater(CoinsService::changed, won.levelCoins);
     if (won.doubled) {
         CoinsService::CompileCount(won.coins());
-        won.secondTime = shownLater(coinCounter, won.coins());
+        won.secondTime = shownLater(CoinsService::changed, won.coins());
     }
     for (int id = 0; id < int(FeatureId::count); id++)
         if (const auto pay = features::get(FeatureId(id)).won) pay(won);

@@ -66,7 +66,7 @@ void Surroundings::collect(TokenEvent event, int tokens) {
 }
 
 void Surroundings::count(PassTask task, int times) {
-    if (const auto count = features::get(FeatureId::pass).countTask) count(int(task), times);
+    features::countForPass(int(task), times);
 }
 
 bool Surroundings::questCard(int suit, int rank) {
