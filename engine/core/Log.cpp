@@ -4,6 +4,7 @@
 
 #include <cstdarg>
 #include <cstdio>
+#include <mutex>
 
 namespace engine {
 
@@ -38,6 +39,8 @@ void log(const char* format, ...) {
     va_start(values, format);
     const std::string text = formatList(format, values);
     va_end(values);
+    static std::mutex one; // pictures are read on several threads
+    const std::lock_guard guard(one);
     SDL_Log("%s", text.c_str());
     if (listener()) listener()(text);
 }

@@ -13,20 +13,26 @@ namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
-void multiplyByAlpha(const uint8_t* from, uint8_t* to, int count) {
-    for (int i = 0; i < count; i++, from += 4, to += 4) {
-        const unsigned alpha = from[3];
-        for (int c = 0; c < 3; c++) to[c] = uint8_t((from[c] * alpha * 257 + 32768) >> 16);
-        to[3] = uint8_t(alpha);
+/// Red and blue side by side, then green: several pixels at once where the processor can.
+void multiplyByAlpha(uint32_t* pixels, size_t count) {
+    const auto times = [](uint32_t pair, uint32_t alpha) {
+        const uint32_t product = pair * alpha + 0x800080;
+        return (product + (product >> 8 & 0xff00ff)) >> 8 & 0xff00ff;
+    };
+    for (size_t i = 0; i < count; i++) {
+        const uint32_t pixel = pixels[i], alpha = pixel >> 24;
+        pixels[i] = times(pixel & 0xff00ff, alpha) | times(pixel >> 8 & 0xff, alpha) << 8 | alpha << 24;
     }
 }
 
 } // namespace
 
 Pixels::Pixels(int w, int h, int c)
-    : width(w), height(h), channels(c), bytes(std::make_unique_for_overwrite<uint8_t[]>(size())) {}
+    : width(w), height(h), channels(c), bytes(std::make_shared_for_overwrite<uint8_t[]>(size())) {}
 
 Pixels Pixels::read(std::string_view file) {
+    [[maybe_unused]] static const int ready =
+        IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); // once, whichever thread comes first
     const std::string name(file);
     const auto data = files::read(file);
     if (!data) {
@@ -41,10 +47,12 @@ Pixels Pixels::read(std::string_view file) {
         log("%s: not a picture (%s)", name.c_str(), SDL_GetError());
         return {};
     }
-    Pixels made(surface->w, surface->h);
-    for (int y = 0; y < made.height; y++) {
-        multiplyByAlpha(static_cast<const uint8_t*>(surface->pixels) + y * surface->pitch, made.at(0, y), made.width);
-    }
+    multiplyByAlpha(static_cast<uint32_t*>(surface->pixels), size_t(surface->w) * size_t(surface->h));
+    Pixels made;
+    made.width = surface->w;
+    made.height = surface->h;
+    made.bytes = {static_cast<uint8_t*>(surface->pixels), [kept = surface.get()](auto*) { SDL_FreeSurface(kept); }};
+    (void)surface.release();
     return made;
 }
 

@@ -14,7 +14,7 @@ namespace engine {
 struct Pixels {
     int width = 0, height = 0;
     int channels = 4; // red, green, blue (each already multiplied by alpha) and alpha; or 1: alpha alone, drawn white
-    std::unique_ptr<uint8_t[]> bytes; // row by row from the top
+    std::shared_ptr<uint8_t[]> bytes; // row by row from the top
 
     Pixels() = default;
     /// Not yet filled.

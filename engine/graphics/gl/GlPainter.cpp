@@ -6,6 +6,8 @@
 #include <array>
 #include <cassert>
 #include <cstddef>
+#include <future>
+#include <map>
 
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
@@ -101,10 +103,25 @@ void fill(CardTexture& card, const Pixels& pixels) {
     }
 }
 
+bool isOnCard(const Texture& texture) {
+    const auto* card = static_cast<const CardTexture*>(texture.onCard.get());
+    return card && card->madeIn == context;
+}
+
+/// Reads the sheets that the card doesn't have yet, side by side: a new screen brings several at once.
+std::map<Texture*, std::future<PixelsPtr>> readNew(const std::vector<std::shared_ptr<Texture>>& textures) {
+    std::map<Texture*, std::future<PixelsPtr>> reading;
+    for (const auto& texture : textures) {
+        if (isOnCard(*texture)) continue;
+        reading.emplace(texture.get(), std::async(std::launch::async, [&] { return texture->pixels(); }));
+    }
+    return reading;
+}
+
 /// Binds a texture, after bringing to the card what it doesn't have yet.
-const CardTexture& bind(Texture& texture) {
+const CardTexture& bind(Texture& texture, std::map<Texture*, std::future<PixelsPtr>>& read) {
     auto card = static_cast<CardTexture*>(texture.onCard.get());
-    const bool known = card && card->madeIn == context;
+    const bool known = isOnCard(texture);
     if (!known) {
         auto made = std::make_unique<CardTexture>();
         card = made.get();
@@ -113,7 +130,7 @@ const CardTexture& bind(Texture& texture) {
     glBindTexture(GL_TEXTURE_2D, card->name);
     auto& rows = texture.changed;
     if (!known) {
-        fill(*card, *texture.pixels());
+        fill(*card, *read.at(&texture).get());
     } else if (rows.from < rows.to) {
         const auto pixels = texture.pixels();
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -239,9 +256,10 @@ void GlPainter::draw(const Node* node, Size area, int w, int h) {
 void GlPainter::send(const Batch& full) {
     std::array<float, 2 * (texturesAtOnce + 1)> sizes;
     sizes.fill(1);
+    auto read = readNew(full.textures);
     for (size_t i = 0; i < full.textures.size(); i++) {
         glActiveTexture(GL_TEXTURE0 + GLenum(i));
-        const auto& card = bind(*full.textures[i]);
+        const auto& card = bind(*full.textures[i], read);
         sizes[2 * i] = float(card.width);
         sizes[2 * i + 1] = float(card.height);
     }
