@@ -56,7 +56,13 @@ public:
         shownSuit = card.t;
         const bool whole = card.wildcard();
         for (const auto& part : {rank, smallRank, suit}) part->setVisible(!whole);
-        if (whole) return front->setPicture("parentparents/poker_front" + std::to_string(card.t) + ".png");
+        if (whole) {
+            const std::string picture = "parentparents/poker_front" + std::to_string(card.t) + ".png";
+            front->setPicture(picture);
+            // The player may look forward to it, as to a joker.
+            if (card.pile == Pile::stock) find<Sprite>(body, res::back)->setPicture(picture);
+            return;
+        }
         const auto& [large, small] = ranks[card.t / 2][card.num];
         front->setPicture("cards/front.png");
         rank->setPicture(std::string("help/boolean/sing_") + large + ".png");
