@@ -21,6 +21,7 @@ void takeAway(LayerCardTable& table, const Happening& h) {
     NodeCard& card = table.card(h.card);
     const Point at = card.position();
     table.playLayoutEffect("cards/fuse_out.csb", at, effectZ);
+    card.gesture(res::bomb, "out", "out");
     card.setZ(flyingZ);
     card.run(sequence({together({jumpTo(h.seconds, table.wastePosition() - Point{0, 100}, 200),
                                  rotateBy(h.seconds, at.x > 0 ? -180.f : 180.f)}),

@@ -41,12 +41,13 @@ void pour(LayerCardTable& table, const Happening& h) {
 
 void fill(LayerCardTable& table, const Happening& h) {
     constexpr int full = 3;
-    constexpr Seconds bursts = 2.3166666f;
+    constexpr Seconds bursts = 1.9f, fades = 0.4f;
     NodeCardBottle& bottle = table.card<NodeCardBottle>(h.card);
     bottle.fill(h.number);
     if (h.number < full) return;
     bottle.setZ(flyingZ);
-    bottle.run(sequence({wait(bursts), removeSelf()}));
+    bottle.run(
+        sequence({wait(bursts), together({ease(Ease::backIn, scaleTo(fades, 0.5f)), fadeOut(fades)}), removeSelf()}));
 }
 
 void splash(LayerCardTable& table, const Happening& h) {
@@ -62,8 +63,8 @@ void splash(LayerCardTable& table, const Happening& h) {
                             wave->play("bursts", false);
                             wave->queue("flies", true);
                         }),
-                        jumpTo(flight, target.position(), 200),
-                        call([wave = wave.get()] { wave->play("hits", false); }), wait(soaks), removeSelf()}));
+                        jumpTo(flight, target.position(), 90), call([wave = wave.get()] { wave->play("hits", false); }),
+                        wait(soaks), removeSelf()}));
 }
 
 } // namespace
