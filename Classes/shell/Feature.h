@@ -19,43 +19,9 @@
 #include <vector>
 
 #include "engine/core/Node.h"
+#include "shell/FeatureId.h"
 #include "shell/GameItem.h"
 
-enum class FeatureId {
-    // These put tokens on the cards of a level. In this order their counters stand there, one below the other.
-    magicPair,
-    runner,
-    merge,
-    wishWheel,
-    treasureExpress,
-    roulette,
-    snowman,
-    pandaVisit,
-    eggSmash,
-    pandaMaze,
-    santa,
-    decorateHome,
-    bingo,
-    openBox,
-    farm,
-    // These don't. What a won level means to them happens in this order, after those above.
-    levelChest,
-    monthlyQuest,
-    tournament,
-    villa,
-    pass,
-    quest,
-    shellClimb,
-    jackpot,
-    monopoly,
-    dreamBoard,
-    jigsaw,
-    journey,
-    magicalSale,
-    carRace,
-    count
-};
-constexpr int tokenFeatures = int(FeatureId::farm) + 1;
 using PerFeature = std::array<int, size_t(FeatureId::count)>;
 
 /// How a level was won.

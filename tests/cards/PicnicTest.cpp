@@ -54,7 +54,7 @@ struct PicnicTest : Evening {
         const CardTable& rules = level->table->rules();
         const auto playable = rules.playableCards();
         const int id = playable.empty() ? rules.stockCards().at(0) : playable.front();
-        const int tickets = playable.empty() ? 0 : rules.card(id).tokens[size_t(TokenEvent::merge)];
+        const int tickets = playable.empty() ? 0 : rules.card(id).tokens[size_t(FeatureId::merge)];
         level->table->TelegraphTaped(id);
         return tickets;
     }

@@ -39,8 +39,8 @@ struct SurroundingsTest : testing::Test {
 
 TEST_F(SurroundingsTest, WhatAMoveBringsIsThePlayersAtOnce) {
     Game game("9s 6h+g1", "5c 7d", 30, &world);
-    const int tokens = game.at("6h").tokens[int(TokenEvent::runner)];
-    ASSERT_GT(tokens + game.at("9s").tokens[int(TokenEvent::runner)], 0) << "the event puts tokens on cards";
+    const int tokens = game.at("6h").tokens[int(FeatureId::runner)];
+    ASSERT_GT(tokens + game.at("9s").tokens[int(FeatureId::runner)], 0) << "the event puts tokens on cards";
     game.tap("6h");
     EXPECT_EQ(CoinsService::count(), 5100);
     EXPECT_EQ(features::collected[size_t(FeatureId::runner)], tokens);

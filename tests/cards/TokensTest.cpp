@@ -7,11 +7,11 @@
 namespace {
 
 struct Events : Outside {
-    explicit Events(std::vector<TokenEvent> now) : events(std::move(now)) {}
-    bool running(TokenEvent event) override { return std::count(events.begin(), events.end(), event); }
-    void collect(TokenEvent event, int tokens) override { collected[event] += tokens; }
-    std::vector<TokenEvent> events;
-    std::map<TokenEvent, int> collected;
+    explicit Events(std::vector<FeatureId> now) : events(std::move(now)) {}
+    bool running(FeatureId event) override { return std::count(events.begin(), events.end(), event); }
+    void collect(FeatureId event, int tokens) override { collected[event] += tokens; }
+    std::vector<FeatureId> events;
+    std::map<FeatureId, int> collected;
 };
 
 constexpr auto plainTable = "2h 2d 2s 2c 4h 4d 4s 4c 6h 6d 6s 6c 8h 8d 8s 8c";
@@ -19,13 +19,13 @@ constexpr auto plainTable = "2h 2d 2s 2c 4h 4d 4s 4c 6h 6d 6s 6c 8h 8d 8s 8c";
 } // namespace
 
 TEST(Tokens, LieOnPlainCardsOneEventEach) {
-    Events world({TokenEvent::runner, TokenEvent::bingo, TokenEvent::openBox, TokenEvent::farm});
+    Events world({FeatureId::runner, FeatureId::bingo, FeatureId::openBox, FeatureId::farm});
     Game game(std::string(plainTable) + " *s Th+s1 volcano joker", "5c", 30, &world);
     int farm = 0;
     for (const Card& card : game.cards()) {
         const int events = int(std::count_if(card.tokens.begin(), card.tokens.end(), [](int n) { return n > 0; }));
         EXPECT_LE(events, 1);
-        farm += card.tokens[int(TokenEvent::farm)];
+        farm += card.tokens[int(FeatureId::farm)];
     }
     for (const auto* other : {"*s", "Th", "volcano", "joker"})
         for (const int tokens : game.at(other).tokens) EXPECT_EQ(tokens, 0) << other;
@@ -33,17 +33,17 @@ TEST(Tokens, LieOnPlainCardsOneEventEach) {
 }
 
 TEST(Tokens, GoToWhoeverPlaysTheCard) {
-    Events world({TokenEvent::farm});
+    Events world({FeatureId::farm});
     Game game(plainTable, "5c", 30, &world);
     for (const int id : game.tableCards()) {
-        if (!game.card(id).tokens[int(TokenEvent::farm)]) continue;
+        if (!game.card(id).tokens[int(FeatureId::farm)]) continue;
         game.card(game.wasteCards().back()).num = game.card(id).num + 1;
         game.tap(id);
         game.settle();
     }
-    EXPECT_EQ(world.collected[TokenEvent::farm], 20);
+    EXPECT_EQ(world.collected[FeatureId::farm], 20);
     game.undo();
     game.settle();
     game.tap(game.tableCards().back());
-    EXPECT_EQ(world.collected[TokenEvent::farm], 20);
+    EXPECT_EQ(world.collected[FeatureId::farm], 20);
 }

@@ -119,7 +119,7 @@ void LayerLevelHud::hear(const Happening& h) {
             flyCoins(placeOf(h.card), h.number);
             break;
         case What::token:
-            tickets[size_t(featureOf(TokenEvent(h.other)))]->addAdd_in(placeOf(h.card), h.number);
+            tickets[size_t(h.other)]->addAdd_in(placeOf(h.card), h.number);
             break;
         case What::noMoves:
             if (jokerItem->root->visible()) jokerItem->jump();

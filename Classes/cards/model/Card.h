@@ -4,6 +4,7 @@
 #include <array>
 
 #include "cards/CardData.h"
+#include "shell/FeatureId.h"
 
 /// A card is always in exactly one of these. Only `stock` and `table` cards take taps.
 enum class Phase {
@@ -20,19 +21,17 @@ enum class Phase {
 /// Where a card on the waste came from, and so where an undo puts it.
 enum class Pile { table, stock, nowhere };
 
-constexpr int tokenKinds = 15;
-
 /// `id` and `o` count through the whole level here, not through one table: card n is CardTable::card(n).
 struct Card : CardData {
     Phase phase = Phase::table;
     Pile pile = Pile::table;
     bool faceUp = false;
     bool hasKey = false;
-    bool secondFace = false;              // of a two-faced card
-    int generatorPeriod = 0;              // what `h` starts from again
-    float bonusTime = 0;                  // how much of `ti` is over
-    int fill = 0, bottleSuit = 0;         // of a bottle
-    std::array<int, tokenKinds> tokens{}; // what it carries of each timed event
+    bool secondFace = false;                 // of a two-faced card
+    int generatorPeriod = 0;                 // what `h` starts from again
+    float bonusTime = 0;                     // how much of `ti` is over
+    int fill = 0, bottleSuit = 0;            // of a bottle
+    std::array<int, tokenFeatures> tokens{}; // what it carries of each timed event
 
     bool ordinary() const { return t >= 0 && t <= 3; }
     bool wildcard() const { return ordinary() && num == wild; }

@@ -112,7 +112,20 @@ enum class What {
 };
 
 /// What the guide can explain when it comes up; whether it still has to is its own business.
-enum class Lesson { firstMove, draw, missedMove, streakBar, locked, bomb, coins, mole, moleCatcher, magnet, medusa, stone };
+enum class Lesson {
+    firstMove,
+    draw,
+    missedMove,
+    streakBar,
+    locked,
+    bomb,
+    coins,
+    mole,
+    moleCatcher,
+    magnet,
+    medusa,
+    stone
+};
 
 constexpr int noCard = -1;
 

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "cards/model/Tokens.h"
+#include "shell/FeatureId.h"
 
 /// How the player has been doing.
 struct History {
@@ -40,7 +40,7 @@ public:
     /// The suit that newly turned cards lean towards; -1 for none.
     virtual int questSuit() { return -1; }
     /// Whether a timed event runs, and puts its tokens on the cards.
-    virtual bool running(TokenEvent) { return false; }
+    virtual bool running(FeatureId) { return false; }
     /// What a token of the open-box event is worth.
     virtual int openBoxTokens() { return 1; }
     /// Hands over the boosters that the player brings to this attempt, items 3 to 6, chosen or won by a video. They are
@@ -50,7 +50,7 @@ public:
     // Reports. Coins and tokens are the player's from this moment; the screen only shows how they fly.
     virtual void remember(const History&) {}
     virtual void earn(int coins) {}
-    virtual void collect(TokenEvent, int tokens) {}
+    virtual void collect(FeatureId, int tokens) {}
     virtual void count(PassTask, int times) {}
     /// A card from the table lies on the waste; true when it counts for the running quest.
     virtual bool questCard(int suit, int rank) { return false; }

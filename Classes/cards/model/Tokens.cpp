@@ -5,16 +5,16 @@
 namespace {
 
 struct Placing {
-    TokenEvent event;
+    FeatureId event;
     int cards;
     int least, most; // tokens on each
 };
 constexpr Placing placings[] = {
-    {TokenEvent::merge, 5, 1, 4},     {TokenEvent::magicPair, 5, 0, 6},       {TokenEvent::runner, 5, 0, 6},
-    {TokenEvent::wishWheel, 5, 0, 6}, {TokenEvent::treasureExpress, 5, 0, 6}, {TokenEvent::roulette, 5, 0, 6},
-    {TokenEvent::snowman, 5, 0, 6},   {TokenEvent::pandaVisit, 1, 1, 1},      {TokenEvent::eggSmash, 5, 0, 2},
-    {TokenEvent::pandaMaze, 5, 0, 6}, {TokenEvent::santa, 1, 0, 1},           {TokenEvent::decorateHome, 1, 1, 1},
-    {TokenEvent::bingo, 5, 0, 12},    {TokenEvent::openBox, 2, 0, 0},         {TokenEvent::farm, 3, 0, 0},
+    {FeatureId::merge, 5, 1, 4},     {FeatureId::magicPair, 5, 0, 6},       {FeatureId::runner, 5, 0, 6},
+    {FeatureId::wishWheel, 5, 0, 6}, {FeatureId::treasureExpress, 5, 0, 6}, {FeatureId::roulette, 5, 0, 6},
+    {FeatureId::snowman, 5, 0, 6},   {FeatureId::pandaVisit, 1, 1, 1},      {FeatureId::eggSmash, 5, 0, 2},
+    {FeatureId::pandaMaze, 5, 0, 6}, {FeatureId::santa, 1, 0, 1},           {FeatureId::decorateHome, 1, 1, 1},
+    {FeatureId::bingo, 5, 0, 12},    {FeatureId::openBox, 2, 0, 0},         {FeatureId::farm, 3, 0, 0},
 };
 
 // The farm's three cards share 20 tokens, at least one on each.
@@ -24,10 +24,10 @@ std::vector<int> farmTokens(Luck& luck) {
 }
 
 std::vector<int> tokensOf(const Placing& placing, CardTable& table) {
-    if (placing.event == TokenEvent::farm) return farmTokens(table.luck);
+    if (placing.event == FeatureId::farm) return farmTokens(table.luck);
     std::vector<int> tokens;
     for (int i = 0; i < placing.cards; i++)
-        tokens.push_back(placing.event == TokenEvent::openBox
+        tokens.push_back(placing.event == FeatureId::openBox
                              ? table.outside().openBoxTokens()
                              : placing.least + table.luck.below(placing.most - placing.least + 1));
     return tokens;
@@ -50,7 +50,7 @@ void placeEventTokens(CardTable& table) {
             for (int id = 0; id < int(table.cards().size()) && !left.empty(); id++) {
                 Card& card = table.card(id);
                 // Only the merge event may choose a card twice.
-                if (!rules::plain(card) || !(placing.event == TokenEvent::merge || bare(card))) continue;
+                if (!rules::plain(card) || !(placing.event == FeatureId::merge || bare(card))) continue;
                 if (!table.luck.percent(chance)) continue;
                 card.tokens[size_t(placing.event)] = left.front();
                 left.erase(left.begin());

@@ -15,16 +15,6 @@ constexpr std::pair<EGameConfig, int History::*> kept[] = {
 
 } // namespace
 
-FeatureId featureOf(TokenEvent event) {
-    constexpr FeatureId features[] = {
-        FeatureId::merge,           FeatureId::magicPair, FeatureId::runner,  FeatureId::wishWheel,
-        FeatureId::treasureExpress, FeatureId::roulette,  FeatureId::snowman, FeatureId::pandaVisit,
-        FeatureId::eggSmash,        FeatureId::pandaMaze, FeatureId::santa,   FeatureId::decorateHome,
-        FeatureId::bingo,           FeatureId::openBox,   FeatureId::farm,
-    };
-    return features[size_t(event)];
-}
-
 int Surroundings::now() {
     return DeferAllSecs();
 }
@@ -40,8 +30,8 @@ int Surroundings::questSuit() {
     return wanted ? wanted() : -1;
 }
 
-bool Surroundings::running(TokenEvent event) {
-    return features::get(featureOf(event)).running();
+bool Surroundings::running(FeatureId event) {
+    return features::get(event).running();
 }
 
 int Surroundings::openBoxTokens() {
@@ -61,8 +51,8 @@ void Surroundings::earn(int coins) {
     CoinsService::CompileCount(coins);
 }
 
-void Surroundings::collect(TokenEvent event, int tokens) {
-    features::collect(featureOf(event), tokens);
+void Surroundings::collect(FeatureId event, int tokens) {
+    features::collect(event, tokens);
 }
 
 void Surroundings::count(PassTask task, int times) {

@@ -9,16 +9,13 @@ public:
     int now() override;
     History history() override;
     int questSuit() override;
-    bool running(TokenEvent) override;
+    bool running(FeatureId) override;
     int openBoxTokens() override;
     std::vector<int> takeBoosters() override;
 
     void remember(const History&) override;
     void earn(int coins) override;
-    void collect(TokenEvent, int tokens) override;
+    void collect(FeatureId, int tokens) override;
     void count(PassTask, int times) override;
     bool questCard(int suit, int rank) override;
 };
-
-/// Whose tokens they are.
-FeatureId featureOf(TokenEvent);

@@ -21,10 +21,10 @@ void countForPass(CardTable& table, Card& card) {
 
 void collectTokens(CardTable& table, Card& card) {
     if (!card.ordinary() || card.wildcard()) return;
-    for (int event = 0; event < tokenKinds; event++) {
+    for (int event = 0; event < tokenFeatures; event++) {
         const int tokens = std::exchange(card.tokens[size_t(event)], 0);
         if (tokens < 1) continue;
-        table.outside().collect(TokenEvent(event), tokens);
+        table.outside().collect(FeatureId(event), tokens);
         table.tell({.what = What::token, .card = card.id, .other = event, .number = tokens});
     }
 }

@@ -8,11 +8,11 @@ using namespace engine;
 
 namespace {
 
-/// By TokenEvent.
-constexpr const char* events[tokenKinds] = {
-    "merge",    "magic_pair",    "runner",     "wish_wheel", "treasure_express",
-    "roulette", "snowman",       "panda_home", "egg_smash",  "panda_maze",
-    "santa",    "decorate_home", "bingo",      "open_box",   "farm",
+/// By FeatureId.
+constexpr const char* events[tokenFeatures] = {
+    "magic_pair", "runner",        "merge",      "wish_wheel", "treasure_express",
+    "roulette",   "snowman",       "panda_home", "egg_smash",  "panda_maze",
+    "santa",      "decorate_home", "bingo",      "open_box",   "farm",
 };
 
 bool hasToken(const Card& card) {

@@ -1,0 +1,39 @@
+// The features of the game that the level, its end and the purse have to tell apart. What each brings stands in
+// Feature.h.
+#pragma once
+
+enum class FeatureId {
+    // These put tokens on the cards of a level. In this order their counters stand there, one below the other.
+    magicPair,
+    runner,
+    merge,
+    wishWheel,
+    treasureExpress,
+    roulette,
+    snowman,
+    pandaVisit,
+    eggSmash,
+    pandaMaze,
+    santa,
+    decorateHome,
+    bingo,
+    openBox,
+    farm,
+    // These don't. What a won level means to them happens in this order, after those above.
+    levelChest,
+    monthlyQuest,
+    tournament,
+    villa,
+    pass,
+    quest,
+    shellClimb,
+    jackpot,
+    monopoly,
+    dreamBoard,
+    jigsaw,
+    journey,
+    magicalSale,
+    carRace,
+    count
+};
+constexpr int tokenFeatures = int(FeatureId::farm) + 1;
