@@ -64,6 +64,10 @@ void rise(LayerCardTable& table, const Happening& h) {
                        })}));
 }
 
+void leaveStage(LayerCardTable& table, const Happening&) {
+    table.run(fadeOut(0.3f));
+}
+
 } // namespace
 
 const CardLook looks::rewards{
@@ -75,5 +79,6 @@ const CardLook looks::rewards{
             {What::keyFlies, sendKey},
             {What::wins, celebrate},
             {What::bonus, rise},
+            {What::winOver, leaveStage},
         },
 };
