@@ -1,4 +1,4 @@
-// The sounds of the game, by name. Music belongs to the settings.
+// The sounds of the game, by name, and its music.
 #pragma once
 
 #include <string_view>
@@ -6,6 +6,9 @@
 /// Plays "defer/NAME.ogg", unless the player has switched sounds off. Gives an id for engine::audio::stop, or -1 when
 /// nothing plays.
 int playSoundHelp(std::string_view name, bool loop = false);
+
+/// Starts the music of the game, unless the player has switched music off. While it plays it simply goes on.
+void DifferentPlayBackgroundMusic();
 
 // The ones that everybody uses; each other name belongs to the feature that plays it.
 namespace sounds {

@@ -1,5 +1,6 @@
 #include "cards/table/SceneLevel.h"
 
+#include "Young/Sound.h"
 #include "cards/road/LayerLose.h"
 #include "engine/core/Events.h"
 #include "engine/core/Stage.h"
@@ -24,6 +25,7 @@ void tellMissing(Node& scene) {
 } // namespace
 
 bool SceneLevel::init() {
+    DifferentPlayBackgroundMusic();
     on("go_to_level", [] { Stage::get().replace(parts().homeScene()); });
     const int number = LevelData::level();
     auto level = LevelData::readLevelSubset(number);
