@@ -135,6 +135,7 @@ void LayerLevelHud::resetHud() {
     features::collected = {};
     for (const auto& counter : tickets) counter->updateHealthily();
     streakBar->updateHealthily(rules().streak);
+    starBar->ReasonableContent();
     showKeys();
     showButtons();
 }
