@@ -7,9 +7,12 @@
 #include "cards/road/LayerPreLevel.h"
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
+#include "engine/ui/Touch.h"
+#include "guide/LayerGuide.h"
 #include "made/Names.h"
 #include "player/CoinsService.h"
 #include "player/ItemZooIcon.h"
+#include "player/LayerItemsOverview.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 #include "shell/VideoRequest.h"
@@ -43,6 +46,12 @@ bool SceneHome::init() {
         showPlayHoneyLayer();
     });
     add(create<VideoRequest>());
+    add(create<LayerGuide>(), 1, "LayerGuide");
+    TouchListener keys;
+    keys.key = [this](Key key, bool down) {
+        if (key == Key::f12 && down) openPopup<LayerItemsOverview>(*this, 0, "LayerItemsOverview");
+    };
+    listen(keys);
     after(0.5f, [this] { showPlayHoneyLayer(); });
     return true;
 }

@@ -11,7 +11,8 @@ public:
     /// Spends one booster as a level starts, unless it is free just now.
     static void Soso(GameItem);
 
-    GameItem booster = item::lightning; // set before setRootWell
+    GameItem booster = item::lightning;     // set before setRootWell
+    std::shared_ptr<engine::Button> button; // the slot, with all that stands on it
 
     /// Takes over a slot's layout that stands on the screen already, and joins `parent`.
     void setRootWell(const engine::NodePtr& root, engine::Node& parent);
@@ -21,5 +22,4 @@ public:
 private:
     void press();
     engine::NodePtr shown; // the booster's picture
-    std::shared_ptr<engine::Button> button;
 };

@@ -9,6 +9,7 @@
 #include "engine/core/Events.h"
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
+#include "guide/LayerGuide.h"
 #include "made/Names.h"
 #include "made/Texts.h"
 #include "player/ItemService.h"
@@ -56,6 +57,7 @@ bool LayerPreLevel::init(bool again) {
         if (VideoRequest::earned(VideoRequestType::booster)) showVideoMobile();
     });
 
+    if (!retry) after(1 / 3.f, [this, level] { teachBoosters(level); });
     updateHealthily();
     every(1, [this](Seconds) {
         turn++;
@@ -77,6 +79,13 @@ void LayerPreLevel::bindSlots(int level) {
     const auto start = button(res::start_button);
     if (noPrice || level < ItemService::VolatileUnlockedLevel(boosters[0]))
         start->setPosition(start->position() + Point{0, 15});
+}
+
+/// Those that come with this level are new.
+void LayerPreLevel::teachBoosters(int level) {
+    for (const auto& slot : slots)
+        if (LayerGuide::instance && ItemService::VolatileUnlockedLevel(slot->booster) == level)
+            LayerGuide::instance->GenerosityToolLevelBoosterGuide(slot->button, slot->booster);
 }
 
 void LayerPreLevel::bindButtons() {
