@@ -195,13 +195,18 @@ TEST(CardTable, ATableIsClearedOnce) {
         int purse = 0;
     } world;
     // Several effects end at different times after the last card has left.
-    Game game("magnet+n1 6h 9d volcano 7s / next=magnet+n1 3d 4h / 2h 4s", "5c 9s", 30, &world);
+    Game game("magnet+n1 6h 9d volcano 7s / next=magnet+n1 3d 4h / last=magnet+n1 2h 4d eruption=volcano 4s", "5c 9s",
+              30, &world);
     game.tap("magnet");
     game.play("volcano");
     EXPECT_EQ(game.tableIndex, 1);
     game.play("next");
     EXPECT_EQ(game.tableIndex, 2);
     EXPECT_EQ(world.purse, 0);
+    game.tap("last");
+    game.play("eruption");
+    EXPECT_EQ(game.outcome(), Outcome::won);
+    EXPECT_EQ(world.purse, 10 * int(game.stockCards().size())) << "for what is left in the stock, once";
 }
 
 // ---- Outcomes
@@ -220,6 +225,16 @@ TEST(CardTable, OneOutcome) {
     late.settle();
     EXPECT_EQ(late.table(), "");
     EXPECT_EQ(late.outcome(), Outcome::won) << "a bomb that was hit is none";
+
+    // A bottle washes the last card away while it explodes.
+    Game both("4h bottle 9s+b2", "5c 6d");
+    both.at("bottle").fill = 2;
+    both.at("bottle").bottleSuit = 0;
+    both.tap("4h");
+    both.tap("6d");
+    both.settle();
+    EXPECT_EQ(both.table(), "");
+    EXPECT_EQ(both.outcome(), Outcome::lost);
 }
 
 TEST(CardTable, TheStockIsSpentHoweverItsLastCardLeaves) {

@@ -154,7 +154,7 @@ TEST(Woodpecker, KnocksAPlainCardOffTheTable) {
 
 TEST(TimedBonus, MakesAnotherCardAJoker) {
     // Whatever the card wore, the joker can be played.
-    for (const auto* other : {"9s", "9s+fl1", "9s+st3", "9s+b4", "9s+h3", "9s+va1"}) {
+    for (const auto* other : {"9s", "9s+fl1", "9s+st1", "9s+st3", "9s+b4", "9s+h3", "9s+va1", "mirror"}) {
         Game game(std::string("4s+ti20 a=") + other, "5c 3d");
         game.play("4s");
         EXPECT_EQ(game.at("a").t, kind::joker) << other;
