@@ -169,6 +169,15 @@ TEST(Bottle, TheLevelEndsWithTheBottleAndItsVictims) {
     EXPECT_EQ(game.outcome(), Outcome::won);
 }
 
+TEST(Bottle, IsNeverLeftAlone) {
+    Game game("4c 3c 2c bottle Kh(bottle)", "5c 6d");
+    for (const auto* card : {"4c", "3c", "2c"}) {
+        game.at("bottle").bottleSuit = 0;
+        game.play(card);
+    }
+    EXPECT_EQ(game.table(), "Kh");
+}
+
 TEST(Collector, TakesCardsOfItsColourOnTheirWay) {
     Game game("6h 7d 8h 9s red=collector+tu2 black=collector+tu1 2c(red)", "5c 6d");
     game.play("6h");

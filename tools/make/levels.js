@@ -3,7 +3,8 @@
 const fs = require('fs');
 const path = require('path');
 const { job, filesBelow, mistake, root } = require('../lib/job');
-const { lastLevel, readSources, allLevels } = require('../lib/levels/levels');
+const { levelFile } = require('../lib/levels/deal');
+const { lastLevel, plan, readSources } = require('../lib/levels/plan');
 
 const keyFile = 'Classes/cards/LevelKey.h';
 const key = /levelKey\[\] = "([A-Za-z]{30})"/.exec(fs.readFileSync(path.join(root, keyFile), 'utf8'))[1];
@@ -77,7 +78,7 @@ function readLevel(text, file) {
   return level;
 }
 
-const sourceCode = ['lying', 'shapes', 'tables', 'chance', 'special', 'levels'].map((name) => `tools/lib/levels/${name}.js`);
+const sourceCode = ['chance', 'deal', 'lying', 'plan', 'shapes', 'special', 'tables'].map((name) => `tools/lib/levels/${name}.js`);
 
 module.exports = async () => {
   const byHand = filesBelow('resources/levels', '.json').map((file) => {
@@ -98,8 +99,8 @@ module.exports = async () => {
       inputs: [...filesBelow('resources/levels', '.txt'), ...sourceCode, keyFile, 'tools/make/levels.js'],
       quick: true,
       run: (packed) => {
-        const levels = allLevels(readSources());
-        others.forEach((level, i) => fs.writeFileSync(packed[i], scrambled(JSON.stringify(levels[level - 1]))));
+        const sources = readSources(), levels = plan(sources);
+        others.forEach((level, i) => fs.writeFileSync(packed[i], scrambled(JSON.stringify(levelFile(levels[level - 1], sources.curve.always)))));
       },
     }),
   ]);

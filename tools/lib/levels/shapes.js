@@ -57,6 +57,15 @@ function bent(cards, degrees) {
   });
 }
 
+/// Each card as the top one of a pile; those below look out at its upper edge.
+function piled(cards, height = 1) {
+  const shift = 16; // points
+  return cards.flatMap((c) => Array.from({ length: height }, (_, k) => {
+    const down = height - 1 - k, turn = (c.r * Math.PI) / 180;
+    return { ...c, x: c.x + down * shift * Math.sin(turn), y: c.y + down * shift * Math.cos(turn), layer: (c.layer - 1) * height + k + 1 };
+  }));
+}
+
 /// Another shape as a part of this one: "peak at -200 0", and "mirrored", "over 2" (layers).
 function used(text, shapes, where) {
   const [, name, x, y, options] = /^(.+?) at (-?\d+) (-?\d+)((?: mirrored| over \d+)*)$/.exec(text) || [];
@@ -93,7 +102,7 @@ function readShapes(files, mistake) {
     const finish = () => {
       if (!shape) return;
       const { name, line, rows, named, settings, parts } = shape, say = (what) => where(line, `${name}: ${what}`);
-      const own = bent(drawn(rows, named, where), settings.bend);
+      const own = piled(bent(drawn(rows, named, where), settings.bend), settings.pile);
       const all = [...(parts.length && own.length ? centred(own, 0, 0) : own), ...parts.flatMap((p) => used(p.text, shapes, (what) => where(p.line, what)))];
       if (!all.length) throw say('it has no cards');
       const cards = centred(all, 0, (room.top + room.bottom) / 2)
@@ -115,8 +124,8 @@ function readShapes(files, mistake) {
         const [, layer, fields] = /^(\d+) (\S+)$/.exec(value) || [];
         if (!layer) throw where(line, `expected a layer and what is written on the card: '${key}: 2 num=4'`);
         shape.named.set(key, { layer: +layer, fields: readFields(fields, (what) => where(line, what)) });
-      } else if (['bend', 'level', 'stock'].includes(key)) shape.settings[key] = +value;
-      else if (key) throw where(line, unknown('setting', key, ['shape', 'bend', 'use', 'level', 'stock']));
+      } else if (['bend', 'pile', 'level', 'stock'].includes(key)) shape.settings[key] = +value;
+      else if (key) throw where(line, unknown('setting', key, ['shape', 'bend', 'pile', 'use', 'level', 'stock']));
       else shape.rows.push({ row, line });
     });
     finish();

@@ -1,5 +1,7 @@
 // A bottle shows a suit. Every card of it that is played pours some in; the third pour bursts the bottle, and up to
 // three cards leave the table with it.
+#include <algorithm>
+
 #include "cards/model/Rules.h"
 
 namespace rules {
@@ -46,13 +48,29 @@ void fill(CardTable& table, Card& bottle) {
     table.hold(2.3166666f);
 }
 
+bool liesUnder(const CardTable& table, const Card& card, const Card& other) {
+    return std::any_of(card.o.begin(), card.o.end(), [&](int id) {
+        return id == other.id || (table.card(id).lies() && liesUnder(table, table.card(id), other));
+    });
+}
+
+// So few cards can still be played while the bottle stands there that it takes them all: it must not stay for ever.
+bool takesAnySuit(const CardTable& table, const Card& bottle, const Card& played) {
+    int left = 0;
+    for (const int id : table.tableCards()) {
+        const Card& card = table.card(id);
+        left += plain(card) && id != played.id && !liesUnder(table, card, bottle);
+    }
+    return left < full - bottle.fill;
+}
+
 } // namespace
 
 void pourIntoBottle(CardTable& table, Card& played) {
     for (const int id : table.tableCards()) {
         const Card& bottle = table.card(id);
         if (bottle.t != kind::bottle || !table.free(bottle)) continue;
-        if (played.t != bottle.bottleSuit) return;
+        if (played.t != bottle.bottleSuit && !takesAnySuit(table, bottle, played)) return;
         constexpr Seconds flight = 0.8f;
         table.tell(
             {.what = What::pours, .card = played.id, .other = id, .seconds = flight, .sound = "quillmoor_fun_boss"});

@@ -1,0 +1,63 @@
+// Deals a planned level: which card lies where, and what is written on it.
+const { chance } = require('./chance');
+const { order } = require('./lying');
+const { place } = require('./special');
+
+const longestDeal = 24; // turns
+
+/// The cards of a shape as a level uses it, perhaps the other way round or with its top layer at the bottom, and how they
+/// lie on each other.
+const known = new Map();
+function turned({ shape, over, mirrored }) {
+  const key = `${shape.name}/${over}/${mirrored}`;
+  if (!known.has(key)) known.set(key, lie(shape, over, mirrored));
+  return known.get(key);
+}
+function lie(shape, over, mirrored) {
+  const top = Math.max(...shape.cards.map((c) => c.layer)) + 1, side = mirrored ? -1 : 1;
+  const cards = shape.cards.map((c) => ({ ...c, x: side * c.x, r: side * c.r, layer: over ? top - c.layer : c.layer }))
+    .sort((a, b) => a.layer - b.layer || a.x - b.x || b.y - a.y);
+  return { cards, bonds: order(cards) };
+}
+
+const written = (fields = {}, luck) => Object.fromEntries(Object.entries(fields).map(([key, range]) => [key, luck.between(range)]));
+
+/// The records of one table, as a level file has them.
+function desk({ cards, bonds: { on } }, wears, luck) {
+  // Both sides of a layer are dealt at once, from the middle outwards, and nobody waits long for many cards.
+  const turn = (c) => c.layer * 1000 + Math.abs(c.x), turns = [...new Set(cards.map(turn))].sort((a, b) => a - b);
+  const pace = Math.min(1, longestDeal / turns.length);
+  return cards.map((c, i) => {
+    const { num, t = luck.below(4), ...fields } = wears[i] || written(c.fields, luck);
+    return {
+      id: i + 1, t, x: c.x, y: c.y, ...(c.r && { r: c.r }), z: c.layer, i: Math.floor(turns.indexOf(turn(c)) * pace),
+      ...(on[i].length && { o: on[i].map((above) => above + 1) }), ...fields, ...(num !== undefined && { special: { num } }),
+    };
+  });
+}
+
+/// The tables of a planned level, and the kinds that found room on the first.
+function deal({ level, tables, kinds, fresh, deal: which }) {
+  const luck = chance('cards', level, which);
+  let there = kinds;
+  const desks = tables.map(turned).map((lying, t) => {
+    // The more kinds, the harder to find room for all: the last ones stay away.
+    for (let meet = t ? there.slice(0, 1) : kinds; ; meet = meet.slice(0, -1)) {
+      for (let tries = 0; tries < 20; tries++) {
+        const wears = place(meet, lying.bonds, !!fresh, luck);
+        if (!wears) continue;
+        if (t === 0) there = meet;
+        return desk(lying, wears, luck);
+      }
+    }
+  });
+  return { desks, kinds: there };
+}
+
+/// The level as its file tells it; `always` stands in each.
+function levelFile(planned, always) {
+  const [first, ...others] = deal(planned).desks;
+  return { bottomNum: planned.stock, ...always, desk: first, ...(others.length && { spare: { desks: others.map((d) => ({ desk: d })) } }) };
+}
+
+module.exports = { deal, levelFile };
