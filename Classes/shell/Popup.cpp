@@ -9,6 +9,11 @@
 
 using namespace engine;
 
+namespace {
+// The second tap of a hurried thumb is meant for what was there before the popup, not for the button that it finds.
+constexpr Seconds unseen = 0.3f;
+} // namespace
+
 bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     style = own;
     if (style.sound) playSoundHelp(style.sound);
@@ -22,6 +27,7 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     timeline = layout::timeline(layoutFile);
     root->run(timeline);
     timeline->play(0, style.opens);
+    after(unseen, [this] { seen = true; });
     if (timeline->has("alive")) {
         after(float(style.opens) / 60, [this] {
             if (!closing) timeline->play("alive", true);
@@ -69,7 +75,7 @@ void Popup::close(std::function<void()> then) {
 
 void Popup::onPress(const ButtonPtr& pressed, std::function<void()> what, const char* sound) {
     pressed->onPress([this, what = std::move(what), sound] {
-        if (decided) return;
+        if (decided || !seen) return;
         if (sound) playSoundHelp(sound);
         what();
     });

@@ -95,7 +95,7 @@ protected:
 
 private:
     PopupStyle style;
-    bool decided = false, closing = false;
+    bool seen = false, decided = false, closing = false;
 };
 
 /// Opens a new popup over a node, unless one of that name is open there: then gives null. Further values go to its

@@ -48,12 +48,14 @@ struct PopupTest : testing::Test {
     void SetUp() override {
         Stage::get().replace(scene);
         setLogListener([this](const std::string& line) { logged += line + "\n"; });
-        shop = openPopup<Shop>(*scene, 0, "Shop");
+        open();
+        Stage::get().frame(0.35f);
     }
     void TearDown() override {
         setLogListener({});
         Stage::get().clear();
     }
+    void open() { shop = openPopup<Shop>(*scene, 0, "Shop"); }
     static void tap(const NodePtr& button) { Touches::get().tap(button->worldPosition()); }
 };
 
@@ -80,6 +82,18 @@ TEST_F(PopupTest, APressThatDecidesIsTheLastOneAndThePopupCanStillClose) {
     Stage::get().frame(0.4f);
     EXPECT_TRUE(told);
     EXPECT_FALSE(shop->parent());
+}
+
+// A second tap on "Try again" that lands on the next popup's price buys nothing.
+TEST_F(PopupTest, NobodyPressesWhatTheyHaventSeen) {
+    shop->remove();
+    open();
+    Stage::get().frame(0.2f);
+    tap(shop->buy);
+    EXPECT_EQ(shop->bought, 0);
+    Stage::get().frame(0.15f);
+    tap(shop->buy);
+    EXPECT_EQ(shop->bought, 1);
 }
 
 TEST_F(PopupTest, KeepsTouchesFromWhatLiesBelowUntilItIsGone) {
