@@ -11,7 +11,8 @@ namespace {
 
 constexpr double thinks = 0.4, patience = 15;
 
-/// False where no level is played any more, or nothing happens on its table for too long.
+} // namespace
+
 bool waitForTurn(Hands& hands) {
     hands.wait(thinks);
     for (double waited = 0; waited < patience; waited += thinks) {
@@ -24,8 +25,6 @@ bool waitForTurn(Hands& hands) {
     }
     throw Mistake("the table takes no taps");
 }
-
-} // namespace
 
 std::string playCards(Hands& hands, int most) {
     if (!LayerCardTable::getInstance()) throw Mistake("no level is played");

@@ -5,5 +5,7 @@
 
 class Hands;
 
+/// Until the table takes taps. False where no level is played any more; a Mistake where nothing happens for too long.
+bool waitForTurn(Hands&);
 /// Taps good moves until the level is over, until there is none left, or so many times. Says how it went.
 std::string playCards(Hands&, int most);

@@ -14,10 +14,7 @@ void must(bool good) {
 } // namespace
 
 Device::Device(std::string storeFile, double clock, uint32_t seed, bool visible)
-    : store(std::move(storeFile)), chance(seed), window(visible) {
-    void* memory = mmap(nullptr, sizeof(double), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    must(memory != MAP_FAILED);
-    shared = new (memory) double(clock);
+    : store(std::move(storeFile)), chance(seed), window(visible), time(clock) {
     log = memfd_create("log", 0);
     must(log >= 0 && fcntl(log, F_SETFL, O_APPEND) == 0);
     if (store.empty()) {
@@ -28,7 +25,6 @@ Device::Device(std::string storeFile, double clock, uint32_t seed, bool visible)
 }
 
 Device::~Device() {
-    munmap(shared, sizeof(double));
     ::close(log);
     std::error_code none;
     if (!folder.empty()) std::filesystem::remove_all(folder, none);

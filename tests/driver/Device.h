@@ -5,6 +5,8 @@
 #include <map>
 #include <string>
 
+#include "Shared.h"
+
 class Device {
 public:
     /// Without a file for the store: a fresh one, gone with the script.
@@ -19,7 +21,7 @@ public:
     std::map<int, int> answers{{1, 178}, {3, 0}}; // what the shell says to integer queries
 
     /// The time of day in seconds, the same in the script's process and in the game's.
-    double& clock() { return *shared; }
+    double& clock() { return *time; }
 
     /// What happens is written down at once, so that it is still known after a crash.
     void note(const std::string& line);
@@ -27,7 +29,7 @@ public:
     std::string news();
 
 private:
-    double* shared;
+    Shared<double> time;
     int log;
     long read = 0;
     std::string folder; // of the fresh store

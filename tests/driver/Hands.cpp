@@ -46,7 +46,7 @@ int fingerIn(const Line& line) {
 
 } // namespace
 
-Hands::Hands(Device& on) : device(on), host(on) {
+Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
     list = {
         {"wait", "SECONDS", "lets the game run", quietly([this](auto& line) { wait(numberIn(line.rest)); })},
         {"tap", "NODE | X Y", "presses and releases the middle of a node, or a point",
@@ -73,6 +73,11 @@ Hands::Hands(Device& on) : device(on), host(on) {
         {"picture", "FILE.png", "keeps what the screen shows", quietly([this](auto& line) { picture(line.rest); })},
         {"play", "[TAPS]", "plays the card level by good moves: to its end, or so many",
          [this](auto& line) { return playCards(*this, line.words.empty() ? 1000 : int(numberIn(line.rest))); }},
+        {"levels", "COUNT [SECONDS]",
+         "plays from level to level, by way of every screen between them, and keeps the books",
+         [this](auto& line) {
+             return evening.play(int(numberIn(line.words[0])), line.words.size() > 1 ? numberIn(line.words[1]) : 1e9);
+         }},
         {"post", "EVENT", "posts an event of the game, such as show_lose", quietly([this](auto& line) {
              events::post(line.rest);
              frame();
@@ -129,6 +134,7 @@ void Hands::noteSounds() {
 void Hands::frame() {
     device.clock() += frameLength;
     if (!away) Stage::get().frame(frameLength);
+    if (afterFrame) afterFrame();
     if (!device.window) return;
     if (!window->hear()) throw Mistake("the window was closed");
     window->paint();

@@ -6,6 +6,7 @@
 
 #include "Commands.h"
 #include "Device.h"
+#include "Evening.h"
 #include "ScriptedShell.h"
 #include "engine/core/Geometry.h"
 #include "platform/desktop/Window.h"
@@ -21,6 +22,8 @@ public:
     std::string run(const std::string& line);
 
     void frame();
+    /// Looks on after every frame.
+    std::function<void()> afterFrame;
     void wait(double seconds);
     void press(engine::Point, int finger = 0);
     void drag(engine::Point to, int finger = 0);
@@ -44,6 +47,7 @@ private:
     ScriptedShell host;
     std::unique_ptr<Window> window; // seen or not; none until it is needed
     std::vector<Command> list;
+    Evening evening;
     std::map<int, engine::Point> fingers; // that are down
     bool away = false;                    // in the background: the game stands still, time doesn't
 };

@@ -7,6 +7,8 @@
 #include <numeric>
 #include <set>
 #include <sstream>
+#include <typeindex>
+#include <unordered_map>
 
 #include "Commands.h"
 #include "engine/core/Log.h"
@@ -21,12 +23,15 @@ namespace screen {
 
 namespace {
 
-std::string type(const Node& node) {
+const std::string& type(const Node& node) {
+    static std::unordered_map<std::type_index, std::string> known;
+    std::string& name = known[typeid(node)];
+    if (!name.empty()) return name;
     const std::unique_ptr<char, void (*)(void*)> whole(
         abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr), std::free);
-    const std::string name = whole ? whole.get() : typeid(node).name();
-    const auto space = name.rfind("::");
-    return space == std::string::npos ? name : name.substr(space + 2);
+    name = whole ? whole.get() : typeid(node).name();
+    if (const auto space = name.rfind("::"); space != std::string::npos) name.erase(0, space + 2);
+    return name;
 }
 
 /// Back to front, as they are drawn.
@@ -47,6 +52,25 @@ bool leads(const std::vector<std::string>& names, const Node& node) {
         if (*name == n->name() || *name == type(*n)) ++name;
     }
     return name == names.rend();
+}
+
+std::vector<std::string> namesIn(const std::string& path) {
+    std::vector<std::string> names;
+    std::istringstream parts(path);
+    for (std::string part; std::getline(parts, part, '/');) names.push_back(part);
+    if (names.empty()) throw Mistake("no name");
+    return names;
+}
+
+struct Found {
+    const Node *front, *hidden;
+};
+Found search(const std::vector<std::string>& names) {
+    Found found{};
+    walk(scene(), [&](const Node& node) {
+        if (leads(names, node)) (node.shown() ? found.front : found.hidden) = &node;
+    });
+    return found;
 }
 
 /// How many letters must change to make one word of the other.
@@ -107,18 +131,22 @@ std::string label(const Node& node) {
     return node.name().empty() ? type(node) : node.name();
 }
 
-const Node& find(const std::string& path) {
-    std::vector<std::string> names;
-    std::istringstream parts(path);
-    for (std::string part; std::getline(parts, part, '/');) names.push_back(part);
-    if (names.empty()) throw Mistake("no name");
+const Node* seen(const std::string& path) {
+    const auto [front, hidden] = search(namesIn(path));
+    return front;
+}
 
-    const Node *front = nullptr, *hidden = nullptr;
-    walk(scene(), [&](const Node& node) {
-        if (leads(names, node)) (node.shown() ? front : hidden) = &node;
-    });
+const Node& find(const std::string& path) {
+    const auto names = namesIn(path);
+    const auto [front, hidden] = search(names);
     if (front) return *front;
     throw Mistake("'" + path + "' is " + (hidden ? "hidden" : "not there") + "; visible:" + instead(names.back()));
+}
+
+std::string words(const Node& node) {
+    if (const auto* text = dynamic_cast<const Text*>(&node)) return text->string();
+    const auto part = node.child("Text");
+    return part ? words(*part) : std::string();
 }
 
 bool within(const Node& inner, const Node& outer) {

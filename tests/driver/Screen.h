@@ -14,6 +14,10 @@ std::string label(const engine::Node&);
 /// The front-most visible node that this path means: names from the outside in, joined by "/", each of which may be
 /// left out but the last. A node without a name goes by its type. A Mistake names what is there instead.
 const engine::Node& find(const std::string& path);
+/// The same, or null where there is none.
+const engine::Node* seen(const std::string& path);
+/// What a player reads on a node: its words, or those of its part "Text".
+std::string words(const engine::Node&);
 /// Whether a node is another one or stands on it.
 bool within(const engine::Node& inner, const engine::Node& outer);
 /// Where a finger would meet it: its middle, on the screen.

@@ -1,5 +1,7 @@
 #include "Script.h"
 
+#include <random>
+
 #include "engine/core/Log.h"
 #include "engine/store/Store.h"
 
@@ -9,6 +11,10 @@ Script::Script(Device& on) : device(on), player(on) {
     own = {
         {"start", "", "launches the game", quietly([this](auto&) { start(); })},
         {"kill", "", "ends it at once, keeping only what was committed", quietly([this](auto&) { game.reset(); })},
+        {"evening", "LEVELS [KILLS]", "levels, with the game killed and started again at so many random moments",
+         [this](auto& line) {
+             return evening(int(numberIn(line.words[0])), line.words.size() > 1 ? int(numberIn(line.words[1])) : 0);
+         }},
         {"clock", "+SECONDS", "moves the time of day",
          quietly([this](auto& line) { device.clock() += numberIn(line.rest); })},
         {"log", "", "messages, analytics events and sounds since last asked", [this](auto&) { return device.news(); }},
@@ -58,6 +64,19 @@ void Script::start() {
         return [this](const std::string& line) { return player.run(line); };
     });
     device.chance++; // another evening is another chance
+}
+
+std::string Script::evening(int levels, int kills) {
+    const int longest = kills ? levels * 60 / kills + 1 : 0; // seconds between two kills; a level takes about forty
+    std::mt19937 chance(device.chance);
+    for (int i = 0; i <= kills; i++) {
+        if (!game) start();
+        const std::string limit = i < kills ? " " + std::to_string(chance() % longest) : "";
+        const std::string said = game->ask("levels " + std::to_string(levels) + limit);
+        if (!said.empty()) return "killed " + std::to_string(i) + " times; " + said;
+        game.reset();
+    }
+    return {};
 }
 
 void Script::finish() {

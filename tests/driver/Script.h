@@ -22,6 +22,7 @@ public:
 private:
     void start();
     std::string play(const Command&, const std::string& line);
+    std::string evening(int levels, int kills);
     void expect(const std::string& text, bool there) const;
 
     Device& device;

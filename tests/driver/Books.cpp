@@ -1,0 +1,138 @@
+#include "Books.h"
+
+#include <algorithm>
+
+#include "Commands.h"
+#include "cards/LevelData.h"
+#include "cards/table/LayerCardTable.h"
+#include "engine/core/Log.h"
+#include "player/ItemService.h"
+#include "player/Lives.h"
+
+using engine::format;
+
+namespace {
+
+constexpr const char* names[Books::entries] = {
+    "jokers",    "five cards", "undos",           "lightnings", "wands",   "dice",  "two jokers", "lightning time",
+    "wand time", "dice time",  "two jokers time", "coins",      "refills", "lives", "level"};
+
+Books::Belongings stored() {
+    Books::Belongings all;
+    for (int id = 0; id <= item::lifeRefill; id++) all[size_t(id)] = ItemService::AlgorithmCount(GameItem(id));
+    all[Books::lives] = Lives::getLivesShape();
+    all[Books::level] = LevelData::level();
+    return all;
+}
+
+int levelReward(int level) {
+    return 100 + level / 95 * 10;
+}
+
+std::string describe(const Books::Changes& changes) {
+    std::string text;
+    for (const auto& [what, by] : changes) text += format(" %+d %s", by, names[what]);
+    return text;
+}
+
+} // namespace
+
+void Books::open() {
+    if (!kept->open) *kept = {true, stored(), device.clock(), 0, 0};
+    books = kept->owned;
+    ears = engine::create<engine::Node>();
+    ears->on("show_lose", [this] { lose(); });
+    compare();
+}
+
+// ---- What happens
+
+void Books::listen() {
+    LayerCardTable* const now = LayerCardTable::getInstance();
+    if (!now || now == table.lock().get()) return;
+    table = now->weak_from_this();
+    lifeTaken = false;
+    now->tell(ears, [this, now](const Happening& h) { hear(h, now->rules()); });
+}
+
+void Books::hear(const Happening& h, const CardTable& rules) {
+    switch (h.what) {
+        case What::starts:
+            lifeTaken = false;
+            break;
+        case What::comboCoins:
+            return enter({"a card", {{item::coins, h.number}}});
+        case What::coinBag:
+            return enter({"a bag of coins", {{item::coins, h.number}}});
+        case What::streakPays:
+            if (rules.streak.reward() == StreakRow::Reward::coins)
+                enter({"a full row", {{item::coins, StreakRow::coins * h.number}}});
+            break;
+        case What::wins:
+            kept->won++;
+            return enter({"a won level", {{item::coins, h.number + levelReward(books[level])}, {level, 1}}});
+        default:
+            break;
+    }
+}
+
+void Books::lose() {
+    const auto* played = dynamic_cast<LayerCardTable*>(table.lock().get());
+    if (lifeTaken || !played || played->rules().outcome() == Outcome::won) return; // won while the player gave up
+    lifeTaken = true;
+    kept->lost++;
+    expect("a lost level", {{lives, -1}});
+}
+
+void Books::expect(const std::string& deal, const Changes& changes) {
+    device.note("books expect " + deal + ":" + describe(changes));
+    expected.push_back({deal, changes});
+}
+
+void Books::settle() const {
+    if (expected.empty()) return;
+    const Deal& first = expected.front();
+    throw Mistake("the books still wait for " + first.name + ":" + describe(first.changes));
+}
+
+// ---- What the store says
+
+void Books::enter(const Deal& deal) {
+    device.note("books: " + deal.name + describe(deal.changes));
+    for (const auto& [what, by] : deal.changes) books[size_t(what)] += by;
+}
+
+void Books::enterIfDone(const Belongings& now) {
+    std::erase_if(expected, [&](const Deal& deal) {
+        const bool done = std::ranges::all_of(deal.changes, [&](const Change& change) {
+            const int missing = now[size_t(change.what)] - books[size_t(change.what)];
+            return change.by < 0 ? missing <= change.by : missing >= change.by;
+        });
+        if (done) enter(deal);
+        return done;
+    });
+}
+
+/// One comes back each half an hour, as long as one is missing.
+void Books::enterReturnedLives(int now) {
+    constexpr int halfAnHour = 1800;
+    const int back = now - books[lives];
+    if (back < 1 || device.clock() - kept->lifeCounts < double(back) * halfAnHour) return;
+    enter({"time", {{lives, back}}});
+    kept->lifeCounts = device.clock();
+}
+
+void Books::compare() {
+    const Belongings now = stored();
+    if (now != books) enterIfDone(now);
+    if (now != books) enterReturnedLives(now[lives]);
+    if (now != books) {
+        Changes wrong;
+        for (int what = 0; what < entries; what++)
+            if (const int by = now[size_t(what)] - books[size_t(what)]) wrong.push_back({what, by});
+        throw Mistake("the store and the books differ:" + describe(wrong));
+    }
+    if (kept->owned[lives] == Lives::most && now[lives] < Lives::most) kept->lifeCounts = device.clock();
+    kept->owned = books;
+    listen();
+}

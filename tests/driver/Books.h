@@ -1,0 +1,69 @@
+// The bookkeeper of an evening. Trusts nobody: adds up what the player should own, from what happens on the card table
+// and from what the player says they are about to do, and looks into the store after every frame.
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "Device.h"
+#include "Shared.h"
+#include "cards/model/CardTable.h"
+#include "engine/core/Node.h"
+#include "shell/GameItem.h"
+
+class Books {
+public:
+    /// By GameItem; lives and the level stand behind the items.
+    enum { lives = item::lifeRefill + 1, level, entries };
+    using Belongings = std::array<int, entries>;
+    struct Change {
+        int what, by;
+    };
+    using Changes = std::vector<Change>;
+
+    explicit Books(Device& on) : device(on), kept({}) {}
+
+    /// They begin with what the player owns now. Books that are open go on, also in another game.
+    void open();
+    void close() { kept->open = false; }
+
+    /// The player is about to do this: the store takes all of it over in one frame, once.
+    void expect(const std::string& deal, const Changes&);
+    /// That didn't work out, and the player knows why.
+    void forget() { expected.clear(); }
+    /// By now everything expected must have happened; a Mistake when it hasn't.
+    void settle() const;
+    /// To be called after each frame. A Mistake says what the store has and the books haven't.
+    void compare();
+
+    const Belongings& owned() const { return kept->owned; }
+    int won() const { return kept->won; }
+    int lost() const { return kept->lost; }
+
+private:
+    struct Deal {
+        std::string name;
+        Changes changes;
+    };
+    void listen();
+    void hear(const Happening&, const CardTable&);
+    void lose();
+    void enter(const Deal&);
+    void enterIfDone(const Belongings& stored);
+    void enterReturnedLives(int stored);
+
+    Device& device;
+    struct Kept { // as of the last frame that has ended
+        bool open;
+        Belongings owned;
+        double lifeCounts; // time of day since when the next life is on its way
+        int won, lost;
+    };
+    Shared<Kept> kept;
+    Belongings books{}; // in the frame that runs
+    std::vector<Deal> expected;
+    engine::NodePtr ears; // hears the table, and when a level is lost
+    std::weak_ptr<engine::Node> table;
+    bool lifeTaken = false; // for this attempt
+};

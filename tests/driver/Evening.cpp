@@ -1,0 +1,234 @@
+#include "Evening.h"
+
+#include "CardPlay.h"
+#include "Hands.h"
+#include "Screen.h"
+#include "cards/table/LayerCardTable.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "engine/ui/Button.h"
+#include "player/Lives.h"
+#include "player/ProceduralLivesRefill.h"
+#include "shell/VideoRequest.h"
+
+using engine::format;
+
+namespace {
+
+constexpr double frameLength = 1 / 60.0;
+constexpr double look = 0.5; // seconds that a screen takes to come or to go
+constexpr double halfAnHour = 1800;
+
+struct Pause {}; // the time is up
+
+/// "1,500" or "x3".
+int number(const std::string& words) {
+    std::string digits;
+    for (const char letter : words)
+        if (isdigit(letter)) digits += letter;
+    return digits.empty() ? 0 : std::stoi(digits);
+}
+
+bool enabled(const std::string& button) {
+    const auto* found = dynamic_cast<const engine::Button*>(screen::seen(button));
+    return found && found->enabled();
+}
+
+} // namespace
+
+const Evening::Place Evening::places[] = {
+    {"LayerInfoPopup", &Evening::notice},        {"ProceduralLivesRefill", &Evening::outOfLives},
+    {"LayerGetterBuild", &Evening::lookAtLives}, {"LayerPreLevel", &Evening::beforeLevel},
+    {"LayerLose", &Evening::levelLost},          {"LayerLevelWin", &Evening::levelWon},
+    {"FeelQuitLevel", &Evening::leave},          {"LayerDatagramWaitingroomCard", &Evening::offeredCards},
+    {"LayerCardTable", &Evening::playOn},        {"SceneHome", &Evening::home},
+};
+
+Evening::Evening(Hands& h, Device& d) : hands(h), device(d), books(d) {}
+
+std::string Evening::play(int levels, double seconds) {
+    chance.seed(device.chance);
+    left = seconds;
+    quiet = 0;
+    books.open();
+    hands.afterFrame = [this] { afterFrame(); };
+    const struct Watch {
+        Hands& hands;
+        ~Watch() { hands.afterFrame = {}; }
+    } watch{hands};
+    try {
+        const Place* before = nullptr;
+        while (books.won() + books.lost() < levels) {
+            const auto here = std::ranges::find_if(places, [](const Place& p) { return screen::seen(p.type); });
+            if (engine::Stage::get().changing() || here == std::end(places) || here != before)
+                hands.wait(look); // and see what there is
+            else
+                (this->*here->does)();
+            before = here;
+            if (sometimes(1)) phoneRings();
+        }
+    } catch (const Pause&) {
+        return {};
+    }
+    books.close();
+    const auto& own = books.owned();
+    return format("%d won, %d lost; %d coins, %d lives, level %d\n", books.won(), books.lost(), own[item::coins],
+                  own[Books::lives], own[Books::level]);
+}
+
+void Evening::afterFrame() {
+    books.compare();
+    if (const int now = books.won() + books.lost(); now != ended) {
+        ended = now;
+        quiet = 0;
+    }
+    if ((quiet += frameLength) > halfAnHour)
+        throw Mistake("no level ends any more:\n" + screen::describe(screen::scene()));
+    if ((left -= frameLength) < 0) throw Pause();
+}
+
+// ---- Fingers
+
+void Evening::tap(const std::string& node) {
+    const std::string said = hands.tapNode(node);
+    if (!said.empty()) throw Mistake("a tap on " + node + ": " + said);
+}
+
+void Evening::hammer(const std::string& node) {
+    const auto at = screen::middle(screen::find(node));
+    tap(node);
+    while (sometimes(30)) hands.tap(at);
+    hands.wait(look);
+}
+
+void Evening::phoneRings() {
+    hands.run("background");
+    hands.wait(20);
+    hands.run("foreground");
+}
+
+// ---- Home
+
+void Evening::home() {
+    const int shown = number(screen::words(screen::find("SceneHome/coins/counter_button")));
+    if (shown != books.owned()[item::coins]) throw Mistake(format("the counter says %d coins", shown));
+    if (sometimes(10))
+        tap("SceneHome/lives/counter_button");
+    else if (sometimes(50))
+        tap("SceneHome/start_button");
+    hands.wait(look); // the way on also opens by itself
+}
+
+void Evening::lookAtLives() {
+    hammer(sometimes(50) ? "LayerGetterBuild/close_button" : "LayerGetterBuild/action_button");
+}
+
+void Evening::notice() {
+    hammer("LayerInfoPopup/action_button");
+}
+
+// ---- Before a level
+
+void Evening::beforeLevel() {
+    Books::Changes taken;
+    for (int booster = item::lightning; booster <= item::twoJokers; booster++) {
+        const std::string slot = format("LayerPreLevel/booster_place%d/", booster - 2);
+        if (sometimes(15) && enabled(slot + "button")) chooseBooster(booster, slot);
+        if (screen::seen(slot + "chosen")) taken.push_back({booster, -1});
+    }
+    if (sometimes(3)) return hammer("LayerPreLevel/close_button");
+    for (const auto& booster : taken) books.expect("a booster taken along", {booster});
+    if (!sometimes(20) || !screen::seen("LayerPreLevel/video_button")) return hammer("LayerPreLevel/start_button");
+    hammer("LayerPreLevel/video_button");
+    hands.serve();
+    hands.wait(6); // a free booster is drawn, and the level begins
+}
+
+void Evening::chooseBooster(int booster, const std::string& slot) {
+    if (const auto* costs = screen::seen(slot + "price")) {
+        const int price = number(screen::words(*costs));
+        if (price > books.owned()[item::coins]) return;
+        books.expect("a booster bought", {{item::coins, -price}, {booster, 1}});
+    }
+    tap(slot + "button");
+    books.settle();
+}
+
+void Evening::outOfLives() {
+    books.forget(); // no boosters without a level
+    if (rested) throw Mistake("no life has come back in half an hour");
+    const int refills = books.owned()[item::lifeRefill], coins = books.owned()[item::coins];
+    const int price = ProceduralLivesRefill::price;
+    const bool canPay = refills > 0 || coins >= price;
+    if (canPay && sometimes(50)) {
+        const Books::Change cost =
+            refills > 0 ? Books::Change{item::lifeRefill, -1} : Books::Change{item::coins, -price};
+        books.expect("a refill", {cost, {Books::lives, Lives::most - books.owned()[Books::lives]}});
+        hammer("ProceduralLivesRefill/refill_button");
+        return books.settle();
+    }
+    hammer("ProceduralLivesRefill/close_button");
+    device.clock() += halfAnHour * (1 + chance() % 4) + 1;
+    hands.wait(2);
+    rested = true;
+}
+
+// ---- On the table
+
+void Evening::playOn() {
+    rested = false;
+    const std::string went = playCards(hands, 1 + int(chance() % 5));
+    if (went == "playing\n" || went.starts_with("no move")) books.settle(); // what was taken along is used up
+    if (went.starts_with("no move")) return stuck();
+    if (went != "playing\n" || !waitForTurn(hands) || screen::seen("LayerGuide")) return hands.wait(look);
+    if (sometimes(5)) use(item::undo, "undo");
+    if (sometimes(2)) use(item::joker, "joker");
+}
+
+void Evening::stuck() {
+    hands.wait(look);
+    // Cards may still have come, or the last ones gone.
+    if (!waitForTurn(hands) || !screen::seen("end_button/end_button")) return;
+    if (sometimes(20) && use(item::joker, "joker")) return;
+    if (sometimes(40) && use(item::fiveCards, "five_cards")) return;
+    tap("end_button/end_button");
+    hands.wait(look);
+}
+
+bool Evening::use(GameItem what, const std::string& place) {
+    const std::string button = what == item::undo ? "/undo_button" : "/button";
+    if (!enabled(place + button)) return false;
+    if (screen::seen(place + "/item_count")) {
+        books.expect("an item", {{what, -1}});
+    } else {
+        const int price = number(screen::words(screen::find(place + "/price")));
+        if (price > books.owned()[item::coins]) return false;
+        books.expect("an item's price", {{item::coins, -price}});
+    }
+    tap(place + button);
+    books.settle();
+    return true;
+}
+
+void Evening::offeredCards() {
+    if (sometimes(50)) return hammer("LayerDatagramWaitingroomCard/close_button");
+    tap("LayerDatagramWaitingroomCard/video_button");
+    hands.serve();
+    hands.wait(2);
+}
+
+void Evening::leave() {
+    hammer(sometimes(70) ? "FeelQuitLevel/quit_button" : "FeelQuitLevel/stay_button");
+}
+
+// ---- After it
+
+void Evening::levelLost() {
+    books.settle(); // the life is gone
+    hammer(sometimes(70) ? "LayerLose/retry_button" : "LayerLose/leave_button");
+}
+
+void Evening::levelWon() {
+    if (!screen::seen("LayerLevelWin/continue_button")) return hands.wait(look);
+    hammer("LayerLevelWin/continue_button");
+}

@@ -1,0 +1,61 @@
+// A player's whole evening: from level to level by way of every screen between them, in a hurry, spending what they
+// have.
+#pragma once
+
+#include <random>
+
+#include "Books.h"
+
+class Hands;
+
+class Evening {
+public:
+    Evening(Hands&, Device&);
+
+    /// Plays until so many levels are won or lost, and says how it went; or stops after so many seconds in the middle
+    /// of everything, and says nothing: then it goes on with the next call, whatever happened to the game.
+    std::string play(int levels, double seconds);
+
+private:
+    /// What the player does on a screen, by its type; the one in front comes first.
+    struct Place {
+        const char* type;
+        void (Evening::*does)();
+    };
+    static const Place places[];
+
+    // ---- on the screens
+    void home();
+    void lookAtLives();
+    void beforeLevel();
+    void chooseBooster(int booster, const std::string& slot);
+    void outOfLives();
+    void playOn();
+    void stuck();
+    void offeredCards();
+    void leave();
+    void levelLost();
+    void levelWon();
+    void notice();
+
+    // ---- with the fingers
+    bool sometimes(int percent) { return int(chance() % 100) < percent; }
+    /// One press; a Mistake when something else takes it.
+    void tap(const std::string& node);
+    /// As often as a hurried thumb does. Only the first press may count.
+    void hammer(const std::string& node);
+    /// Takes an item, or coins where there is none; false when the button isn't there or the coins don't suffice.
+    bool use(GameItem, const std::string& place);
+
+    void phoneRings();
+    void afterFrame();
+
+    Hands& hands;
+    Device& device;
+    Books books;
+    std::mt19937 chance;
+    double left = 0;     // seconds to play
+    double quiet = 0;    // seconds since a level has ended
+    int ended = 0;       // levels, so far
+    bool rested = false; // long enough for a life to come back
+};
