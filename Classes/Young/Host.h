@@ -21,7 +21,7 @@ public:
     static void set(Host*); // null: again none
 };
 
-// From the host, on any thread. Each waits for the game's next frame, so that no purchase is lost or counted twice.
+// From the host, on any thread. The game hears of it in its next frame; a purchase is safe at once.
 namespace reports {
 void videoWatched();
 void videoStatus(int status);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Young/Settings.h"
+#include "engine/store/Store.h"
 
 namespace {
 std::string key(int product) {
@@ -12,7 +13,10 @@ std::string key(int product) {
 } // namespace
 
 void ModuleItemBought(int product, bool add) {
-    TombDefaultInt(key(product), std::max(EnemyDefaultInt(key(product), 0) + (add ? 1 : -1), 0));
+    if (add)
+        engine::Store::get().bring(key(product), 1);
+    else
+        TombDefaultInt(key(product), std::max(EnemyDefaultInt(key(product), 0) - 1, 0));
 }
 
 bool isItemChant(int product) {

@@ -1,4 +1,4 @@
-// What the application around the game reports, taken over at the beginning of the next frame.
+// What the application around the game reports, on any thread: taken over at the beginning of the next frame.
 #include "Young/Host.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
@@ -22,13 +22,12 @@ void videoStatus(int status) {
 
 void offerwallStatus(int) {} // the game has no offer wall
 
+// At once: the player often pays while the game stands still, and it may never go on.
 void itemBought(int product) {
-    Stage::get().later([product] {
-        if (product >= 1 && product <= 99)
-            ModuleItemBought(product, true);
-        else
-            log("a purchase of product %d, which doesn't exist", product);
-    });
+    if (product >= 1 && product <= 99)
+        ModuleItemBought(product, true);
+    else
+        log("a purchase of product %d, which doesn't exist", product);
 }
 
 void showOurBigAd() {

@@ -73,11 +73,12 @@ struct Statement {
 
 struct Store::File {
     sqlite3* db = nullptr;
-    std::unique_ptr<Statement> put, drop;
+    std::unique_ptr<Statement> put, add, drop;
     bool failing = false; // the log has been told
 
     ~File() {
         put.reset();
+        add.reset();
         drop.reset();
         sqlite3_close(db);
     }
@@ -93,6 +94,9 @@ struct Store::File {
             found.insert_or_assign(all.text(0), all.value(1, sqlite3_column_int(all.one, 2) != 0));
         }
         put = std::make_unique<Statement>(db, "REPLACE INTO remembered VALUES(?, ?, ?)");
+        add = std::make_unique<Statement>(db,
+                                          "INSERT INTO remembered VALUES(?, ?, 0) ON CONFLICT(key) "
+                                          "DO UPDATE SET value = value + excluded.value");
         drop = std::make_unique<Statement>(db, "DELETE FROM remembered WHERE key = ?");
         return result == SQLITE_DONE ? SQLITE_OK : result;
     }
@@ -105,6 +109,11 @@ struct Store::File {
         if (const auto* real = std::get_if<double>(&value)) sqlite3_bind_double(put->one, 2, *real);
         sqlite3_bind_int(put->one, 3, std::holds_alternative<bool>(value));
         return put->run();
+    }
+    bool addTo(std::string_view key, int more) {
+        add->bind(1, key);
+        sqlite3_bind_int(add->one, 2, more);
+        return add->run();
     }
     bool erase(std::string_view key) {
         drop->bind(1, key);
@@ -125,13 +134,18 @@ Store& Store::get() {
 }
 
 bool Store::open(const std::string& path) {
-    close();
+    if (file) close();
     values.clear();
-    file = std::make_unique<File>();
-    const int result = file->open(path, values);
-    if (result == SQLITE_OK) return true;
+    changed.clear();
+    auto opened = std::make_unique<File>();
+    const int result = opened->open(path, values);
+    if (result == SQLITE_OK) {
+        const std::lock_guard guard(lock);
+        file = std::move(opened);
+        return true;
+    }
 
-    file.reset();
+    opened.reset();
     values.clear();
     const std::string aside = isDamage(result) ? setAside(path) : std::string();
     if (aside.empty()) {
@@ -143,7 +157,8 @@ bool Store::open(const std::string& path) {
 }
 
 void Store::close() {
-    commit();
+    const std::lock_guard guard(lock);
+    write();
     file.reset();
 }
 
@@ -204,7 +219,20 @@ void Store::clear() {
     values.clear();
 }
 
+void Store::bring(std::string_view key, int more) {
+    const std::lock_guard guard(lock);
+    brought.emplace_back(key, more);
+    if (file) file->addTo(key, more);
+}
+
 void Store::commit() {
+    const std::lock_guard guard(lock);
+    write();
+}
+
+void Store::write() {
+    for (const auto& [key, more] : brought) set(key, number(key) + more);
+    brought.clear();
     if (changed.empty()) return;
     if (!file) return changed.clear();
 

@@ -4,10 +4,13 @@
 
 #include <map>
 #include <memory>
+#include <mutex>
 #include <set>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <variant>
+#include <vector>
 
 namespace engine {
 
@@ -36,6 +39,9 @@ public:
     bool has(std::string_view key) const;
 
     void set(std::string_view key, Value);
+    /// From any thread: adds to a number. It is safe when this returns, even while the game stands still, and shows
+    /// from the next commit on.
+    void bring(std::string_view key, int more);
     void erase(std::string_view key);
     /// Forgets everything: tests and the driver.
     void clear();
@@ -46,7 +52,10 @@ public:
     const std::map<std::string, Value, std::less<>>& all() const { return values; }
 
 private:
+    void write();
     struct File;
+    std::mutex lock; // for the file and what is brought
+    std::vector<std::pair<std::string, int>> brought;
     std::map<std::string, Value, std::less<>> values;
     std::set<std::string, std::less<>> changed;
     std::unique_ptr<File> file;

@@ -6,9 +6,11 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <filesystem>
 #include <fstream>
 #include <random>
+#include <thread>
 
 #include "engine/core/Log.h"
 
@@ -179,4 +181,45 @@ TEST_F(StoreTest, WhatAFullDiskRefusedIsWrittenLater) {
     ASSERT_TRUE(store.open(file));
     EXPECT_EQ(store.number("coins"), 3);
     EXPECT_EQ(store.text("diary").size(), 100000u);
+}
+
+TEST_F(StoreTest, WhatAnotherThreadBringsIsNeitherLostNorCountedTwice) {
+    constexpr int each = 200;
+    for (int round = 1; round <= 5; round++) {
+        const pid_t game = fork();
+        if (game == 0) {
+            Store store;
+            if (!store.open(file)) _exit(1);
+            std::atomic<bool> done = false;
+            std::thread shell([&] {
+                for (int i = 0; i < each; i++) store.bring("bought", 1);
+                done = true;
+            });
+            for (int frame = 0; frame < 20 || !done; frame++) { // each hands one over
+                if (store.number("bought") > 0) {
+                    store.set("bought", store.number("bought") - 1);
+                    store.set("coins", store.number("coins") + 1);
+                }
+                store.commit();
+            }
+            store.set("coins", 0); // half a frame more
+            kill(getpid(), SIGKILL);
+        }
+        waitpid(game, nullptr, 0);
+        Store store;
+        ASSERT_TRUE(store.open(file));
+        EXPECT_EQ(store.number("bought") + store.number("coins"), each * round);
+        EXPECT_GT(store.number("coins"), 0);
+    }
+}
+
+TEST_F(StoreTest, WhatIsBroughtBeforeTheFileIsOpenWaitsForIt) {
+    Store store;
+    store.bring("bought", 1);
+    ASSERT_TRUE(store.open(file));
+    store.commit();
+    EXPECT_EQ(store.number("bought"), 1);
+    store.close();
+    ASSERT_TRUE(store.open(file));
+    EXPECT_EQ(store.number("bought"), 1);
 }
