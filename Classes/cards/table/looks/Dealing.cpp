@@ -43,18 +43,15 @@ void turnDown(LayerCardTable& table, const Happening& h) {
 }
 
 void shakeHead(LayerCardTable& table, const Happening& h) {
-    NodeCard& card = table.card(h.card);
-    card.stopActions();
-    card.setPosition(table.home(table.rules().card(h.card)));
-    card.run(sequence({moveBy(0.03f, {-3, 0}), moveBy(0.06f, {6, 0}), moveBy(0.06f, {-6, 0}), moveBy(0.03f, {3, 0})}));
+    table.rest(h.card);
+    table.card(h.card).run(
+        sequence({moveBy(0.03f, {-3, 0}), moveBy(0.06f, {6, 0}), moveBy(0.06f, {-6, 0}), moveBy(0.03f, {3, 0})}));
 }
 
 void wave(LayerCardTable& table, const Happening& h) {
-    NodeCard& card = table.card(h.card);
-    card.stopActions();
-    card.setRotation(float(table.rules().card(h.card).r));
-    card.run(sequence({together({rotateBy(0.1f, -20), scaleTo(0.1f, 1.1f)}), rotateBy(0.2f, 40), rotateBy(0.2f, -40),
-                       together({rotateBy(0.1f, 20), scaleTo(0.1f, 1)})}));
+    table.rest(h.card);
+    table.card(h.card).run(sequence({together({rotateBy(0.1f, -20), scaleTo(0.1f, 1.1f)}), rotateBy(0.2f, 40),
+                                     rotateBy(0.2f, -40), together({rotateBy(0.1f, 20), scaleTo(0.1f, 1)})}));
 }
 
 void fall(LayerCardTable& table, const Happening& h) {

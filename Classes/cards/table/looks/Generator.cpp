@@ -25,6 +25,7 @@ void fire(LayerCardTable& table, const Happening& h) {
 void spoil(LayerCardTable& table, const Happening& h) {
     NodeCard& card = table.card(h.card);
     const Point at = card.position();
+    card.stopActions(); // it may still be on its way back into the stock
     showOneShotLayout(card, "quillmoor_exam_subquery.csb", {}, 32, h.seconds);
     card.setZ(flyingZ);
     card.run(sequence({jumpTo(h.seconds, at - Point{0, 300}, 250), removeSelf()}));
