@@ -2,6 +2,7 @@
 
 #include "Young/Sound.h"
 #include "cards/table/Surroundings.h"
+#include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
 #include "made/Names.h"
 #include "player/CoinsService.h"
@@ -121,6 +122,13 @@ void LayerLevelHud::hear(const Happening& h) {
         case What::token:
             tickets[size_t(h.other)]->addAdd_in(placeOf(h.card), h.number);
             break;
+        case What::wins:
+            holdBonus();
+            break;
+        case What::bonus:
+            after(h.seconds, [coins = bonus.back()] { coins->land(); });
+            bonus.pop_back();
+            break;
         case What::noMoves:
             if (jokerItem->root->visible()) jokerItem->jump();
             break;
@@ -158,6 +166,13 @@ void LayerLevelHud::showButtons() {
 
 void LayerLevelHud::flyCoins(Point from, int coins) {
     CoinsService::flyCoins(*this, from, ownPoint(CoinsService::endPos), coins);
+}
+
+// They rise one by one, and so does the counter.
+void LayerLevelHud::holdBonus() {
+    for (size_t i = 0; i < rules().stockCards().size(); i++)
+        bonus.push_back(shownLater(CoinsService::changed, rules().data().bottomCardRewardCoins));
+    events::post(CoinsService::changed);
 }
 
 std::array<LevelButton*, 4> LayerLevelHud::buttons() const {

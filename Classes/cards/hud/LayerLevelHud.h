@@ -12,6 +12,7 @@
 #include "cards/hud/TicketCounter.h"
 #include "cards/table/LayerCardTable.h"
 #include "player/ItemStarNine.h"
+#include "player/ShownLater.h"
 
 class LayerLevelHud : public engine::Node {
 public:
@@ -36,6 +37,7 @@ private:
     /// Buttons come and go with what the player can do.
     void showButtons();
     void flyCoins(engine::Point from, int coins);
+    void holdBonus();
     std::array<LevelButton*, 4> buttons() const;
 
     std::weak_ptr<LayerCardTable> played;
@@ -43,4 +45,5 @@ private:
     engine::NodePtr right; // the part of the layout that keeps to the right edge
     std::shared_ptr<engine::Button> settings;
     std::array<std::shared_ptr<TicketCounter>, tokenFeatures> tickets;
+    std::vector<std::shared_ptr<ShownLater>> bonus; // for the cards left in the stock, until they show it
 };

@@ -1,5 +1,7 @@
 #include "cards/hud/LayerLevelHud.h"
 
+#include <set>
+
 #include "LevelScreen.h"
 #include "engine/core/Events.h"
 #include "made/Names.h"
@@ -124,6 +126,32 @@ TEST_F(HudTest, KeysAreCountedAsTheyArrive) {
     EXPECT_EQ(count->string(), "x1");
     deal("9h 9d");
     EXPECT_FALSE(find(layout(), res::keys)->visible()) << "one table needs none";
+}
+
+TEST_F(HudTest, TheCardsLeftBringTheirCoinsOneByOne) {
+    deal("9h"); // two are left when it goes
+    Touches::get().tap(screen->table->card(0).worldPosition());
+    std::set<int> seen;
+    for (int frame = 0; frame < 90; frame++) {
+        Stage::get().frame(1 / 60.f);
+        seen.insert(CoinsService::shown());
+    }
+    EXPECT_EQ(seen, (std::set{5000, 5010, 5020}));
+}
+
+TEST_F(HudTest, CoinsFlyFromTheirCardOnEveryScreen) {
+    for (const int points : {1080, 1280, 1560}) {
+        width(points);
+        deal("9h+g1 2d");
+        const Point from = screen->table->card(0).worldPosition();
+        Touches::get().tap(from);
+        Stage::get().frame(0.01f);
+        const auto coins = std::ranges::count_if(hud->children(), [&](const NodePtr& coin) {
+            const Point away = coin->worldPosition() - from;
+            return std::abs(away.x) + std::abs(away.y) < 2;
+        });
+        EXPECT_GT(coins, 5) << points;
+    }
 }
 
 // ---- Timed events
