@@ -191,6 +191,19 @@ TEST_F(RoadTest, TheFirstLevelsLeadStraightIntoTheNext) {
     }
 }
 
+TEST_F(RoadTest, ALevelThatCannotBeReadLeadsBackHome) {
+    const std::string file = LevelData::fileName(LevelData::level()), whole = files::read(file).value();
+    files::replace(file, "damaged");
+    scene = SceneLevel::createScene();
+    files::replace(file, whole);
+    Stage::get().replace(scene);
+    play(1);
+    EXPECT_FALSE(LayerCardTable::getInstance());
+    hammer("action_button");
+    play(2);
+    EXPECT_TRUE(inFront<SceneHome>());
+}
+
 TEST_F(RoadTest, MoreCardsAreOfferedOnceADayAndOnceAnAttempt) {
     open(30);
     VideoRequest::isReady = true;
