@@ -130,6 +130,7 @@ void Evening::notice() {
 // ---- Before a level
 
 void Evening::beforeLevel() {
+    if (screen::seen("LayerGuide")) return hammer("LayerGuide/button"); // a new booster
     Books::Changes taken;
     for (int booster = item::lightning; booster <= item::twoJokers; booster++) {
         const std::string slot = format("LayerPreLevel/booster_place%d/", booster - 2);
