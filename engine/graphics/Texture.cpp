@@ -39,7 +39,11 @@ Pixels Pixels::read(std::string_view file) {
         log("%s: no such picture", name.c_str());
         return {};
     }
-    Surface surface(IMG_Load_RW(SDL_RWFromConstMem(data->data(), int(data->size())), 1), SDL_FreeSurface);
+    // Asked for by name: SDL2_image knows formats that a damaged file had better not look like.
+    const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> bytes(SDL_RWFromConstMem(data->data(), int(data->size())),
+                                                                   SDL_RWclose);
+    Surface surface(IMG_isJPG(bytes.get()) ? IMG_LoadJPG_RW(bytes.get()) : IMG_LoadPNG_RW(bytes.get()),
+                    SDL_FreeSurface);
     if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     }

@@ -23,7 +23,7 @@ struct Pixels {
     size_t size() const { return size_t(width) * size_t(height) * size_t(channels); }
     explicit operator bool() const { return bytes != nullptr; }
 
-    /// Any picture format that SDL2_image reads. Empty, with a line in the log, when the file is missing or damaged.
+    /// A PNG or JPEG file. Empty, with a line in the log, when the file is missing or damaged.
     static Pixels read(std::string_view file);
     bool savePng(const std::string& path) const;
 };

@@ -18,7 +18,6 @@ namespace engine::layout {
 namespace {
 
 constexpr std::string_view usualFont = "pinvoke/adviceall_west.ttf";
-constexpr int deepest = 20; // layouts within layouts: more can only be one that holds itself
 
 struct Hash : std::hash<std::string_view> {
     using is_transparent = void;
@@ -149,12 +148,13 @@ NodePtr build(const Part& part) {
 } // namespace
 
 NodePtr load(std::string_view file) {
-    static int depth = 0;
-    const auto found = packed(file); // kept: a layout within it may add to the files read
-    if (found && depth < deepest) {
-        depth++;
+    static std::vector<std::string_view> around; // the layouts that this one stands in
+    const auto found = packed(file);             // kept: a layout within it may add to the files read
+    const bool holdsItself = std::ranges::find(around, file) != around.end();
+    if (found && !holdsItself) {
+        around.push_back(file);
         const NodePtr root = build(found->root);
-        depth--;
+        around.pop_back();
         root->setAnchor({0, 0});
         return root;
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <sstream>
 
 Line readLine(const std::string& text) {
@@ -26,7 +27,8 @@ double numberIn(const std::string& word) {
     double number = 0;
     const char* begin = word.data() + (word.starts_with('+') ? 1 : 0);
     const auto [end, wrong] = std::from_chars(begin, word.data() + word.size(), number);
-    if (wrong != std::errc() || end != word.data() + word.size()) throw Mistake("'" + word + "' is no number");
+    if (wrong != std::errc() || end != word.data() + word.size() || !std::isfinite(number))
+        throw Mistake("'" + word + "' is no number");
     return number;
 }
 

@@ -37,7 +37,17 @@ const std::pair<const char*, Key> keys[] = {
     {"up", Key::up},     {"down", Key::down},   {"space", Key::space},   {"f1", Key::f1},     {"f12", Key::f12}};
 
 Point pointIn(const Line& line) {
-    return {float(numberIn(line.words[0])), float(numberIn(line.words[1]))};
+    const Point at{float(numberIn(line.words[0])), float(numberIn(line.words[1]))};
+    const Size size = Stage::get().size();
+    if (Rect{0, 0, size.width, size.height}.contains(at)) return at;
+    throw Mistake(format("%g,%g lies outside the screen of %gx%g", at.x, at.y, size.width, size.height));
+}
+
+double secondsIn(const Line& line) {
+    constexpr double longest = 100'000;
+    const double seconds = numberIn(line.rest);
+    if (seconds >= 0 && seconds <= longest) return seconds;
+    throw Mistake(format("write 0 to %g seconds", longest));
 }
 
 int fingerIn(const Line& line) {
@@ -48,7 +58,7 @@ int fingerIn(const Line& line) {
 
 Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
     list = {
-        {"wait", "SECONDS", "lets the game run", quietly([this](auto& line) { wait(numberIn(line.rest)); })},
+        {"wait", "SECONDS", "lets the game run", quietly([this](auto& line) { wait(secondsIn(line)); })},
         {"tap", "NODE | X Y", "presses and releases the middle of a node, or a point",
          [this](auto& line) {
              if (line.words.size() == 1) return tapNode(line.rest);
@@ -83,7 +93,7 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
              frame();
          })},
         {"monkey", "SECONDS", "plays on with random taps, drags and waits",
-         quietly([this](auto& line) { playLikeAMonkey(*this, device, numberIn(line.rest)); })},
+         quietly([this](auto& line) { playLikeAMonkey(*this, device, secondsIn(line)); })},
         {"answer", "QUERY N", "what the shell answers to an integer query",
          quietly([this](auto& l) { device.answers[int(numberIn(l.words[0]))] = int(numberIn(l.words[1])); }),
          Command::always},
@@ -161,7 +171,7 @@ void Hands::drag(Point to, int finger) {
 }
 
 void Hands::release(Point at, int finger) {
-    fingers.erase(finger);
+    if (!fingers.erase(finger)) throw Mistake("no finger is down: press first");
     Touches::get().release(finger, at);
     frame();
 }
@@ -208,7 +218,7 @@ void Hands::key(const std::string& name) {
 }
 
 void Hands::shell(const Line& line) {
-    if (line.words[0] == "bought") {
+    if (line.words.size() == 2 && line.words[0] == "bought") {
         const int product = int(numberIn(line.words[1]));
         return report([product] { reports::itemBought(product); });
     }
