@@ -41,7 +41,7 @@ constexpr struct CardLesson {
      About::undoButton,
      "miss_guide"},
     {Lesson::locked, 23, card(txt::guide_wheat, 2, 550)},
-    {Lesson::bomb, 41, card(txt::guide_bomb, 3, 550)},
+    {Lesson::bomb, 41, card(txt::guide_bomb, 2, 550)},
     {Lesson::coins, 61, card(txt::guide_coins, 2, 200)},
     {Lesson::mole, 81, card(txt::guide_mole, 2, 550, pulses), Touch::closes},
     {Lesson::moleCatcher, 81, card(txt::guide_mole_catcher, 2, 550, pulses)},

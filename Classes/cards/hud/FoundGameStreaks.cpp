@@ -16,6 +16,7 @@ void FoundGameStreaks::setRootWell(const NodePtr& itsRoot, Node& parent) {
     root->setScale(1.15f);
     content = find(root, res::content);
     reward = find(content, res::holder, res::picture);
+    home = reward->position();
     whole = find(content, res::streak_bar)->size();
     parent.add(shared_from_this());
 }
@@ -65,9 +66,13 @@ void FoundGameStreaks::ImageFoward(const StreakRow& row) {
     glow->run(fadeIn(comes));
 }
 
-void FoundGameStreaks::SockReward(Seconds pause) {
-    constexpr Seconds comes = 0.3f;
-    const Point home = reward->position();
+void FoundGameStreaks::SockReward(const StreakRow& row, Seconds pause) {
+    constexpr Seconds comes = 0.3f, hop = 0.15f, apart = 0.07f;
+    constexpr float larger = 1.3f;
+    for (int i = 0; i < row.target(); i++) {
+        slot(i)->run(sequence({wait(apart * float(row.target() - i)), ease(Ease::sineOut, scaleBy(hop, larger)),
+                               ease(Ease::sineIn, scaleBy(hop, 1 / larger))}));
+    }
     reward->stopActions();
     reward->run(sequence({hide(), wait(pause), place(home + Point{0, 100}), show(), moveTo(comes, home)}));
 }

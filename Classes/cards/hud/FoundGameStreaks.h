@@ -13,7 +13,7 @@ public:
     /// Its last mark is new.
     void ImageFoward(const StreakRow&);
     /// It is full: its reward leaves the bar, and the next one follows after `pause`.
-    void SockReward(engine::Seconds pause);
+    void SockReward(const StreakRow&, engine::Seconds pause);
 
     engine::NodePtr root;
 
@@ -22,6 +22,7 @@ private:
     void showMark(const StreakRow&, size_t mark);
 
     engine::NodePtr content, reward;
+    engine::Point home; // of the reward
     size_t shown = 0;   // marks
     engine::Size whole; // the bar with all its slots
 };

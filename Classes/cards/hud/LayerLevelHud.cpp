@@ -112,7 +112,7 @@ void LayerLevelHud::hear(const Happening& h) {
             streakBar->updateHealthily(rules().streak);
             break;
         case What::streakPays:
-            streakBar->SockReward(h.seconds);
+            streakBar->SockReward(rules().streak, h.seconds);
             if (rules().streak.reward() == StreakRow::Reward::coins)
                 flyCoins(streakBar->root->worldPosition(), StreakRow::coins * h.number);
             break;
@@ -156,12 +156,9 @@ void LayerLevelHud::showKeys() {
 void LayerLevelHud::showButtons() {
     addCardsItem->showWhile(rules().stockSpent());
     endLevelItem->showWhile(rules().stockSpent());
-
     const auto& waste = rules().wasteCards();
-    const bool playing = rules().outcome() == Outcome::playing && rules().levelNumber() > 1 && waste.size() > 1;
-    if (!playing) return undoItem->hide();
-    const Card& top = rules().card(waste.back());
-    if (top.phase == Phase::waste) undoItem->showWhile(top.pile != Pile::nowhere); // else it is still on its way
+    undoItem->showWhile(rules().outcome() == Outcome::playing && rules().levelNumber() > 1 && waste.size() > 1 &&
+                        rules().card(waste.back()).pile != Pile::nowhere);
 }
 
 void LayerLevelHud::flyCoins(Point from, int coins) {

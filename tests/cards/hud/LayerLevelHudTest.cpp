@@ -106,6 +106,17 @@ TEST_F(HudTest, ButtonsComeWhenTheyAreOfUse) {
     EXPECT_FALSE(hud->undoItem->out() || hud->endLevelItem->out() || hud->addCardsItem->out());
 }
 
+// The question stands over the buttons, so that nobody can press them meanwhile.
+TEST_F(HudTest, WhoEndsALevelIsAskedFirst) {
+    deal("2h 2d 2s 2c", 2);
+    draw();
+    tap(*hud->endLevelItem->root);
+    EXPECT_TRUE(hud->child("LayerQuitLevel"));
+    EXPECT_EQ(rules().outcome(), Outcome::playing);
+    tap(*hud->addCardsItem->root);
+    EXPECT_TRUE(rules().stockCards().empty());
+}
+
 TEST_F(HudTest, TheFirstTwoLevelsAreSimple) {
     for (const int level : {2, 3}) {
         deal("2h 2d 2s 2c", 3, level);
