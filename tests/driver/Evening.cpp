@@ -37,11 +37,17 @@ bool enabled(const std::string& button) {
 } // namespace
 
 const Evening::Place Evening::places[] = {
-    {"LayerInfoPopup", &Evening::notice},        {"ProceduralLivesRefill", &Evening::outOfLives},
-    {"LayerGetterBuild", &Evening::lookAtLives}, {"LayerPreLevel", &Evening::beforeLevel},
-    {"LayerLose", &Evening::levelLost},          {"LayerLevelWin", &Evening::levelWon},
-    {"FeelQuitLevel", &Evening::leave},          {"LayerDatagramWaitingroomCard", &Evening::offeredCards},
-    {"LayerCardTable", &Evening::playOn},        {"SceneHome", &Evening::home},
+    {"LayerGuide", &Evening::lesson},
+    {"LayerInfoPopup", &Evening::notice},
+    {"ProceduralLivesRefill", &Evening::outOfLives},
+    {"LayerGetterBuild", &Evening::lookAtLives},
+    {"LayerPreLevel", &Evening::beforeLevel},
+    {"LayerLose", &Evening::levelLost},
+    {"LayerLevelWin", &Evening::levelWon},
+    {"FeelQuitLevel", &Evening::leave},
+    {"LayerDatagramWaitingroomCard", &Evening::offeredCards},
+    {"LayerCardTable", &Evening::playOn},
+    {"SceneHome", &Evening::home},
 };
 
 Evening::Evening(Hands& h, Device& d) : hands(h), device(d), books(d) {}
@@ -121,6 +127,10 @@ void Evening::home() {
 
 void Evening::lookAtLives() {
     hammer(sometimes(50) ? "LayerGetterBuild/close_button" : "LayerGetterBuild/action_button");
+}
+
+void Evening::lesson() {
+    tap("LayerGuide/button");
 }
 
 void Evening::notice() {

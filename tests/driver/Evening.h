@@ -37,6 +37,7 @@ private:
     void levelLost();
     void levelWon();
     void notice();
+    void lesson();
 
     // ---- with the fingers
     bool sometimes(int percent) { return int(chance() % 100) < percent; }
