@@ -245,6 +245,12 @@ TEST(CardTable, TheStockIsSpentHoweverItsLastCardLeaves) {
     EXPECT_TRUE(game.stockSpent());
     game.addStockCards(5);
     EXPECT_FALSE(game.stockSpent());
+
+    Game first("6h 8h 2s", "5c 9d", 1);
+    first.draw();
+    EXPECT_FALSE(first.stockSpent()) << "a beginner still has the 8";
+    first.play("8h");
+    EXPECT_TRUE(first.stockSpent()) << "... and must not be stuck for ever";
 }
 
 TEST(CardTable, PlaysTheSameGameAgain) {

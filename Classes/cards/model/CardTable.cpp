@@ -99,8 +99,10 @@ bool CardTable::isForbid() const {
 }
 
 bool CardTable::stockSpent() const {
-    const bool drawing = !waste.empty() && card(waste.back()).phase == Phase::drawing;
-    return number > 1 && result == Outcome::playing && stock.empty() && !drawing;
+    if (result != Outcome::playing || !stock.empty()) return false;
+    if (!waste.empty() && card(waste.back()).phase == Phase::drawing) return false;
+    // On the very first level nobody is bothered with it who can still go on.
+    return number > 1 || (playableCards().empty() && !tableCards().empty());
 }
 
 // ---- Taps
