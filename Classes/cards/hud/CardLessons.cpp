@@ -95,6 +95,7 @@ LayerGuide::Nodes nodesOf(About about, const Happening& h, LayerCardTable& table
     const auto node = [&table](int card) { return table.card(card).shared_from_this(); };
     switch (about) {
         case About::undoButton:
+            hud.undoItem->show();
             return {hud.undoItem->root, node(h.card)};
         case About::streakBar:
             return {hud.streakBar->root};

@@ -157,7 +157,9 @@ void LayerLevelHud::showButtons() {
     addCardsItem->showWhile(rules().stockSpent());
     endLevelItem->showWhile(rules().stockSpent());
     const auto& waste = rules().wasteCards();
-    undoItem->showWhile(rules().outcome() == Outcome::playing && rules().levelNumber() > 1 && waste.size() > 1 &&
+    // On the first level it comes only when the guide shows it.
+    const bool known = rules().levelNumber() > 1 || undoItem->out();
+    undoItem->showWhile(known && rules().outcome() == Outcome::playing && waste.size() > 1 &&
                         rules().card(waste.back()).pile != Pile::nowhere);
 }
 

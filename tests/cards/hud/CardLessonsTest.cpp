@@ -82,6 +82,16 @@ TEST_F(LessonsTest, AMissedCardIsWorthAnUndoOnce) {
     EXPECT_EQ(says(), "");
 }
 
+// Its button comes for that: else the first level has none.
+TEST_F(LessonsTest, BeginnersMissCardsToo) {
+    deal("7h 8d 2s", 3, 1);
+    follow();
+    EXPECT_FALSE(hud->undoItem->out());
+    draw();
+    EXPECT_EQ(says(), getStringById(txt::guide_undo));
+    EXPECT_TRUE(hud->undoItem->out());
+}
+
 TEST_F(LessonsTest, TheStreakBarIsShownOnceForEver) {
     deal("9h 2d 2s");
     EXPECT_EQ(says(), getStringById(txt::guide_streak));
