@@ -18,6 +18,7 @@ public:
     std::string store;
     uint32_t chance;
     const bool window;
+    bool blind = false;                           // pictures are drawn, but not kept
     std::map<int, int> answers{{1, 178}, {3, 0}}; // what the shell says to integer queries
 
     /// The time of day in seconds, the same in the script's process and in the game's.

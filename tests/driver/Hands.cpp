@@ -20,6 +20,7 @@
 #include "engine/core/Stage.h"
 #include "engine/core/WallClock.h"
 #include "engine/files/Files.h"
+#include "engine/graphics/Painter.h"
 #include "engine/ui/Touch.h"
 #include "shell/Bridge.h"
 #include "shell/Game.h"
@@ -199,6 +200,7 @@ std::string Hands::tapNode(const std::string& path) {
 }
 
 void Hands::picture(const std::string& file) {
+    if (device.blind) return BlindPainter().frame(screen::scene());
     const Size size = Stage::get().size();
     if (!window) window = Window::open("", int(size.width), int(size.height), false);
     if (!window || !window->savePicture(file)) throw Mistake("no picture can be drawn");

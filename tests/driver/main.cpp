@@ -17,6 +17,7 @@ constexpr const char* introduction =
   --clock "2026-03-15 12:00:00"      the time of day at the beginning, in UTC
   --store FILE                       keeps what the game remembers; a fresh store unless given
   --window                           shows the game while it plays, at its real pace
+  --blind                            'picture' goes through the motions but keeps nothing: for tests, as it is quicker
 
 One command a line; # begins a comment. A NODE is named as 'nodes' lists it, or by a path: popup/close_button.
 A point is in design points, 720 high, y up. Nothing is drawn until 'picture' asks for it.
@@ -26,7 +27,7 @@ A point is in design points, 720 high, y up. Nothing is drawn until 'picture' as
 struct Options {
     std::string script, clock = "2026-03-15 12:00:00", store;
     uint32_t seed = 1;
-    bool window = false, help = false;
+    bool window = false, blind = false, help = false;
 };
 
 Options read(const std::vector<std::string>& words) {
@@ -41,6 +42,8 @@ Options read(const std::vector<std::string>& words) {
             options.help = true;
         else if (word == "--window")
             options.window = true;
+        else if (word == "--blind")
+            options.blind = true;
         else if (word == "--seed")
             options.seed = uint32_t(numberIn(value()));
         else if (word == "--clock")
@@ -77,6 +80,7 @@ int play(const Options& options) {
     const bool talks = options.script == "-" && isatty(STDIN_FILENO); // someone types: a mistake ends nothing
 
     Device device(options.store, readClock(options.clock), options.seed, options.window);
+    device.blind = options.blind;
     Script script(device);
     int number = 0;
     try {
