@@ -130,7 +130,7 @@ void Evening::lookAtLives() {
 }
 
 void Evening::lesson() {
-    tap("LayerGuide/button");
+    hammer("LayerGuide/button");
 }
 
 void Evening::notice() {
@@ -140,7 +140,6 @@ void Evening::notice() {
 // ---- Before a level
 
 void Evening::beforeLevel() {
-    if (screen::seen("LayerGuide")) return hammer("LayerGuide/button"); // a new booster
     Books::Changes taken;
     for (int booster = item::lightning; booster <= item::twoJokers; booster++) {
         const std::string slot = format("LayerPreLevel/booster_place%d/", booster - 2);

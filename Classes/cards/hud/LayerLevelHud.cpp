@@ -139,7 +139,6 @@ void LayerLevelHud::hear(const Happening& h) {
 }
 
 void LayerLevelHud::resetHud() {
-    starBar->ReasonableContent();
     features::collected = {};
     for (const auto& counter : tickets) counter->updateHealthily();
     streakBar->updateHealthily(rules().streak);
