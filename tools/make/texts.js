@@ -59,11 +59,14 @@ function readTexts(languages = readLanguages(), files = sources()) {
   return tables;
 }
 
+const oneWord = [['关', '卡']]; // though the dictionary takes them for two
+
 /// Marks where a line may end, in a language that shows no blanks between words: after each, but not before a sign that
 /// closes a sentence, nor beside a number.
 function withWordBorders(text, code) {
   const pieces = [...new Intl.Segmenter(code.replace('_', '-'), { granularity: 'word' }).segment(text)].map((s) => s.segment);
-  const together = (before, piece) => /^[\p{Pe}\p{Pf}\p{Po}\s#\d]/u.test(piece) || /[\p{Ps}#\d]$/u.test(before);
+  const inWord = (before, piece) => oneWord.some(([begins, ends]) => before.endsWith(begins) && piece === ends);
+  const together = (before, piece) => /^[\p{Pe}\p{Pf}\p{Po}\s#\d]/u.test(piece) || /[\p{Ps}#\d]$/u.test(before) || inWord(before, piece);
   return pieces.reduce((all, piece) => all + (together(all, piece) ? '' : wordBorder) + piece) + wordBorder;
 }
 
