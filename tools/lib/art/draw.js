@@ -1,4 +1,5 @@
 // Turns pictures of the tables into SVG.
+const flags = require('@iconify-json/circle-flags/icons.json');
 const noto = require('@iconify-json/noto/icons.json');
 const { outline } = require('./letters');
 const { dress, looks } = require('./look');
@@ -133,19 +134,23 @@ class Artist {
 
 // ---- parts that no table can describe ------------------------------------
 
-const builtIn = {
-  noto: {
-    params: [{ name: 'name' }, { name: 'size', value: '{min(w, h)}' }],
-    draw({ name, size }, where) {
-      const icon = noto.icons[name] || noto.icons[(noto.aliases[name] || {}).parent];
-      if (!icon) {
-        const near = Object.keys(noto.icons).filter((n) => n.includes(name) || name.split('-').some((bit) => n.split('-').includes(bit))).slice(0, 8);
-        throw where(`Noto has no picture '${name}'${near.length ? `; there are ${near.join(', ')}` : ''}`);
-      }
-      // The view box stays: some pictures draw outside it and rely on being clipped.
-      return `<svg x="${-size / 2}" y="${-size / 2}" width="${size}" height="${size}" viewBox="0 0 128 128">${ownIds(icon.body)}</svg>`;
-    },
+/// A picture of a set, by its name.
+const from = (set, title) => ({
+  params: [{ name: 'name' }, { name: 'size', value: '{min(w, h)}' }],
+  draw({ name, size }, where) {
+    const icon = set.icons[name] || set.icons[(set.aliases[name] || {}).parent];
+    if (!icon) {
+      const near = Object.keys(set.icons).filter((n) => n.includes(name) || name.split('-').some((bit) => n.split('-').includes(bit))).slice(0, 8);
+      throw where(`${title} has no picture '${name}'${near.length ? `; there are ${near.join(', ')}` : ''}`);
+    }
+    // The view box stays: some pictures draw outside it and rely on being clipped.
+    return `<svg x="${-size / 2}" y="${-size / 2}" width="${size}" height="${size}" viewBox="0 0 ${set.width} ${set.height}">${ownIds(icon.body)}</svg>`;
   },
+});
+
+const builtIn = {
+  noto: from(noto, 'Noto'),
+  flag: from(flags, 'Circle Flags'),
   word: {
     params: [{ name: 'text' }, { name: 'size', value: '30' }, { name: 'colour', value: '#fff' }, { name: 'edge', value: 'none' },
       { name: 'border', value: '{size * 0.16}' }, { name: 'gap', value: '0' }, { name: 'arch', value: '0' }, { name: 'fit', value: '10000' }],
