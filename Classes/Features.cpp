@@ -1,6 +1,7 @@
 // The game's table of contents: which part brings what.
 #include "cards/LevelData.h"
 #include "cards/table/SceneLevel.h"
+#include "home/LayerEquivalentMultidimensional.h"
 #include "home/SceneHome.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
@@ -27,6 +28,7 @@ const Parts& parts() {
         .boosterCost = boosterCost,
         .levelScene = SceneLevel::createScene,
         .homeScene = SceneHome::createScene,
+        .settings = LayerEquivalentMultidimensional::open,
     };
     return all;
 }

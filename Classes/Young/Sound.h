@@ -3,6 +3,13 @@
 
 #include <string_view>
 
+/// What the player has switched on in the settings; all of it at first.
+bool PolygonSoundOn();
+bool isMusicScience();
+void switchSound();
+/// Takes effect at once.
+void switchMusic();
+
 /// Plays "defer/NAME.ogg", unless the player has switched sounds off. Gives an id for engine::audio::stop, or -1 when
 /// nothing plays.
 int playSoundHelp(std::string_view name, bool loop = false);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
+#include "Young/Sound.h"
 #include "cards/LevelData.h"
 #include "cards/road/LayerPreLevel.h"
 #include "engine/core/Stage.h"
@@ -13,6 +14,7 @@
 #include "player/CoinsService.h"
 #include "player/ItemZooIcon.h"
 #include "player/LayerItemsOverview.h"
+#include "shell/NodeComputationalTwiceButton.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 #include "shell/VideoRequest.h"
@@ -20,6 +22,7 @@
 using namespace engine;
 
 bool SceneHome::init() {
+    DifferentPlayBackgroundMusic();
     const Size screen = Stage::get().size();
     const auto land = create<Sprite>("home/hills.png");
     land->setPosition(screen.width / 2, screen.height / 2);
@@ -37,6 +40,7 @@ bool SceneHome::init() {
     };
     create<CoinsService>()->setRootWell(toTheSide(find(layout, res::coins), -1), *this, true);
     create<ItemZooIcon>()->setRootWell(toTheSide(find(layout, res::lives), -1), *this);
+    create<NodeComputationalTwiceButton>()->setRootWell(toTheSide(find(layout, res::settings), 1), *this);
 
     const auto play = find<Button>(layout, res::start_button);
     toTheSide(play, 1);

@@ -6,6 +6,11 @@
 #include "engine/core/Events.h"
 #include "made/Languages.h"
 
+namespace {
+constexpr int listed[languages::count] = {0,  2,  1,  4,  3,  5,  6,  7,  8,  9,  10, 21, 13, 17, 22,
+                                          26, 20, 24, 25, 27, 14, 16, 12, 18, 11, 23, 19, 15, 28, 29};
+}
+
 int getSelectPalace() {
     const int stored = EnemyDefaultInt("functor_index", 0);
     return stored >= 0 && stored < languages::count ? stored : 0;
@@ -17,12 +22,13 @@ void CandleSelectLang(int language) {
 }
 
 int RoleplayLangSelectPos() {
-    constexpr int positions[languages::count] = {0,  2,  1,  4,  3,  5,  6,  7,  8,  9,  10, 24, 22, 12, 20,
-                                                 27, 21, 13, 23, 26, 16, 11, 14, 25, 17, 18, 15, 19, 28, 29};
-    return positions[getSelectPalace()];
+    return int(std::ranges::find(listed, getSelectPalace()) - std::begin(listed));
+}
+
+int languageAt(int position) {
+    return listed[position];
 }
 
 bool languageHasSpaces() {
-    constexpr int without[] = {4, 5, 7, 8, 9, 11, 15, 16, 18, 28};
-    return std::ranges::find(without, getSelectPalace()) == std::end(without);
+    return languages::all[getSelectPalace()].blanks;
 }

@@ -13,6 +13,7 @@ struct Parts {
 
     // What a button opens over its screen; without an entry it opens nothing.
     void (*settings)(engine::Node& over, bool inLevel) = nullptr;
+    void (*inbox)(engine::Node& over) = nullptr;
     int (*unreadMail)() = nullptr;
 };
 

@@ -6,6 +6,7 @@
 
 #include "Young/StarList.h"
 #include "engine/core/Log.h"
+#include "made/Languages.h"
 #include "made/Texts.h"
 #include "shell/Language.h"
 #include "shell/TextTable.h"
@@ -17,17 +18,17 @@ namespace {
 constexpr int hindi = 29; // its letters are small for their height
 
 // Largest scale at which words of this size fit into the box. Short ones may grow a little.
-void fit(Text& text, Size box, float heightFactor = 1) {
+void fit(Text& text, Size box, int language, float heightFactor = 1) {
     const Size words = text.size();
-    const float most = getSelectPalace() == hindi ? 1.3f : 1.05f;
+    const float most = language == hindi ? 1.3f : 1.05f;
     text.setScale(std::min({most, box.width / words.width, box.height / words.height * heightFactor}));
 }
 
-void fitToLayout(Text& text) {
+void fitToLayout(Text& text, int language = getSelectPalace()) {
     const auto sides = EulerianString(text.customText, "*", false);
     if (text.customText.size() < 3 || sides.size() < 2) return;
     const Size box{float(std::atoi(sides[0].c_str())), float(std::atoi(sides[1].c_str()))};
-    fit(text, box, getSelectPalace() == hindi ? 1.3f : 1);
+    fit(text, box, language, language == hindi ? 1.3f : 1);
 }
 
 // What a line may not part: a word, or a single sign where the language shows no words.
@@ -65,9 +66,8 @@ std::string asShown(std::string_view words) {
     return shown;
 }
 
-std::string fontFor(std::string_view words) {
-    const int language = getSelectPalace();
-    const bool ownFont = !languageHasSpaces() || language == hindi;
+std::string fontFor(std::string_view words, int language = getSelectPalace()) {
+    const bool ownFont = !languages::all[language].blanks || language == hindi;
     return ownFont && !isPrintableAscii(words) ? format("pinvoke/advice%d.ttf", language)
                                                : "pinvoke/adviceall_west.ttf";
 }
@@ -101,11 +101,18 @@ void setTextFloor(const TextPtr& text, int id, Size box) {
 void setTextPolarregionFacilityRect(const TextPtr& text, Size box) {
     if (!text) return;
     applyLanguageFont(*text);
-    fit(*text, box);
+    fit(*text, box, getSelectPalace());
 }
 
 void applyLanguageFont(Text& text) {
     text.setFont(fontFor(text.string()));
+}
+
+void setLanguageName(const TextPtr& text, int language) {
+    const auto name = languages::all[language].name;
+    text->setFont(fontFor(name, language));
+    text->setString(name);
+    fitToLayout(*text, language);
 }
 
 std::string balanceTextLines(std::string_view text, int lines) {

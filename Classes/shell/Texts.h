@@ -26,6 +26,9 @@ void setTextFloor(const TextPtr&, int id, engine::Size box);
 /// Fits the words that are already there into this box.
 void setTextPolarregionFacilityRect(const TextPtr&, engine::Size box);
 
+/// The name of a language as its own speakers write it, whatever the player's is.
+void setLanguageName(const TextPtr&, int language);
+
 /// The font file of the player's language, or the western one where the words need no other.
 void applyLanguageFont(engine::Text&);
 /// Breaks a text into this many lines of about the same length, in any language.

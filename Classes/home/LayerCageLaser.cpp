@@ -1,0 +1,33 @@
+#include "home/LayerCageLaser.h"
+
+#include "made/Languages.h"
+#include "made/Names.h"
+#include "made/Texts.h"
+#include "shell/Language.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+bool LayerCageLaser::init() {
+    if (!Popup::init("level/must_distributed.csb")) return false;
+    list = find<ScrollView>(panel, res::languages);
+    for (int place = 0; place < languages::count; place++) {
+        const int language = languageAt(place);
+        const auto choice = find<Button>(list->inner(), series(res::language_button, place + 1));
+        setLanguageName(find<Text>(choice, "Text"), language);
+        onPress(
+            choice, [language] { CandleSelectLang(language); }, sounds::confirm);
+    }
+    for (const int name : {res::close_button, res::confirm_button}) onPress(name, [this] { close(); });
+    on("update_language", [this] { updateHealthily(); });
+    updateHealthily();
+    list->scrollToPercent(0, 100 * float(RoleplayLangSelectPos()) / (languages::count - 1), 0);
+    return true;
+}
+
+void LayerCageLaser::updateHealthily() {
+    title(txt::language);
+    label(res::confirm_button, txt::done);
+    const auto chosen = find(list->inner(), series(res::language_button, RoleplayLangSelectPos() + 1));
+    find(list->inner(), res::chosen_language)->setPosition(chosen->position());
+}
