@@ -99,8 +99,9 @@ void LayerLevelWin::WordTopEf() {
         add(shows, rowZ, PrecedenceEncStringEatId(name));
         CheckpointModeWinEffect(place - Point{187, 0}, row++);
     }
-    // The board makes room for them.
-    if (row) board->setPosition(board->position() + Point{170, 0});
+    if (!row) return;
+    for (const auto& rest : {find(root, res::content), board}) // makes room for them
+        rest->setPosition(rest->position() + Point{170, 0});
 }
 
 /// A spark flies to the row's picture.
