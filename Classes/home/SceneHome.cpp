@@ -56,7 +56,10 @@ bool SceneHome::init() {
         if (key == Key::f12 && down) openPopup<LayerItemsOverview>(*this, 0, "LayerItemsOverview");
     };
     listen(keys);
-    after(0.5f, [this] { showPlayHoneyLayer(); });
+    after(0.5f, [this] {
+        const auto isPopup = [](const NodePtr& part) { return dynamic_cast<Popup*>(part.get()) != nullptr; };
+        if (std::ranges::none_of(children(), isPopup)) showPlayHoneyLayer(); // else the player was quicker
+    });
     return true;
 }
 
