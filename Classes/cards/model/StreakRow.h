@@ -27,7 +27,6 @@ public:
     int target() const { return pays == Reward::coins ? 4 : 5; }
     /// What has been played, first to last: suit + 1, `jokerMark`, or another kind + 1. The bar fills from the right.
     const std::vector<int>& marks() const { return filled; }
-    bool paying() const { return full; }
     /// 4 for a row of one suit, 2 for one colour; jokers fit everywhere.
     int multiplier() const;
 
