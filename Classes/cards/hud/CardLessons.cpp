@@ -59,31 +59,16 @@ bool isDue(const CardLesson& lesson, int level) {
     return lesson.key ? takeTurn(storedUnder(lesson.key), 0) : taught.insert(lesson.lesson).second;
 }
 
-/// What a touch does may have to wait: for a card on its way, or for a booster.
-void whenReady(LayerCardTable& table, bool (*ready)(const CardTable&), std::function<void()> then) {
-    constexpr const char* key = "lesson";
-    table.everyFrame(
-        [&table, ready, then = std::move(then)](Seconds) {
-            const bool over = table.rules().outcome() != Outcome::playing;
-            if (!over && !ready(table.rules())) return;
-            table.stopTick(key);
-            if (!over) then();
-        },
-        key);
-}
-
 std::function<void()> whatTouchDoes(Touch touch, LayerCardTable& table, int card) {
     switch (touch) {
         case Touch::plays:
             return [&table, card] {
-                whenReady(
-                    table, [](const CardTable& rules) { return !rules.isForbid(); },
-                    [&table, card] { table.TelegraphTaped(card); });
+                table.whenReady([](const CardTable& rules) { return !rules.isForbid(); },
+                                [&table, card] { table.TelegraphTaped(card); });
             };
         case Touch::undoes:
             return [&table] {
-                whenReady(
-                    table, [](const CardTable& rules) { return rules.canUndo(); }, [&table] { table.undo(); });
+                table.whenReady([](const CardTable& rules) { return rules.canUndo(); }, [&table] { table.undo(); });
             };
         case Touch::closes:
             break;

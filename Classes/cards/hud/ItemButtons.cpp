@@ -43,9 +43,14 @@ int ItemGameLate::price() const {
 
 void ItemGameLate::press() {
     playSoundHelp(sounds::confirm);
-    if (!table().rules().canUndo() || !pay()) return updateHealthily();
-    table().undo();
-    updateHealthily();
+    const auto& waste = table().rules().wasteCards();
+    if (waste.size() < 2 || table().rules().card(waste.back()).pile == Pile::nowhere) return;
+    // A quick thumb means the card that still flies.
+    table().whenReady([](const CardTable& rules) { return rules.canUndo(); },
+                      [this] {
+                          if (pay()) table().undo();
+                          updateHealthily();
+                      });
 }
 
 // ---- Five more cards

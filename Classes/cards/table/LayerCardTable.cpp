@@ -69,6 +69,19 @@ void LayerCardTable::begin() {
         ToeEventNew("level_reach" + std::to_string(level / 100), format("%03d@%d", level, table->attemptCount));
 }
 
+void LayerCardTable::whenReady(bool (*ready)(const CardTable&), std::function<void()> then) {
+    constexpr const char* wish = "wish";
+    if (ready(*table)) return then();
+    everyFrame(
+        [this, ready, then = std::move(then)](Seconds) {
+            const bool over = table->outcome() != Outcome::playing;
+            if (!over && !ready(*table)) return;
+            stopTick(wish);
+            if (!over) then();
+        },
+        wish);
+}
+
 // ---- What happens
 
 void LayerCardTable::tell(const NodePtr& listener, std::function<void(const Happening&)> call) {

@@ -34,6 +34,9 @@ public:
     /// The joker button's joker jumps to the waste, from this point of the screen.
     void placeJokerOnWaste(Point world);
     void giveUp();
+    /// Calls as soon as the table is ready for it: a card may still be on its way, or a booster at work. The latest
+    /// wish counts, and none after the level's end.
+    void whenReady(bool (*ready)(const CardTable&), std::function<void()> then);
     void startLevel();
 
     // ---- for what stands around the table

@@ -77,15 +77,13 @@ TEST_F(HudTest, AJokerStaysAndIsPaidOnce) {
     EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos);
 }
 
-// An undo in the very moment in which the card flies would cost something and take nothing back.
-TEST_F(HudTest, OnlyWhatLiesIsTakenBack) {
-    deal("9h 2d 2s 2c");
+// Both thumbs at once: the card that still flies is meant, and two presses take back one card.
+TEST_F(HudTest, AnEarlyUndoWaitsForItsCard) {
+    deal("2h 2d 2s 2c");
     draw();
     const int undos = ItemService::AlgorithmCount(item::undo);
     Touches::get().tap(screen->table->card(rules().stockCards().front()).worldPosition());
-    tap(*hud->undoItem->root);
-    EXPECT_EQ(rules().wasteCards().size(), 3u);
-    EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos);
+    Touches::get().tap(hud->undoItem->root->worldPosition());
     tap(*hud->undoItem->root);
     EXPECT_EQ(rules().wasteCards().size(), 2u);
     EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos - 1);
