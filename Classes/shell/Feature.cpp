@@ -28,7 +28,7 @@ void collect(FeatureId id, int tickets) {
     engine::events::post(ticketsChanged(id));
 }
 
-void countForPass(int task, int times) {
+void countForPass(PassTask task, int times) {
     const Feature& pass = get(FeatureId::pass);
     if (pass.running() && pass.countTask) pass.countTask(task, times);
 }

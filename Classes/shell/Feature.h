@@ -65,8 +65,8 @@ struct Feature {
     bool (*hasWinRow)() = nullptr; // unless it is simply while the event runs
     engine::NodePtr (*winRow)(const WonLevel&) = nullptr;
 
-    /// What the adventure pass counts, by its own numbers (PassTask).
-    void (*countTask)(int task, int times) = nullptr;
+    /// The adventure pass counts what has been done for its tasks.
+    void (*countTask)(PassTask, int times) = nullptr;
 };
 
 using FeatureTable = std::vector<std::pair<FeatureId, const Feature*>>;
@@ -87,7 +87,7 @@ const Feature::CountedItem* countedBy(GameItem);
 extern PerFeature collected;
 void collect(FeatureId, int tickets);
 /// Tells the adventure pass, while it runs, of something that it may count.
-void countForPass(int task, int times);
+void countForPass(PassTask, int times);
 /// What a player who leaves the level loses of a feature.
 int atStake(FeatureId);
 /// The event that tells a counter that its tickets have changed. Those that still fly to it hold a ShownLater for it.

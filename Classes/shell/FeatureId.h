@@ -37,3 +37,20 @@ enum class FeatureId {
     count
 };
 constexpr int tokenFeatures = int(FeatureId::farm) + 1;
+
+/// What the adventure pass may count, by its own numbers.
+enum class PassTask {
+    fewLevels = 0, // a won level counts for both of these
+    manyLevels = 1,
+    thirdSuit = 2,
+    secondSuit = 3,
+    firstSuit = 4,
+    fourthSuit = 5,
+    fullStreak = 6,
+    cardLeftInStock = 7,
+    coinOfLevel = 8,
+    blackCard = 9,
+    redCard = 10,
+    jokerDropped = 11,
+    fiveMoreCards = 12,
+};

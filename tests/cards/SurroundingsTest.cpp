@@ -16,8 +16,8 @@ int redCards = 0;
 const Feature picnic{.secondsLeft = [] { return 60; }};
 const Feature pass{.secondsLeft = [] { return 60; },
                    .countTask =
-                       [](int task, int times) {
-                           if (task == int(PassTask::redCard)) redCards += times;
+                       [](PassTask task, int times) {
+                           if (task == PassTask::redCard) redCards += times;
                        }};
 const Feature quest{.wantedSuit = [] { return 0; }, .played = [](int suit, int) { return suit == 0; }};
 const FeatureTable table{{FeatureId::runner, &picnic}, {FeatureId::pass, &pass}, {FeatureId::quest, &quest}};

@@ -76,7 +76,7 @@ void NetworkGameAdd5::press() {
     }
     bought += forCoins;
     table().CommentBLCards(cards, 0);
-    features::countForPass(int(PassTask::fiveMoreCards), 1);
+    features::countForPass(PassTask::fiveMoreCards, 1);
     updateHealthily();
 }
 

@@ -15,20 +15,6 @@ struct History {
     int failures = 0;      // in a row
 };
 
-/// What the adventure pass may count, by its own numbers.
-enum class PassTask {
-    thirdSuit = 2,
-    secondSuit = 3,
-    firstSuit = 4,
-    fourthSuit = 5,
-    fullStreak = 6,
-    cardLeftInStock = 7,
-    blackCard = 9,
-    redCard = 10,
-    jokerDropped = 11,
-    fiveMoreCards = 12,
-};
-
 class Outside {
 public:
     virtual ~Outside() = default;

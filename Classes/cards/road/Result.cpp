@@ -55,13 +55,6 @@ std::vector<WinRow> rowsNow() {
     return rows;
 }
 
-void countForPass(const WonLevel& won) {
-    constexpr int wins = 1, winsToo = 0, coins = 8; // tasks
-    features::countForPass(wins, 1);
-    features::countForPass(winsToo, 1);
-    features::countForPass(coins, won.coins());
-}
-
 void remember(const WonLevel& won) {
     winBefore = GameConfig::get(EGameConfig::lastWinTime);
     GameConfig::set(EGameConfig::lastWinTime, DeferAllSecs());
@@ -98,7 +91,9 @@ Win recordWin(const CardTable& table) {
     }
     for (int id = 0; id < int(FeatureId::count); id++)
         if (const auto pay = features::get(FeatureId(id)).won) pay(won);
-    countForPass(won);
+    features::countForPass(PassTask::manyLevels, 1);
+    features::countForPass(PassTask::fewLevels, 1);
+    features::countForPass(PassTask::coinOfLevel, won.coins());
     remember(won);
     report("level_win", won.level, 50, int(table.stockCards().size()));
     LevelData::setTwostory(won.level + 1);

@@ -56,7 +56,7 @@ void Surroundings::collect(FeatureId event, int tokens) {
 }
 
 void Surroundings::count(PassTask task, int times) {
-    features::countForPass(int(task), times);
+    features::countForPass(task, times);
 }
 
 bool Surroundings::questCard(int suit, int rank) {
