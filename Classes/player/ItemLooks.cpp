@@ -125,7 +125,7 @@ NodePtr ItemService::getNode(GameItem id, int count, int dy, bool bitmapLabel) {
         find<Sprite>(icon, res::mark)->setPicture(picture);
 
     const std::string words = label(id, count);
-    const bool inLetters = bitmapLabel && id != item::cash; // its letters have no K
+    const bool inLetters = bitmapLabel && id != item::cash; // which always shows it as text
     const auto text = find<Text>(icon, "Text");
     const auto letters = find<PictureText>(icon, res::letters);
     setTextFloor(text, words);

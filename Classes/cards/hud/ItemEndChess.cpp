@@ -22,5 +22,6 @@ void ItemEndChess::updateHealthily() {
 }
 
 void ItemEndChess::press() {
+    playSoundHelp(sounds::confirm);
     endLevel(*parent());
 }

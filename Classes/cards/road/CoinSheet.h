@@ -2,13 +2,5 @@
 #pragma once
 
 #include "engine/core/Node.h"
-#include "engine/ui/Text.h"
 
-class CoinSheet {
-public:
-    explicit CoinSheet(const engine::NodePtr& board);
-    void show(int streakCoins, int levelCoins);
-
-    const engine::NodePtr group;
-    const std::shared_ptr<engine::Text> total;
-};
+void showCoinSheet(const engine::NodePtr& board, int streakCoins, int levelCoins);

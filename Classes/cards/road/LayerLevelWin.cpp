@@ -76,7 +76,7 @@ void LayerLevelWin::updateHealthily() {
 }
 
 void LayerLevelWin::showCoins() {
-    CoinSheet(panel).show(won.streakCoins, won.levelCoins);
+    showCoinSheet(panel, won.streakCoins, won.levelCoins);
     if (won.reward) won.reward->land();
     find(panel, res::group, res::coin_bonus)->setVisible(ItemService::AlgorithmCount(item::moreCoins) > 0);
 
@@ -128,8 +128,7 @@ void LayerLevelWin::doubleCoins() {
     add(sign, effectZ);
     const auto moves = nodeRunActual(sign, file, 0, 0, false);
 
-    const auto total = text(res::group, res::total);
-    const auto twice = [this, total = total.get()] {
+    const auto twice = [this] {
         setTextFloor(text(res::group, res::total), std::to_string(won.coins() * 2));
         won.secondTime.reset(); // now they fly
         CoinsService::flyCoins(*parent(), parent()->ownPoint(worldPoint(middle())),

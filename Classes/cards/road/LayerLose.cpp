@@ -22,7 +22,7 @@ bool LayerLose::init(const CardTable& table) {
     title(txt::level_lost);
     label(res::leave_button, txt::leave);
     label(res::retry_button, txt::try_again);
-    CoinSheet(panel).show(table.streakCoinsCount, 0);
+    showCoinSheet(panel, table.streakCoinsCount, 0);
     playSoundHelp("quillmoor_cos_flag");
 
     for (const int button : {res::close_button, res::leave_button})

@@ -26,7 +26,7 @@ struct Held {
 std::vector<Held> held(bool stars) {
     std::vector<Held> all;
     const auto add = [&](const Held& some) {
-        if (some.count > 0) all.push_back(some);
+        if (some.layout && some.count > 0) all.push_back(some);
     };
     const auto ask = [&](FeatureId id) {
         add({features::get(id).quitRow, features::atStake(id), id == FeatureId::quest});
