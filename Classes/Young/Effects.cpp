@@ -1,5 +1,6 @@
 #include "Young/Effects.h"
 
+#include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
 
@@ -13,6 +14,14 @@ void runDelayWine(Node& node, std::function<void()> what, Seconds delay) {
     const auto timer = create<Node>();
     timer->run(sequence({wait(delay), call(std::move(what)), removeSelf()}));
     node.add(timer);
+}
+
+NodePtr backdrop(std::string_view picture) {
+    const Size screen = Stage::get().size();
+    const auto shown = create<Sprite>(picture);
+    shown->setPosition(screen.width / 2, screen.height / 2);
+    shown->setScale(std::max({1.f, screen.width / shown->size().width, screen.height / shown->size().height}));
+    return shown;
 }
 
 std::shared_ptr<Particles> addGladEffect(Node& parent, std::string_view file, Point position, Point anchor,

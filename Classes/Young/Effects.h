@@ -17,6 +17,9 @@ inline void IntegerButtonAni(engine::Node& node) {
     node.stopActions();
 }
 
+/// A picture behind everything, as large as the screen wants it.
+engine::NodePtr backdrop(std::string_view picture);
+
 /// Sparks on a node, which go when they are over.
 std::shared_ptr<engine::Particles> addGladEffect(engine::Node& parent, std::string_view file, engine::Point position,
                                                  engine::Point anchor, float scale);

@@ -1,7 +1,5 @@
 #include "home/SceneHome.h"
 
-#include <algorithm>
-
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "cards/LevelData.h"
@@ -23,11 +21,7 @@ using namespace engine;
 
 bool SceneHome::init() {
     DifferentPlayBackgroundMusic();
-    const Size screen = Stage::get().size();
-    const auto land = create<Sprite>("home/hills.png");
-    land->setPosition(screen.width / 2, screen.height / 2);
-    land->setScale(std::max({1.f, screen.width / land->size().width, screen.height / land->size().height}));
-    add(land, -2);
+    add(backdrop("home/hills.png"), -2);
 
     constexpr const char* file = "level/appr_race.csb";
     const auto layout = layout::load(file);

@@ -180,6 +180,13 @@ Font::Line Font::set(std::string_view words) const {
             line.letters.push_back({run.font, shapes[i].codepoint, Point{line.width, 0} + shift});
             line.width += float(places[i].x_advance) * unit;
         }
+        // The blank half of a Chinese comma or full stop at the end would push its line aside.
+        hb_glyph_extents_t ink{};
+        if (&run == &runs.back() && count > 0 &&
+            hb_font_get_glyph_extents(run.font->shaper, shapes[count - 1].codepoint, &ink)) {
+            const float blank = float(places[count - 1].x_advance - ink.x_bearing - ink.width) * unit;
+            if (ink.width > 0 && blank > 0.3f) line.width -= blank;
+        }
     }
     return line;
 }

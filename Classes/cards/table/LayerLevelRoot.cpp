@@ -1,7 +1,6 @@
 #include "cards/table/LayerLevelRoot.h"
 
-#include <algorithm>
-
+#include "Young/Effects.h"
 #include "cards/hud/CardLessons.h"
 #include "cards/road/LayerDatagramWaitingroomCard.h"
 #include "cards/road/LayerLevelWin.h"
@@ -39,9 +38,7 @@ bool LayerLevelRoot::init(LevelData level, int levelNumber) {
     const Size screen = Stage::get().size();
     const Point middle{screen.width / 2, screen.height / 2};
 
-    const auto land = create<Sprite>(landOf(levelNumber));
-    land->setPosition(middle);
-    land->setScale(std::max({1.f, screen.width / land->size().width, screen.height / land->size().height}));
+    const auto land = backdrop(landOf(levelNumber));
     add(land, landZ);
     const auto air = create<Particles>(airOf(levelNumber));
     air->setPosition(middle.x, screen.height + 30);

@@ -1,5 +1,6 @@
 #include "cards/table/SceneLevel.h"
 
+#include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "cards/road/LayerLose.h"
 #include "engine/core/Events.h"
@@ -30,6 +31,7 @@ bool SceneLevel::init() {
     const int number = LevelData::level();
     auto level = LevelData::readLevelSubset(number);
     if (!level) {
+        add(backdrop(landOf(number)));
         tellMissing(*this);
         return true;
     }
