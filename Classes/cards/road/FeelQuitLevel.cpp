@@ -22,6 +22,7 @@ bool FeelQuitLevel::init() {
 }
 
 void FeelQuitLevel::quit() {
+    playSoundHelp(sounds::click);
     close();
     const LayerCardTable* table = LayerCardTable::getInstance();
     if (table && table->rules().hasPlayed)

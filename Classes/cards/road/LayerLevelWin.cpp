@@ -11,7 +11,6 @@
 #include "player/ItemService.h"
 #include "shell/Bridge.h"
 #include "shell/HomeVisit.h"
-#include "shell/Language.h"
 #include "shell/Parts.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
