@@ -127,13 +127,19 @@ void LayerLevelWin::doubleCoins() {
     add(sign, effectZ);
     const auto moves = nodeRunActual(sign, file, 0, 0, false);
 
-    const auto twice = [this] {
-        setTextFloor(text(res::group, res::total), std::to_string(won.coins() * 2));
-        won.secondTime.reset(); // now they fly
+    const auto coinsFly = [this] {
+        won.secondTime.reset(); // the counter waits for them now
         CoinsService::flyCoins(*parent(), parent()->ownPoint(worldPoint(middle())),
                                parent()->ownPoint(CoinsService::endPos), won.coins());
     };
-    run(sequence({wait(1), call([moves] { moves->play(0, 110); }), wait(0.6f), call(twice)}));
+    run(sequence({wait(1), call([moves] { moves->play(0, 110); }), wait(0.6f), call(coinsFly)}));
+
+    // The sum on the board doubles when the player can see it.
+    constexpr Seconds boardIsOpen = comes + 35 / 60.f, grows = 0.3f;
+    constexpr float larger = 1.1f;
+    const auto total = text(res::group, res::total);
+    const auto twice = [this] { setTextFloor(text(res::group, res::total), std::to_string(won.coins() * 2)); };
+    total->run(sequence({wait(boardIsOpen), scaleBy(grows, larger), call(twice), scaleBy(grows, 1 / larger)}));
 }
 
 // ---- On
