@@ -94,7 +94,11 @@ int ItemInspectorWild::price() const {
 }
 
 void ItemInspectorWild::press() {
-    if (table().rules().isForbid() || !pay()) return updateHealthily();
+    const CardTable& rules = table().rules();
+    const auto& waste = rules.wasteCards();
+    // On another joker it would be wasted: the second tap of a hurried thumb.
+    if (rules.isForbid() || (!waste.empty() && rules.card(waste.back()).t == kind::joker)) return;
+    if (!pay()) return updateHealthily();
     updateHealthily();
     timeline->play(0, 25);
     table().placeJokerOnWaste(root->worldPosition());

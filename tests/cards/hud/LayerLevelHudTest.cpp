@@ -69,7 +69,10 @@ TEST_F(HudTest, NothingHappensWithoutItemsAndCoins) {
 TEST_F(HudTest, AJokerStaysAndIsPaidOnce) {
     deal("2h 2d 2s 2c", 2);
     const int undos = ItemService::AlgorithmCount(item::undo), jokers = ItemService::AlgorithmCount(item::joker);
-    tap(*hud->jokerItem->root);
+    for (int taps = 0; taps < 3; taps++) {
+        Touches::get().tap(hud->jokerItem->root->worldPosition());
+        play(0.3f);
+    }
     EXPECT_EQ(rules().card(rules().wasteCards().back()).t, kind::joker);
     EXPECT_EQ(ItemService::AlgorithmCount(item::joker), jokers - 1);
     tap(*hud->undoItem->root);
