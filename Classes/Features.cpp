@@ -5,6 +5,8 @@
 #include "home/SceneHome.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
+#include "shop/LayerStoreCoins.h"
+#include "shop/SceneBase.h"
 
 namespace {
 
@@ -28,6 +30,8 @@ const Parts& parts() {
         .boosterCost = boosterCost,
         .levelScene = SceneLevel::createScene,
         .homeScene = SceneHome::createScene,
+        .coinsStore = LayerStoreCoins::open,
+        .handOverPurchases = SceneBase::checkEnumItem,
         .settings = LayerEquivalentMultidimensional::open,
     };
     return all;

@@ -10,7 +10,7 @@ using namespace engine;
 
 bool LayerCageLaser::init() {
     if (!Popup::init("level/must_distributed.csb")) return false;
-    list = find<ScrollView>(panel, res::languages);
+    list = find<ScrollView>(panel, res::scroll);
     for (int place = 0; place < languages::count; place++) {
         const int language = languageAt(place);
         const auto choice = find<Button>(list->inner(), series(res::language_button, place + 1));
@@ -29,5 +29,5 @@ void LayerCageLaser::updateHealthily() {
     title(txt::language);
     label(res::confirm_button, txt::done);
     const auto chosen = find(list->inner(), series(res::language_button, RoleplayLangSelectPos() + 1));
-    find(list->inner(), res::chosen_language)->setPosition(chosen->position());
+    find(list->inner(), res::selected)->setPosition(chosen->position());
 }

@@ -15,11 +15,11 @@
 #include "shell/NodeComputationalTwiceButton.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
-#include "shell/VideoRequest.h"
 
 using namespace engine;
 
 bool SceneHome::init() {
+    if (!SceneBase::init()) return false;
     DifferentPlayBackgroundMusic();
     add(backdrop("home/hills.png"), -2);
 
@@ -43,7 +43,6 @@ bool SceneHome::init() {
         playSoundHelp(sounds::confirm);
         showPlayHoneyLayer();
     });
-    add(create<VideoRequest>());
     add(create<LayerGuide>(), 1, "LayerGuide");
     TouchListener keys;
     keys.key = [this](Key key, bool down) {

@@ -1,10 +1,10 @@
 // Home, between two levels: the next one is always in reach.
 #pragma once
 
-#include "engine/core/Node.h"
 #include "shell/HomeVisit.h"
+#include "shop/SceneBase.h"
 
-class SceneHome : public engine::Node, public HomeVisit {
+class SceneHome : public SceneBase, public HomeVisit {
 public:
     static engine::NodePtr createScene() { return engine::create<SceneHome>(); }
     bool init() override;

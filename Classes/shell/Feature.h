@@ -6,8 +6,10 @@
 //         .secondsLeft = eggs::secondsLeft,
 //         .ticket = res::egg_ticket, .counter = res::egg_counter, .quitRow = res::egg_quit_row,
 //         .items = {{item::hammer, eggs::addHammers}},
-//         .won = [](const WonLevel& level) { eggs::addHammers(item::hammer, level.collected(FeatureId::eggSmash)); },
-//         .winRow = [](const WonLevel& level) -> engine::NodePtr { return engine::create<EggWinRow>(level); },
+//         .sales = {{.products = {{62, {{item::hammer, 5}, {item::coins, 20'000}}}}, .bought =
+//         eggs::thankForPurchase}}, .won = [](const WonLevel& level) { eggs::addHammers(item::hammer,
+//         level.collected(FeatureId::eggSmash)); }, .winRow = [](const WonLevel& level) -> engine::NodePtr { return
+//         engine::create<EggWinRow>(level); },
 //     };
 //     // Classes/Features.cpp
 //     {FeatureId::eggSmash, &eggSmash},
@@ -21,6 +23,7 @@
 #include "engine/core/Node.h"
 #include "shell/FeatureId.h"
 #include "shell/GameItem.h"
+#include "shell/Purchases.h"
 
 using PerFeature = std::array<int, size_t(FeatureId::count)>;
 
@@ -58,6 +61,9 @@ struct Feature {
         const char* (*picture)() = nullptr; // one that it wears just now instead of its usual one; null for none
     };
     std::vector<CountedItem> items = {};
+
+    // ---- What it sells for money
+    std::vector<Sale> sales = {};
 
     // ---- The end of a level. `won` pays at once, in the frame of the win; the row only shows it.
     void (*won)(const WonLevel&) = nullptr;

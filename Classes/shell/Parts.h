@@ -11,6 +11,10 @@ struct Parts {
     engine::NodePtr (*levelScene)();   // where a new player begins
     engine::NodePtr (*homeScene)();    // where everybody else does
 
+    void (*coinsStore)(engine::Node& over) = nullptr;
+    /// Gives the player what they have bought, and thanks for it over the scene. Scenes call it once a second.
+    void (*handOverPurchases)(engine::Node& scene) = nullptr;
+
     // What a button opens over its screen; without an entry it opens nothing.
     void (*settings)(engine::Node& over, bool inLevel) = nullptr;
     void (*inbox)(engine::Node& over) = nullptr;

@@ -24,7 +24,7 @@ void offerwallStatus(int) {} // the game has no offer wall
 
 // At once: the player often pays while the game stands still, and it may never go on.
 void itemBought(int product) {
-    if (product >= 1 && product <= 99)
+    if (product >= firstProduct && product <= lastProduct)
         ModuleItemBought(product, true);
     else
         log("a purchase of product %d, which doesn't exist", product);

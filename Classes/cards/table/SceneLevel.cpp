@@ -41,6 +41,8 @@ bool SceneLevel::init() {
     on("msg_video_watched", [this] { addCardsForVideo(); });
     on("show_lose", [this] { showLoudly(); });
     on("restart_game", [this] { lost = false; });
+    on("show_coins_store", [this] { openStore(); });
+    every(1, [this](Seconds) { parts().handOverPurchases(*this); });
     return true;
 }
 
@@ -49,6 +51,13 @@ void SceneLevel::showLoudly() {
     lost = true;
     root->table->giveUp();
     openPopup<LayerLose>(*this, 0, "LayerLose", root->table->rules());
+}
+
+// Not while cards are on their way: a hurried finger would miss them.
+void SceneLevel::openStore() {
+    const auto& rules = root->table->rules();
+    if (rules.outcome() == Outcome::playing && rules.isForbid()) return;
+    parts().coinsStore(*this);
 }
 
 void SceneLevel::addCardsForVideo() {

@@ -9,6 +9,7 @@ public:
     bool init() override;
 
 private:
+    void openStore();
     void addCardsForVideo();
     void showLoudly();
     bool lost = false;                    // the dialog has been shown for this attempt

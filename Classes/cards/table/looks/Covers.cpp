@@ -11,7 +11,7 @@ constexpr int layers = 4;
 
 void showLeaves(Figure& leaves, const Card& card) {
     const auto body = find(leaves.drawn(), res::body);
-    for (int i = 0; i < layers; i++) find(body, series(res::leaf, i))->setVisible(i < card.cl);
+    for (int i = 0; i < layers; i++) find(body, series(res::part, i))->setVisible(i < card.cl);
 }
 
 void dropLeaf(LayerCardTable& table, const Happening& h) {
@@ -21,7 +21,7 @@ void dropLeaf(LayerCardTable& table, const Happening& h) {
     const auto leaf = table.playLayoutEffect(res::leaf_falls, card.position(), effectZ);
     leaf->setRotation(card.rotation());
     const auto body = find(leaf, res::body);
-    for (int i = 0; i < layers; i++) find(body, series(res::leaf, i))->setVisible(i == h.number);
+    for (int i = 0; i < layers; i++) find(body, series(res::part, i))->setVisible(i == h.number);
 }
 
 void turnHourglass(LayerCardTable& table, const Happening& h) {

@@ -1,0 +1,31 @@
+// The coins store: packs of coins on one tab, bundles of coins and boosters on the other. A button only asks for the
+// purchase. What has been paid for comes when it comes, here or in another scene: see SceneBase.
+#pragma once
+
+#include "engine/ui/ScrollView.h"
+#include "shell/Popup.h"
+#include "shell/Purchases.h"
+
+class LayerStoreCoins : public Popup {
+public:
+    static void open(engine::Node& over) { openPopup<LayerStoreCoins>(over, 1, "LayerStoreCoins"); }
+    bool init() override;
+
+    /// What it sells.
+    static const std::vector<Sale>& sales();
+
+    /// The player has just been promised the welcome pack: the store opens with it, and keeps it until it is bought.
+    static inline bool showWelcomePack = false;
+
+private:
+    void fill(const engine::NodePtr& card, const Product&, float price);
+    void ask(int product);
+    void showTab(bool ofBundles);
+    void putWelcomePack(bool there, engine::Seconds takes);
+    void introduceWelcomePack();
+
+    std::shared_ptr<engine::ScrollView> shelf;
+    std::vector<engine::NodePtr> bundles;
+    engine::NodePtr welcome;
+    bool asking = false; // the shop of the phone comes up
+};

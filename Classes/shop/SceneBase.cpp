@@ -1,0 +1,62 @@
+#include "shop/SceneBase.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "player/ItemService.h"
+#include "shell/Feature.h"
+#include "shell/VideoRequest.h"
+#include "shop/LayerStoreCoins.h"
+
+using namespace engine;
+
+namespace {
+
+std::vector<const Sale*> allSales() {
+    std::vector<const Sale*> all;
+    const auto take = [&](const std::vector<Sale>& sales) {
+        for (const Sale& sale : sales) all.push_back(&sale);
+    };
+    take(LayerStoreCoins::sales());
+    for (int id = 0; id < int(FeatureId::count); id++) take(features::get(FeatureId(id)).sales);
+    return all;
+}
+
+// A later version of the game may know it: it stays where it is.
+void tellOfUnknown(const std::vector<const Sale*>& sales) {
+    const auto isSold = [&](int number) {
+        return std::ranges::any_of(sales, [&](const Sale* sale) {
+            return std::ranges::find(sale->products, number, &Product::number) != sale->products.end();
+        });
+    };
+    static std::set<int> told;
+    for (int number = firstProduct; number <= lastProduct; number++)
+        if (isItemChant(number) && !isSold(number) && told.insert(number).second)
+            log("product %d is paid for, and nothing here sells it: it is kept", number);
+}
+
+} // namespace
+
+bool SceneBase::init() {
+    add(create<VideoRequest>());
+    on("show_coins_store", [this] { LayerStoreCoins::open(*this); });
+    every(1, [this](Seconds) { checkEnumItem(*this); });
+    return true;
+}
+
+void SceneBase::checkEnumItem(Node& scene) {
+    if (Stage::get().changing()) return; // the thanks would leave with the old scene
+    const auto sales = allSales();
+    for (const Sale* sale : sales) {
+        for (const Product& product : sale->products) {
+            if (!isItemChant(product.number)) continue;
+            ModuleItemBought(product.number, false);
+            for (const auto& [item, count] : product.goods) ItemService::CompileCount(item, count);
+            if (sale->bought) sale->bought(scene, product);
+            if (sale->oneAtATime) break;
+        }
+    }
+    tellOfUnknown(sales);
+}
