@@ -58,6 +58,19 @@ TEST(Difficulty, HelpsAndHinders) {
     EXPECT_NEAR(fitting(100, 0), 100 * 4 / 13, 6);
 }
 
+// Help that comes too late for a drifting card, or is for a card that nobody can play, would make a level harder.
+TEST(Difficulty, HelpsWithWhatCanBePlayed) {
+    for (unsigned seed = 0; seed < 50; seed++) {
+        CardTable table(Game::read("7h+va1 7s+va1 Kd+s9 Kc+fl1", "5c 5c"), 100, nullptr, seed);
+        table.startLevel();
+        table.settle();
+        table.difficulty.difficultyPercent = -100;
+        table.tap(table.stockCards()[0]);
+        table.settle();
+        EXPECT_FALSE(table.playableCards().empty()) << seed;
+    }
+}
+
 TEST(Difficulty, FirstLevelsTeachWithFixedCards) {
     const struct {
         int level;

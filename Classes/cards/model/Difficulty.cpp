@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "cards/model/CardTable.h"
+#include "cards/model/Rules.h"
 
 namespace {
 
@@ -32,14 +33,23 @@ float baseHelp(int level) {
     return 10 - 10 * (l - 1000) / 8700;
 }
 
-// The ranks of the first free cards, sorted.
-std::vector<int> freeRanks(const CardTable& table, bool onlyBombs, size_t most = 7) {
+bool any(const Card&) {
+    return true;
+}
+bool bomb(const Card& card) {
+    return card.b > 0;
+}
+bool playable(const Card& card) {
+    return !card.s && !card.fl && !card.mirrorState;
+}
+
+// The ranks of the first such free cards, sorted.
+std::vector<int> freeRanks(const CardTable& table, bool (*such)(const Card&), size_t most = 7) {
     std::vector<int> ranks;
     for (const int id : table.tableCards()) {
         const Card& card = table.card(id);
-        if (ranks.size() < most && card.ordinary() && card.num != openRank && (!onlyBombs || card.b > 0) &&
-            table.free(card))
-            ranks.push_back(card.num);
+        if (ranks.size() < most && card.ordinary() && card.num != openRank && such(card) && table.free(card))
+            ranks.push_back(rules::nextRank(card));
     }
     std::sort(ranks.begin(), ranks.end());
     return ranks;
@@ -59,13 +69,13 @@ int bestRunNumber(Luck& luck, const std::vector<int>& list) {
 
 int helpfulNumber(CardTable& table, bool uncovering) {
     if (!uncovering && table.luck.below(13) % 2)
-        if (const auto bombs = freeRanks(table, true); !bombs.empty()) return bestRunNumber(table.luck, bombs);
-    return bestRunNumber(table.luck, freeRanks(table, false));
+        if (const auto bombs = freeRanks(table, bomb); !bombs.empty()) return bestRunNumber(table.luck, bombs);
+    return bestRunNumber(table.luck, freeRanks(table, playable));
 }
 
 // The ranks that no free card can follow.
 std::vector<int> deadNumbers(const CardTable& table) {
-    const auto free = freeRanks(table, false, table.cards().size());
+    const auto free = freeRanks(table, any, table.cards().size());
     std::vector<int> dead;
     for (int rank = 0; rank < 13; rank++)
         if (std::none_of(free.begin(), free.end(), [&](int other) { return CardTable::isRankAdjacent(rank, other); }))

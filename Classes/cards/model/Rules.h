@@ -65,6 +65,8 @@ void tickMedusas(CardTable&);
 // Hourglass, Drift
 void turnHourglasses(CardTable&);
 void driftRanks(CardTable&);
+/// What the card shows after the move that is being made.
+int nextRank(const Card&);
 // Mirror
 void copyWasteFace(CardTable&, Card&);
 // Pickups
