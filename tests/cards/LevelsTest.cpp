@@ -41,7 +41,7 @@ void checkTable(const std::vector<CardData>& cards) {
         ASSERT_EQ(&card, &cards[size_t(card.id - 1)]);
         EXPECT_TRUE((card.t >= 0 && card.t <= 3) || special.count(card.t)) << card.t;
         EXPECT_LE(std::abs(card.x), 405);
-        EXPECT_TRUE(card.y >= -130 && card.y <= 221) << card.y;
+        EXPECT_TRUE(card.y >= -127 && card.y <= 213) << card.y;
         moles += card.t == kind::mole;
         catchers += card.t == kind::moleCatcher;
         windmills += card.t == kind::windmill;

@@ -12,8 +12,8 @@ const shape = (text) => [...readShapes([{ file: 'a.txt', text: `shape: one\n${te
 const places = ({ cards }) => cards.map(({ x, y, r, layer }) => [x, y, r, layer]);
 
 test('a picture becomes cards around the middle', () => {
-  assert.deepStrictEqual(places(shape(' 1         1\n\n\n      2/')), [[-50, 80, 0, 1], [50, 80, 0, 1], [0, 20, 10, 2]]);
-  assert.deepStrictEqual(places(shape('A: 3 num=4\nA')), [[0, 47, 0, 3]]);
+  assert.deepStrictEqual(places(shape(' 1         1\n\n\n      2/')), [[-50, 76, 0, 1], [50, 76, 0, 1], [0, 16, 10, 2]]);
+  assert.deepStrictEqual(places(shape('A: 3 num=4\nA')), [[0, 43, 0, 3]]);
   const ring = shape('bend: 360\n1                   1                   1                   1');
   assert.ok(ring.cards.every((c) => Math.abs(c.r) <= 90), 'no card hangs upside down');
   assert.strictEqual(shape('1\nshape: two\nuse: one at -60 0\nuse: one at 60 0 over 2').cards[1].layer, 3);

@@ -33,12 +33,14 @@ function hidden(card, other) {
 }
 
 /// For cards from the lowest layer to the highest. on[i]: those that lie on card i. under[i]: all that can't come free
-/// before it has left. A card that hides less than `part` of another doesn't lie on it.
+/// before it has left. twin[i]: the card on the other side of the table. A card that hides less than `part` of another
+/// doesn't lie on it.
 function order(cards, part = 0.02) {
   const on = cards.map((c) => cards.flatMap((o, i) => (o.layer > c.layer && hidden(c, o) > part ? [i] : [])));
   const under = cards.map(() => new Set());
   on.forEach((above, i) => above.forEach((a) => [i, ...under[i]].forEach((c) => under[a].add(c))));
-  return { on, under };
+  const twin = cards.map((c) => cards.findIndex((o) => o !== c && o.layer === c.layer && Math.hypot(o.x + c.x, o.y - c.y) < 3));
+  return { on, under, twin };
 }
 
 module.exports = { corners, hidden, order };

@@ -5,7 +5,7 @@ const { corners, hidden, order } = require('./lying');
 const cell = { x: 10, y: 20 }; // what a character stands for, in points
 const lean = 10; // degrees for each slash
 /// Where cards may lie: beside this are the stock, the purse and the buttons.
-const room = { left: -450, right: 450, bottom: -172, top: 266 };
+const room = { left: -450, right: 450, bottom: -172, top: 258 };
 
 const layers = '123456789abcdefghijklmnopqrstuvwxyz';
 const span = (cards) => {

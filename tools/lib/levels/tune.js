@@ -56,7 +56,7 @@ async function tune() {
     const real = await played(stray, 4, seed);
     stray = stray.filter(({ level, aim }, i) => {
       const off = real[i].won - aim, before = tuned[level - 1].stock;
-      if (Math.abs(off) > 6) tuned[level - 1].stock = within(before - Math.sign(off));
+      tuned[level - 1].stock = within(before - Math.trunc(off / 4)); // a card more or less is worth about four
       return tuned[level - 1].stock !== before;
     });
   }
