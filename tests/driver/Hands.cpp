@@ -114,6 +114,7 @@ void Hands::launch() {
     setLogListener([this](const std::string& line) {
         noteSounds();
         device.note(line);
+        if (line.find(" lacks ") != line.npos) lacking = line;
     });
     setWallClock([this] { return std::time_t(device.clock()); });
     chance::seed(device.chance);
@@ -134,6 +135,7 @@ std::string Hands::run(const std::string& text) {
     const Line line = readLine(text);
     const std::string said = find(list, line)->run(line);
     noteSounds();
+    if (!lacking.empty()) throw Mistake(std::exchange(lacking, {}));
     return said;
 }
 

@@ -49,5 +49,6 @@ private:
     std::vector<Command> list;
     Evening evening;
     std::map<int, engine::Point> fingers; // that are down
+    std::string lacking;                  // what a screen looked for in its layout, and didn't find
     bool away = false;                    // in the background: the game stands still, time doesn't
 };

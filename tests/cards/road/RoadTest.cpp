@@ -10,6 +10,7 @@
 #include "engine/core/Events.h"
 #include "engine/ui/Touch.h"
 #include "home/SceneHome.h"
+#include "made/Names.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"
@@ -45,6 +46,7 @@ struct RoadTest : Evening {
         Host::set(&shell);
         VideoRequest::isReady = false;
         LayerDatagramWaitingroomCard::hasShowAdd3 = false;
+        ChosenBoosters::clear();
     }
     void TearDown() override {
         VideoRequest::isReady = false;
@@ -152,6 +154,19 @@ TEST_F(RoadTest, WithoutALifeNoLevelStarts) {
     hammer("start_button");
     EXPECT_FALSE(inFront<SceneLevel>());
     EXPECT_TRUE(part("LayerLivesRefill"));
+}
+
+TEST_F(RoadTest, FreeBoostersComeAlongAndTheLastOneTellsItsTime) {
+    Store::get().set("card_level", 30);
+    ItemService::CompileCount(item::wandTime, 10);
+    ItemService::CompileCount(item::twoJokersTime, 20);
+    LayerPreLevel::open(*scene, false);
+    EXPECT_EQ(ChosenBoosters::isSelect, (std::array{false, true, false, true}));
+    const auto bubble = part("free_bubble");
+    EXPECT_TRUE(bubble->visible());
+    EXPECT_EQ(find<Text>(bubble, res::free_booster, res::free_time, "Text")->string(), "20:00");
+    EXPECT_FALSE(part("booster_sign2")->visible());
+    EXPECT_TRUE(part("booster_sign4")->visible());
 }
 
 TEST_F(RoadTest, TheLevelWaitsForTheVideosBooster) {
