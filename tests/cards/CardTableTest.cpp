@@ -105,6 +105,9 @@ TEST(CardTable, UndoGoesBackToTheFirstCard) {
     game.undo();
     EXPECT_EQ(game.stock(), "9d Jh");
     game.undo();
+    EXPECT_EQ(game.waste(), "5c 6h") << "a second tap in a hurry takes nothing more back";
+    game.settle();
+    game.undo();
     game.settle();
     EXPECT_EQ(game.table(), "6h 7s Qd");
     EXPECT_FALSE(game.free(game.at("7s")));

@@ -44,7 +44,8 @@ int ItemGameLate::price() const {
 void ItemGameLate::press() {
     playSoundHelp(sounds::confirm);
     const auto& waste = table().rules().wasteCards();
-    if (waste.size() < 2 || table().rules().card(waste.back()).pile == Pile::nowhere) return;
+    const bool doubleTap = table().rules().takingBack();
+    if (doubleTap || waste.size() < 2 || table().rules().card(waste.back()).pile == Pile::nowhere) return;
     // A quick thumb means the card that still flies.
     table().whenReady([](const CardTable& rules) { return rules.canUndo(); },
                       [this] {

@@ -246,7 +246,7 @@ void CardTable::placeJokerOnWaste() {
 // ---- Undo
 
 bool CardTable::canUndo() const {
-    if (waste.size() < 2 || isForbid()) return false;
+    if (waste.size() < 2 || isForbid() || cardFliesBack) return false;
     const Card& top = card(waste.back());
     return top.phase == Phase::waste && top.pile != Pile::nowhere;
 }
@@ -255,6 +255,7 @@ void CardTable::undo() {
     if (!canUndo()) return;
     tell({.what = What::hintEnds});
     idleTime = 0;
+    cardFliesBack = true;
     Card& c = card(waste.back());
     waste.pop_back();
     c.pile == Pile::table ? undoTableMove(c) : undoStockDraw(c);
@@ -277,7 +278,10 @@ void CardTable::undoTableMove(Card& c) {
         below.faceUp = false;
         tell({.what = What::turnsDown, .card = id});
     }
-    after(backToTable, [id = c.id](CardTable& t) { t.card(id).phase = Phase::table; });
+    after(backToTable, [id = c.id](CardTable& t) {
+        t.card(id).phase = Phase::table;
+        t.cardFliesBack = false;
+    });
 }
 
 void CardTable::undoStockDraw(Card& c) {
@@ -285,6 +289,7 @@ void CardTable::undoStockDraw(Card& c) {
     c.faceUp = false;
     stock.insert(stock.begin(), c.id);
     tell({.what = What::putsBack, .card = c.id, .seconds = backToStock});
+    meanwhile(backToStock, [](CardTable& t) { t.cardFliesBack = false; });
 }
 
 void CardTable::giveUp() {

@@ -39,8 +39,10 @@ public:
     void startLevel();
     /// A tap on a card. One tap that comes too early, while a card still turns over or flies, waits until it lies.
     void tap(int card);
-    /// Only what lies still can be taken back, and nothing from before the last deal.
+    /// Only what lies still can be taken back, one card after another, and nothing from before the last deal.
     bool canUndo() const;
+    /// The card that was taken back is still on its way.
+    bool takingBack() const { return cardFliesBack; }
     void undo();
     /// New cards at the end of the stock: bought, or for a video.
     void addStockCards(int count, Seconds delay = 0);
@@ -178,5 +180,6 @@ private:
     Seconds idleTime = 0;
     int waitingTap = noCard;
     bool watched = true;
+    bool cardFliesBack = false;
     Outcome result = Outcome::playing;
 };

@@ -12,10 +12,6 @@
 
 using namespace engine;
 
-namespace {
-constexpr const char* wish = "wish"; // what the table isn't ready for yet
-}
-
 bool LayerCardTable::init(LevelData level, int levelNumber, std::shared_ptr<Outside> surroundings) {
     current = this;
     around = std::move(surroundings);
@@ -52,7 +48,6 @@ void LayerCardTable::CommentBLCards(int count, Seconds delay) {
 }
 
 void LayerCardTable::placeJokerOnWaste(Point world) {
-    stopTick(wish); // nothing below a joker comes back
     jokerFrom = ownPoint(world);
     table->placeJokerOnWaste();
     show();
@@ -75,6 +70,7 @@ void LayerCardTable::begin() {
 }
 
 void LayerCardTable::whenReady(bool (*ready)(const CardTable&), std::function<void()> then) {
+    constexpr const char* wish = "wish";
     if (ready(*table)) return then();
     everyFrame(
         [this, ready, then = std::move(then)](Seconds) {

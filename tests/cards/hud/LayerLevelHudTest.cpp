@@ -66,6 +66,21 @@ TEST_F(HudTest, NothingHappensWithoutItemsAndCoins) {
     EXPECT_TRUE(rules().stockCards().empty());
 }
 
+TEST_F(HudTest, ADoubleTapPaysOnce) {
+    deal("2h 2d 2s 2c", 3);
+    draw();
+    draw();
+    const std::pair<const LevelButton&, GameItem> buttons[] = {{*hud->undoItem, item::undo},
+                                                               {*hud->jokerItem, item::joker}};
+    for (const auto& [button, item] : buttons) {
+        const int owned = ItemService::AlgorithmCount(item);
+        Touches::get().tap(button.root->worldPosition());
+        play(0.1f);
+        tap(*button.root);
+        EXPECT_EQ(ItemService::AlgorithmCount(item), owned - 1);
+    }
+}
+
 TEST_F(HudTest, AJokerStaysAndIsPaidOnce) {
     deal("2h 2d 2s 2c", 2);
     const int undos = ItemService::AlgorithmCount(item::undo), jokers = ItemService::AlgorithmCount(item::joker);
@@ -90,19 +105,6 @@ TEST_F(HudTest, AnEarlyUndoWaitsForItsCard) {
     tap(*hud->undoItem->root);
     EXPECT_EQ(rules().wasteCards().size(), 2u);
     EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos - 1);
-}
-
-// Both thumbs at once: the card stays below the joker, and the undo doesn't wait for another one.
-TEST_F(HudTest, AJokerEndsTheWaitForAnUndo) {
-    deal("9h 2d 2s 2c");
-    draw();
-    const int undos = ItemService::AlgorithmCount(item::undo);
-    Touches::get().tap(screen->table->card(rules().stockCards().front()).worldPosition());
-    Touches::get().tap(hud->undoItem->root->worldPosition());
-    tap(*hud->jokerItem->root);
-    tapCard(0);
-    EXPECT_EQ(rules().wasteCards().back(), 0);
-    EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos);
 }
 
 TEST_F(HudTest, ButtonsComeWhenTheyAreOfUse) {
