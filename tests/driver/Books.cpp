@@ -25,6 +25,8 @@ Books::Belongings stored() {
     return all;
 }
 
+constexpr int lastLevel = 4600; // is played again and again
+
 int levelReward(int level) {
     return 100 + level / 95 * 10;
 }
@@ -40,6 +42,8 @@ std::string describe(const Books::Changes& changes) {
 void Books::open() {
     if (!kept->open) *kept = {true, stored(), device.clock(), 0, 0};
     books = kept->owned;
+    table.reset();
+    expected.clear();
     ears = engine::create<engine::Node>();
     ears->on("show_lose", [this] { lose(); });
     compare();
@@ -70,7 +74,8 @@ void Books::hear(const Happening& h, const CardTable& rules) {
             break;
         case What::wins:
             kept->won++;
-            return enter({"a won level", {{item::coins, h.number + levelReward(books[level])}, {level, 1}}});
+            return enter({"a won level",
+                          {{item::coins, h.number + levelReward(books[level])}, {level, books[level] < lastLevel}}});
         default:
             break;
     }

@@ -36,18 +36,21 @@ bool enabled(const std::string& button) {
 
 } // namespace
 
-const Evening::Place Evening::places[] = {
-    {"LayerGuide", &Evening::lesson},
-    {"LayerInfoPopup", &Evening::notice},
-    {"ProceduralLivesRefill", &Evening::outOfLives},
+const std::map<std::string, void (Evening::*)()> Evening::places = {
+    {"SceneHome", &Evening::home},
     {"LayerGetterBuild", &Evening::lookAtLives},
+    {"LayerSetting", &Evening::settings},
+    {"LayerLanguages", &Evening::languages},
+    {"LayerInfoPopup", &Evening::notice},
+    {"LayerGuide", &Evening::lesson},
     {"LayerPreLevel", &Evening::beforeLevel},
+    {"LayerPlayLevelV", &Evening::watch},
+    {"ProceduralLivesRefill", &Evening::outOfLives},
+    {"LayerCardTable", &Evening::playOn},
+    {"LayerDatagramWaitingroomCard", &Evening::offeredCards},
+    {"FeelQuitLevel", &Evening::leave},
     {"LayerLose", &Evening::levelLost},
     {"LayerLevelWin", &Evening::levelWon},
-    {"FeelQuitLevel", &Evening::leave},
-    {"LayerDatagramWaitingroomCard", &Evening::offeredCards},
-    {"LayerCardTable", &Evening::playOn},
-    {"SceneHome", &Evening::home},
 };
 
 Evening::Evening(Hands& h, Device& d) : hands(h), device(d), books(d) {}
@@ -62,14 +65,16 @@ std::string Evening::play(int levels, double seconds) {
         Hands& hands;
         ~Watch() { hands.afterFrame = {}; }
     } watch{hands};
+    std::vector<std::string> names;
+    for (const auto& [name, does] : places) names.push_back(name);
     try {
-        const Place* before = nullptr;
+        std::string before;
         while (books.won() + books.lost() < levels) {
-            const auto here = std::ranges::find_if(places, [](const Place& p) { return screen::seen(p.type); });
-            if (engine::Stage::get().changing() || here == std::end(places) || here != before)
+            const std::string here = screen::inFront(names);
+            if (engine::Stage::get().changing() || here.empty() || here != before)
                 hands.wait(look); // and see what there is
             else
-                (this->*here->does)();
+                (this->*places.at(here))();
             before = here;
             if (sometimes(1)) phoneRings();
         }
@@ -96,6 +101,7 @@ void Evening::afterFrame() {
 // ---- Fingers
 
 void Evening::tap(const std::string& node) {
+    device.note("taps " + node);
     const std::string said = hands.tapNode(node);
     if (!said.empty()) throw Mistake("a tap on " + node + ": " + said);
 }
@@ -120,6 +126,8 @@ void Evening::home() {
     if (shown != books.owned()[item::coins]) throw Mistake(format("the counter says %d coins", shown));
     if (sometimes(10))
         tap("SceneHome/lives/counter_button");
+    else if (sometimes(5))
+        tap("SceneHome/settings_button");
     else if (sometimes(50))
         tap("SceneHome/start_button");
     hands.wait(look); // the way on also opens by itself
@@ -127,6 +135,17 @@ void Evening::home() {
 
 void Evening::lookAtLives() {
     hammer(sometimes(50) ? "LayerGetterBuild/close_button" : "LayerGetterBuild/action_button");
+}
+
+void Evening::settings() {
+    if (sometimes(20)) return hammer("LayerSetting/language_button");
+    const bool inLevel = screen::seen("LayerSetting/exit_button");
+    hammer(inLevel && sometimes(50) ? "LayerSetting/exit_button" : "LayerSetting/done_button");
+}
+
+void Evening::languages() {
+    if (sometimes(50)) hands.tap({float(300 + chance() % 700), float(250 + chance() % 300)}); // any
+    hammer("LayerLanguages/confirm_button");
 }
 
 void Evening::lesson() {
@@ -152,6 +171,10 @@ void Evening::beforeLevel() {
     hammer("LayerPreLevel/video_button");
     hands.serve();
     hands.wait(6); // a free booster is drawn, and the level begins
+}
+
+void Evening::watch() {
+    hands.wait(look);
 }
 
 void Evening::chooseBooster(int booster, const std::string& slot) {
@@ -193,6 +216,7 @@ void Evening::playOn() {
     if (went != "playing\n" || !waitForTurn(hands) || screen::seen("LayerGuide")) return hands.wait(look);
     if (sometimes(5)) use(item::undo, "undo");
     if (sometimes(2)) use(item::joker, "joker");
+    if (sometimes(1)) tap("settings_button");
 }
 
 void Evening::stuck() {

@@ -2,6 +2,7 @@
 // have.
 #pragma once
 
+#include <map>
 #include <random>
 
 #include "Books.h"
@@ -17,18 +18,17 @@ public:
     std::string play(int levels, double seconds);
 
 private:
-    /// What the player does on a screen, by its type; the one in front comes first.
-    struct Place {
-        const char* type;
-        void (Evening::*does)();
-    };
-    static const Place places[];
+    /// What the player does on a screen, by its name or type.
+    static const std::map<std::string, void (Evening::*)()> places;
 
     // ---- on the screens
     void home();
     void lookAtLives();
+    void settings();
+    void languages();
     void beforeLevel();
     void chooseBooster(int booster, const std::string& slot);
+    void watch();
     void outOfLives();
     void playOn();
     void stuck();

@@ -24,6 +24,7 @@
 #include "engine/ui/Touch.h"
 #include "shell/Bridge.h"
 #include "shell/Game.h"
+#include "shell/Language.h"
 #include "shell/Parts.h"
 
 using namespace engine;
@@ -79,6 +80,10 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
         {"background", "", "the player looks elsewhere: the game stands still, time doesn't",
          quietly([this](auto&) { background(); })},
         {"foreground", "", "the player is back", quietly([this](auto&) { foreground(); })},
+        {"language", "N", "the player picks another language: 0 is English", quietly([this](auto& line) {
+             CandleSelectLang(int(numberIn(line.rest)));
+             frame();
+         })},
         {"nodes", "[NODE]", "the visible tree: name, type, middle, size, text",
          [](auto& line) { return screen::describe(line.rest.empty() ? screen::scene() : screen::find(line.rest)); }},
         {"picture", "FILE.png", "keeps what the screen shows", quietly([this](auto& line) { picture(line.rest); })},

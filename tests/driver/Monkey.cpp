@@ -10,48 +10,59 @@
 using namespace engine;
 
 void playLikeAMonkey(Hands& player, Device& device, double seconds) {
-    std::mt19937 chance(device.chance);
+    std::mt19937 chance(device.chance + uint32_t(device.clock())); // the next monkey is another one
     const auto below = [&](size_t n) { return chance() % n; };
     const auto somewhere = [&] {
         const Size size = Stage::get().size();
         return Point{float(below(size_t(size.width))), float(below(size_t(size.height)))};
     };
+    const auto something = [&] {
+        const auto nodes = screen::touchable();
+        if (nodes.empty()) return somewhere();
+        const Node& node = *nodes[below(nodes.size())];
+        device.note("monkey aims at " + screen::label(node));
+        return screen::middle(node);
+    };
+    const auto command = [&](const std::string& line) {
+        device.note("monkey: " + line);
+        player.run(line);
+    };
     const double end = device.clock() + seconds;
     while (device.clock() < end) {
-        switch (below(10)) {
-            case 0: {
-                const Point from = somewhere(), to = somewhere();
-                device.note(format("monkey drags %.0f %.0f to %.0f %.0f", from.x, from.y, to.x, to.y));
-                player.press(from);
-                player.drag(to);
-                player.release(to);
+        const Point one = something(), other = somewhere();
+        switch (below(12)) {
+            case 0:
+                command(format("press %.0f %.0f", other.x, other.y));
+                command(format("drag %.0f %.0f", one.x, one.y));
+                command(format("release %.0f %.0f", one.x, one.y));
                 break;
-            }
-            case 1: {
-                const Point at = somewhere();
-                device.note(format("monkey taps %.0f %.0f", at.x, at.y));
-                player.tap(at);
+            case 1:
+                command(format("tap %.0f %.0f", other.x, other.y));
                 break;
-            }
             case 2:
-                device.note("monkey presses back");
-                player.key("back");
+                command("key back");
                 break;
             case 3:
                 player.wait(double(below(30)) / 10);
                 player.serve();
                 break;
-            default: {
-                const auto nodes = screen::touchable();
-                if (nodes.empty()) {
-                    player.wait(0.5);
-                    break;
-                }
-                const Node& node = *nodes[below(nodes.size())];
-                const Point at = screen::middle(node);
-                device.note(format("monkey taps %.0f %.0f, %s", at.x, at.y, screen::label(node).c_str()));
-                player.tap(at);
+            case 4: { // with both thumbs
+                const Point two = something();
+                command(format("press %.0f %.0f", one.x, one.y));
+                command(format("press %.0f %.0f 1", two.x, two.y));
+                command(format("release %.0f %.0f", one.x, one.y));
+                command(format("release %.0f %.0f 1", two.x, two.y));
+                break;
             }
+            case 5:
+                if (below(4)) break; // not that often
+                command("background");
+                player.wait(1);
+                command("foreground");
+                command(format("language %d", int(below(30))));
+                break;
+            default:
+                command(format("tap %.0f %.0f", one.x, one.y));
         }
     }
 }

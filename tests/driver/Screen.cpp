@@ -143,6 +143,16 @@ const Node& find(const std::string& path) {
     throw Mistake("'" + path + "' is " + (hidden ? "hidden" : "not there") + "; visible:" + instead(names.back()));
 }
 
+std::string inFront(const std::vector<std::string>& names) {
+    std::string front;
+    walk(scene(), [&](const Node& node) {
+        const auto is = [&](const std::string& name) { return name == node.name() || name == type(node); };
+        const auto found = std::ranges::find_if(names, is);
+        if (found != names.end() && node.shown()) front = *found;
+    });
+    return front;
+}
+
 std::string words(const Node& node) {
     if (const auto* text = dynamic_cast<const Text*>(&node)) return text->string();
     const auto part = node.child("Text");

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/core/Node.h"
 
@@ -16,6 +17,8 @@ std::string label(const engine::Node&);
 const engine::Node& find(const std::string& path);
 /// The same, or null where there is none.
 const engine::Node* seen(const std::string& path);
+/// Which of these names means the front-most visible node; none when they all mean none.
+std::string inFront(const std::vector<std::string>& names);
 /// What a player reads on a node: its words, or those of its part "Text".
 std::string words(const engine::Node&);
 /// Whether a node is another one or stands on it.
