@@ -46,11 +46,11 @@ void checkTable(const std::vector<CardData>& cards) {
         catchers += card.t == kind::moleCatcher;
         windmills += card.t == kind::windmill;
         flowers += card.fl > 0;
-
+        EXPECT_TRUE(card.fl == 0 || card.o.empty()) << "a windmill may miss card " << card.id;
+        for (const int id : card.o) EXPECT_GT(cards[size_t(id - 1)].z, card.z) << "card " << card.id;
+        if (card.t != kind::moleCatcher && card.t != kind::windmill) continue;
         std::set<int> above;
         collectAbove(cards, card, above);
-        EXPECT_FALSE(above.count(card.id)) << "card " << card.id << " lies under itself";
-        if (card.t != kind::moleCatcher && card.t != kind::windmill) continue;
         for (const int id : above) {
             const CardData& other = cards[size_t(id - 1)];
             EXPECT_TRUE(other.t != kind::mole && other.fl == 0) << "its help lies under card " << id;

@@ -3,7 +3,9 @@ const assert = require('assert');
 const test = require('node:test');
 const { mistake } = require('../../tools/lib/job');
 const { chance } = require('../../tools/lib/levels/chance');
+const { deal } = require('../../tools/lib/levels/deal');
 const { order } = require('../../tools/lib/levels/lying');
+const { plan, readSources } = require('../../tools/lib/levels/plan');
 const { readShapes } = require('../../tools/lib/levels/shapes');
 const { place } = require('../../tools/lib/levels/special');
 const { readCurve, readKinds } = require('../../tools/lib/levels/tables');
@@ -61,4 +63,14 @@ test('help never lies under the card that waits for it, and counters have enough
   }
   assert.ok(found > 0);
   assert.strictEqual(place([kinds[1]], order(shape('1         1         1').cards), false, chance(1)), undefined);
+});
+
+test('each special kind has a first level of its own', () => {
+  const sources = readSources(), levels = plan(sources);
+  for (const kind of sources.kinds) {
+    const first = levels[kind.first - 1];
+    if (first.fresh) assert.deepStrictEqual(deal(first).kinds, [kind]);
+    else assert.ok(sources.shapes.has(`lesson ${kind.first}`), `${kind.name} is new in level ${kind.first}`);
+    assert.ok(!levels.slice(0, kind.first - 1).some((l) => l.kinds.includes(kind)), kind.name);
+  }
 });

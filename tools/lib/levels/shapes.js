@@ -7,6 +7,7 @@ const lean = 10; // degrees for each slash
 /// Where cards may lie: beside this are the stock, the purse and the buttons.
 const room = { left: -450, right: 450, bottom: -172, top: 258 };
 
+const numbers = ['bend', 'pile', 'level', 'stock']; // settings
 const layers = '123456789abcdefghijklmnopqrstuvwxyz';
 const span = (cards) => {
   const all = cards.flatMap(corners), xs = all.map(([x]) => x), ys = all.map(([, y]) => y);
@@ -92,43 +93,49 @@ function flaw(cards) {
   return '';
 }
 
+/// What stands in a file: [{ name, line, rows, named, settings, parts }].
+function readBlocks(text, where) {
+  const blocks = [];
+  text.split('\n').forEach((row, i) => {
+    const line = i + 1, [, key, value] = /^(\w+): *(.*?) *$/.exec(row) || [], block = blocks.at(-1);
+    if (row.startsWith('#') || !row.trim()) return;
+    if (key === 'shape') blocks.push({ name: value, line, rows: [], named: new Map(), settings: {}, parts: [] });
+    else if (!block) throw where(line, "a shape begins with 'shape: NAME'");
+    else if (!key) block.rows.push({ row, line });
+    else if (key === 'use') block.parts.push({ text: value, line });
+    else if (numbers.includes(key)) block.settings[key] = +value;
+    else if (/^[A-Z]$/.test(key)) {
+      const [, layer, fields] = /^(\d+) (\S+)$/.exec(value) || [];
+      if (!layer) throw where(line, `expected a layer and what is written on the card: '${key}: 2 num=4'`);
+      block.named.set(key, { layer: +layer, fields: readFields(fields, (what) => where(line, what)) });
+    } else throw where(line, unknown('setting', key, ['shape', 'use', ...numbers]));
+  });
+  return blocks;
+}
+
+/// The cards of a block, from the lowest layer to the highest, in the middle of the room.
+function build({ rows, named, settings, parts }, shapes, where) {
+  const own = piled(bent(drawn(rows, named, where), settings.bend), settings.pile);
+  const all = parts.flatMap((part) => used(part.text, shapes, (what) => where(part.line, what)));
+  if (own.length) all.push(...(parts.length ? centred(own, 0, 0) : own));
+  return centred(all, 0, (room.top + room.bottom) / 2)
+    .map((c) => ({ ...c, x: Math.round(c.x), y: Math.round(c.y), r: upright(c.r) }))
+    .sort((a, b) => a.layer - b.layer || a.x - b.x || b.y - a.y);
+}
+
 /// All shapes of some files [{ file, text }], by name: { name, cards: [{ x, y, r, layer, fields }], settings, mistake }.
 /// `mistake` is an error where the cards lie badly: such a shape can be looked at, but not played.
 function readShapes(files, mistake) {
   const shapes = new Map();
   for (const { file, text } of files) {
     const where = (line, what) => mistake(file, line, what);
-    let shape;
-    const finish = () => {
-      if (!shape) return;
-      const { name, line, rows, named, settings, parts } = shape, say = (what) => where(line, `${name}: ${what}`);
-      const own = piled(bent(drawn(rows, named, where), settings.bend), settings.pile);
-      const all = [...(parts.length && own.length ? centred(own, 0, 0) : own), ...parts.flatMap((p) => used(p.text, shapes, (what) => where(p.line, what)))];
-      if (!all.length) throw say('it has no cards');
-      const cards = centred(all, 0, (room.top + room.bottom) / 2)
-        .map((c) => ({ ...c, x: Math.round(c.x), y: Math.round(c.y), r: upright(c.r) }))
-        .sort((a, b) => a.layer - b.layer || a.x - b.x || b.y - a.y);
-      const wrong = flaw(cards);
-      shapes.set(name, { name, cards, settings, mistake: wrong && say(wrong) });
-    };
-    text.split('\n').forEach((row, i) => {
-      const line = i + 1, [, key, value] = /^(\w+): *(.*?) *$/.exec(row) || [];
-      if (row.startsWith('#') || !row.trim()) return;
-      if (key === 'shape') {
-        finish();
-        if (shapes.has(value)) throw where(line, `there are two shapes '${value}'`);
-        shape = { name: value, line, rows: [], named: new Map(), settings: {}, parts: [] };
-      } else if (!shape) throw where(line, "a shape begins with 'shape: NAME'");
-      else if (key === 'use') shape.parts.push({ text: value, line });
-      else if (/^[A-Z]$/.test(key)) {
-        const [, layer, fields] = /^(\d+) (\S+)$/.exec(value) || [];
-        if (!layer) throw where(line, `expected a layer and what is written on the card: '${key}: 2 num=4'`);
-        shape.named.set(key, { layer: +layer, fields: readFields(fields, (what) => where(line, what)) });
-      } else if (['bend', 'pile', 'level', 'stock'].includes(key)) shape.settings[key] = +value;
-      else if (key) throw where(line, unknown('setting', key, ['shape', 'bend', 'pile', 'use', 'level', 'stock']));
-      else shape.rows.push({ row, line });
-    });
-    finish();
+    for (const block of readBlocks(text, where)) {
+      const { name, line, settings } = block;
+      if (shapes.has(name)) throw where(line, `there are two shapes '${name}'`);
+      if (!block.rows.length && !block.parts.length) throw where(line, `${name}: it has no cards`);
+      const cards = build(block, shapes, where), wrong = flaw(cards);
+      shapes.set(name, { name, cards, settings, mistake: wrong && where(line, `${name}: ${wrong}`) });
+    }
   }
   return shapes;
 }
