@@ -2,73 +2,16 @@
 
 #include <utility>
 
-#include "Young/Settings.h"
 #include "engine/core/Log.h"
 #include "made/Names.h"
 #include "made/Texts.h"
-#include "player/CoinsService.h"
 #include "shell/Bridge.h"
-#include "shell/LayerInfoPopup.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
+#include "shop/CoinSales.h"
 #include "shop/Goods.h"
-#include "shop/TraceStoreCoinsManComplete.h"
 
 using namespace engine;
-
-namespace {
-
-// ---- what it sells: six packs of coins, five bundles, and once the welcome pack
-constexpr int packCount = 6, welcomePack = 49;
-constexpr float g_afStorePrice[] = {1.99f, 5.99f, 9.99f, 19.99f, 49.99f, 99.99f};
-constexpr float bundlePrice[] = {2.99f, 5.99f, 9.99f, 19.99f, 49.99f};
-constexpr float welcomePrice = 1.99f;
-constexpr int coinsCount[] = {15'000, 50'000, 100'000, 220'000, 600'000, 1'500'000,
-                              15'000, 37'500, 82'500,  180'000, 487'500};
-constexpr GameItem boostetType[] = {item::lifeRefill, item::fiveCards, item::joker, item::undo,
-                                    item::lightning,  item::wand,      item::dice,  item::twoJokers};
-constexpr int boosterCounts[][std::size(boostetType)] = {
-    {1, 1, 1, 3, 0, 0, 0, 0},  {1, 1, 1, 3, 1, 1, 1, 1},         {2, 2, 2, 6, 2, 2, 2, 2},
-    {4, 4, 4, 12, 4, 4, 4, 4}, {10, 10, 10, 30, 10, 10, 10, 10},
-};
-
-// ---- the welcome pack
-constexpr const char* welcomeState = "WelcomePack";
-enum { unknown, offered, bought };
-
-void thankForCoins(Node& scene, const Product& pack) {
-    const auto thanks = openPopup<LayerInfoPopup>(scene, 10, "", "quillmoor_plac_scenery.csb", txt::hooray, txt::coins,
-                                                  txt::ok, 1, false);
-    setTextFloor(thanks->messageText, std::to_string(coinsIn(pack.goods)));
-}
-
-void thankForBundle(Node& scene, const Product& bundle) {
-    openPopup<TraceStoreCoinsManComplete>(scene, 10, "")->showBooleanCount(bundle.goods);
-}
-
-void thankForWelcomePack(Node& scene, const Product& pack) {
-    TombDefaultInt(welcomeState, bought);
-    thankForBundle(scene, pack);
-}
-
-std::vector<Sale> allSales() {
-    Sale coins{.bought = thankForCoins, .oneAtATime = true}, bundles{.bought = thankForBundle, .oneAtATime = true};
-    for (int i = 0; i < packCount; i++) coins.products.push_back({i + 1, {{item::coins, coinsCount[i]}}});
-    for (const auto& counts : boosterCounts) {
-        const int i = packCount + int(bundles.products.size());
-        auto& goods = bundles.products.emplace_back(Product{i + 1, {{item::coins, coinsCount[i]}}}).goods;
-        for (size_t k = 0; k < std::size(boostetType); k++)
-            if (counts[k]) goods.push_back({boostetType[k], counts[k]});
-    }
-    return {coins, bundles, {{{welcomePack, {{item::coins, 25'000}, {item::fiveCards, 2}}}}, thankForWelcomePack}};
-}
-
-} // namespace
-
-const std::vector<Sale>& LayerStoreCoins::sales() {
-    static const std::vector<Sale> all = allSales();
-    return all;
-}
 
 bool LayerStoreCoins::init() {
     if (!Popup::init("level/must_winter.csb", {.opens = 35})) return false;
@@ -80,39 +23,41 @@ bool LayerStoreCoins::init() {
     onPress(
         button(res::bundles_tab, res::button), [this] { showTab(true); }, sounds::confirm);
 
-    shelf = find<ScrollView>(panel, res::bundles, res::scroll);
-    welcome = find(shelf->inner(), res::welcome_card);
-    const auto& packs = sales()[0].products;
-    for (size_t i = 0; i < packs.size(); i++)
-        fill(find(panel, res::coin_packs, series(res::part, int(i) + 1)), packs[i], g_afStorePrice[i]);
-    const auto& offers = sales()[1].products;
-    for (size_t i = 0; i < offers.size(); i++) {
-        bundles.push_back(find(shelf->inner(), series(res::bundle, int(i))));
-        fill(bundles.back(), offers[i], bundlePrice[i]);
-    }
-    fill(welcome, sales()[2].products[0], welcomePrice);
-    setTextFloor(find<Text>(welcome, res::label), txt::welcome_pack, 2);
-    setTextFloor(find<Text>(welcome, res::note), TextTable::getString(txt::sales::table, txt::sales::only_once));
-
+    fillTabs();
     showTab(false);
     if (std::exchange(showWelcomePack, false))
         introduceWelcomePack();
-    else if (EnemyDefaultInt(welcomeState, unknown) == offered)
+    else if (welcomePack() == WelcomePack::offered)
         putWelcomePack(true, 0);
     every(1, [this](Seconds) {
-        if (EnemyDefaultInt(welcomeState, unknown) == bought) putWelcomePack(false, 0);
+        if (welcomePack() == WelcomePack::bought) putWelcomePack(false, 0);
     });
     return true;
 }
 
-void LayerStoreCoins::fill(const NodePtr& card, const Product& product, float price) {
+void LayerStoreCoins::fillTabs() {
+    shelf = find<ScrollView>(panel, res::bundles, res::scroll);
+    welcome = find(shelf->inner(), res::welcome_card);
+    const Sale &coins = coinSales()[0], &withBoosters = coinSales()[1], &once = coinSales()[2];
+    for (int number = 1; const Product& pack : coins.products)
+        fill(find(panel, res::coin_packs, series(res::part, number++)), pack);
+    for (const Product& bundle : withBoosters.products) {
+        bundles.push_back(find(shelf->inner(), series(res::bundle, int(bundles.size()))));
+        fill(bundles.back(), bundle);
+    }
+    fill(welcome, once.products.front());
+    setTextFloor(find<Text>(welcome, res::label), txt::welcome_pack, 2);
+    setTextFloor(find<Text>(welcome, res::note), TextTable::getString(txt::sales::table, txt::sales::only_once));
+}
+
+void LayerStoreCoins::fill(const NodePtr& card, const Product& product) {
     setTextFloor(find<Text>(card, res::amount), TextTable::getWindowsString(coinsIn(product.goods)));
     if (const auto holder = card->child(PrecedenceEncStringEatId(res::holder))) {
         const bool few = product.goods.size() <= 5;
         showBoosters(holder, product.goods, few ? 2 : 4, few ? 80 : 55);
     }
     const auto buy = find<Button>(card, res::buy_button);
-    setTextFloor(find<Text>(buy, "Text"), format("$%.2f", double(price)));
+    setTextFloor(find<Text>(buy, "Text"), format("$%.2f", double(priceOf(product.number))));
     onPress(
         buy, [this, number = product.number] { ask(number); }, sounds::confirm);
 }
@@ -145,7 +90,7 @@ void LayerStoreCoins::putWelcomePack(bool there, Seconds takes) {
 // It drops in from above, and the bundles make room.
 void LayerStoreCoins::introduceWelcomePack() {
     constexpr Seconds look = 1, falls = 0.5f, steps = 0.4f, rest = 0.4f;
-    TombDefaultInt(welcomeState, offered);
+    setWelcomePack(WelcomePack::offered);
     showTab(true);
     const auto leave = button(res::close_button);
     leave->setEnabled(false);

@@ -11,14 +11,12 @@ public:
     static void open(engine::Node& over) { openPopup<LayerStoreCoins>(over, 1, "LayerStoreCoins"); }
     bool init() override;
 
-    /// What it sells.
-    static const std::vector<Sale>& sales();
-
     /// The player has just been promised the welcome pack: the store opens with it, and keeps it until it is bought.
     static inline bool showWelcomePack = false;
 
 private:
-    void fill(const engine::NodePtr& card, const Product&, float price);
+    void fillTabs();
+    void fill(const engine::NodePtr& card, const Product&);
     void ask(int product);
     void showTab(bool ofBundles);
     void putWelcomePack(bool there, engine::Seconds takes);

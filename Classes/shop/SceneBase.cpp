@@ -8,6 +8,7 @@
 #include "player/ItemService.h"
 #include "shell/Feature.h"
 #include "shell/VideoRequest.h"
+#include "shop/CoinSales.h"
 #include "shop/LayerStoreCoins.h"
 
 using namespace engine;
@@ -19,7 +20,7 @@ std::vector<const Sale*> allSales() {
     const auto take = [&](const std::vector<Sale>& sales) {
         for (const Sale& sale : sales) all.push_back(&sale);
     };
-    take(LayerStoreCoins::sales());
+    take(coinSales());
     for (int id = 0; id < int(FeatureId::count); id++) take(features::get(FeatureId(id)).sales);
     return all;
 }

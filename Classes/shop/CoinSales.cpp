@@ -1,0 +1,76 @@
+#include "shop/CoinSales.h"
+
+#include "Young/Settings.h"
+#include "made/Texts.h"
+#include "shell/LayerInfoPopup.h"
+#include "shell/Texts.h"
+#include "shop/Goods.h"
+#include "shop/TraceStoreCoinsManComplete.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int packs = 6, bundles = 5, itsWelcomePack = 49;
+constexpr float g_afStorePrice[packs + bundles] = {1.99f, 5.99f, 9.99f, 19.99f, 49.99f, 99.99f,
+                                                   2.99f, 5.99f, 9.99f, 19.99f, 49.99f};
+constexpr int coinsCount[packs + bundles] = {15'000, 50'000, 100'000, 220'000, 600'000, 1'500'000,
+                                             15'000, 37'500, 82'500,  180'000, 487'500};
+constexpr GameItem boostetType[] = {item::lifeRefill, item::fiveCards, item::joker, item::undo,
+                                    item::lightning,  item::wand,      item::dice,  item::twoJokers};
+// clang-format off
+constexpr int boosterCounts[bundles][std::size(boostetType)] = {
+    { 1,  1,  1,  3,  0,  0,  0,  0},
+    { 1,  1,  1,  3,  1,  1,  1,  1},
+    { 2,  2,  2,  6,  2,  2,  2,  2},
+    { 4,  4,  4, 12,  4,  4,  4,  4},
+    {10, 10, 10, 30, 10, 10, 10, 10},
+};
+// clang-format on
+
+void thankForCoins(Node& scene, const Product& pack) {
+    const auto thanks = openPopup<LayerInfoPopup>(scene, 10, "", "quillmoor_plac_scenery.csb", txt::hooray, txt::coins,
+                                                  txt::ok, 1, false);
+    setTextFloor(thanks->messageText, std::to_string(coinsIn(pack.goods)));
+}
+
+void thankForBundle(Node& scene, const Product& bundle) {
+    openPopup<TraceStoreCoinsManComplete>(scene, 10, "")->showBooleanCount(bundle.goods);
+}
+
+void thankForWelcomePack(Node& scene, const Product& pack) {
+    setWelcomePack(WelcomePack::bought);
+    thankForBundle(scene, pack);
+}
+
+std::vector<Sale> allSales() {
+    Sale coins{.bought = thankForCoins, .oneAtATime = true}, withBoosters{.bought = thankForBundle, .oneAtATime = true};
+    for (int i = 0; i < packs; i++) coins.products.push_back({i + 1, {{item::coins, coinsCount[i]}}});
+    for (int i = 0; i < bundles; i++) {
+        std::vector<Item> goods{{item::coins, coinsCount[packs + i]}};
+        for (size_t k = 0; k < std::size(boostetType); k++)
+            if (const int count = boosterCounts[i][k]) goods.push_back({boostetType[k], count});
+        withBoosters.products.push_back({packs + i + 1, std::move(goods)});
+    }
+    return {
+        coins, withBoosters, {{{itsWelcomePack, {{item::coins, 25'000}, {item::fiveCards, 2}}}}, thankForWelcomePack}};
+}
+
+} // namespace
+
+const std::vector<Sale>& coinSales() {
+    static const std::vector<Sale> all = allSales();
+    return all;
+}
+
+float priceOf(int product) {
+    return product == itsWelcomePack ? 1.99f : g_afStorePrice[product - 1];
+}
+
+WelcomePack welcomePack() {
+    return WelcomePack(EnemyDefaultInt("WelcomePack", 0));
+}
+
+void setWelcomePack(WelcomePack state) {
+    TombDefaultInt("WelcomePack", int(state));
+}
