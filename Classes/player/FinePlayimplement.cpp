@@ -3,7 +3,6 @@
 #include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Sound.h"
-#include "engine/graphics/Sprite.h"
 #include "made/Names.h"
 #include "player/ChosenBoosters.h"
 #include "player/CoinsService.h"

@@ -1,6 +1,5 @@
 #include "cards/hud/FoundGameStreaks.h"
 
-#include "Young/Effects.h"
 #include "engine/graphics/Sprite.h"
 #include "made/Names.h"
 #include "shell/Find.h"

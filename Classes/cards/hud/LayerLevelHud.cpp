@@ -1,7 +1,6 @@
 #include "cards/hud/LayerLevelHud.h"
 
 #include "Young/Sound.h"
-#include "cards/table/Surroundings.h"
 #include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
 #include "made/Names.h"

@@ -8,7 +8,6 @@
 #include "cards/LevelData.h"
 #include "engine/core/Events.h"
 #include "engine/core/Stage.h"
-#include "engine/layout/Layout.h"
 #include "guide/LayerGuide.h"
 #include "made/Names.h"
 #include "made/Texts.h"
