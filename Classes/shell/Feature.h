@@ -69,6 +69,7 @@ struct Feature {
     void (*won)(const WonLevel&) = nullptr;
     void (*lost)() = nullptr;
     bool (*hasWinRow)() = nullptr; // unless it is simply while the event runs
+    /// All of it lies left of -134, beside the board; a spark flies to its picture at -187.
     engine::NodePtr (*winRow)(const WonLevel&) = nullptr;
 
     /// The adventure pass counts what has been done for its tasks.
