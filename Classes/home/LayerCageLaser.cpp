@@ -1,8 +1,9 @@
 #include "home/LayerCageLaser.h"
 
 #include "made/Languages.h"
-#include "made/Names.h"
-#include "made/Texts.h"
+#include "made/names/settings.h"
+#include "made/names/shell.h"
+#include "made/texts/settings.h"
 #include "shell/Language.h"
 #include "shell/Texts.h"
 

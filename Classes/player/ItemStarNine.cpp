@@ -2,7 +2,8 @@
 
 #include "Young/Effects.h"
 #include "engine/ui/Widgets.h"
-#include "made/Names.h"
+#include "made/names/player.h"
+#include "made/names/shell.h"
 #include "shell/Find.h"
 
 using namespace engine;

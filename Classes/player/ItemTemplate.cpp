@@ -4,7 +4,8 @@
 #include "Young/Sound.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/player.h"
 #include "shell/Find.h"
 
 using namespace engine;

@@ -1,8 +1,11 @@
 #include "player/ProceduralLivesRefill.h"
 
 #include "Young/Clock.h"
-#include "made/Names.h"
-#include "made/Texts.h"
+#include "made/names/player.h"
+#include "made/names/road.h"
+#include "made/names/shell.h"
+#include "made/texts/general.h"
+#include "made/texts/lives.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"

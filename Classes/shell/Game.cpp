@@ -12,7 +12,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/store/Store.h"
 #include "made/Languages.h"
-#include "made/Names.h"
+#include "made/names/shell.h"
 #include "shell/Bridge.h"
 #include "shell/GameConfig.h"
 #include "shell/Language.h"

@@ -1,6 +1,6 @@
 #include "shell/LayerInfoPopup.h"
 
-#include "made/Names.h"
+#include "made/names/shell.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 

@@ -1,4 +1,4 @@
-// The numbered names of layouts, their parts, pictures and files: the constants in made/Names.h stand for numbers, and
+// The numbered names of layouts, their parts, pictures and files: the constants in made/names stand for numbers, and
 // this gives the text behind one. resources/names holds them all.
 #pragma once
 

@@ -3,7 +3,7 @@
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "engine/ui/Button.h"
-#include "made/Names.h"
+#include "made/names/hud.h"
 #include "shell/Find.h"
 #include "shell/Parts.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/layout/Layout.h"
 #include "engine/ui/Widgets.h"
-#include "made/Names.h"
+#include "made/names/shell.h"
 #include "shell/Language.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"

@@ -1,5 +1,5 @@
 // Every text that the player reads, in thirty languages: one table for the game itself and one for each feature.
-// resources/texts holds them; made/Texts.h names their numbers.
+// resources/texts holds them; the headers in made/texts name their numbers.
 //
 //     getStringById(txt::ok)
 //     TextTable::getString(txt::bingo::table, txt::bingo::title)

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "made/Names.h"
+#include "made/names/shell.h"
 #include "shell/GameConfig.h"
 #include "shell/Names.h"
 

@@ -1,7 +1,8 @@
 #include "shop/CoinSales.h"
 
 #include "Young/Settings.h"
-#include "made/Texts.h"
+#include "made/texts/general.h"
+#include "made/texts/shop.h"
 #include "shell/LayerInfoPopup.h"
 #include "shell/Texts.h"
 #include "shop/Goods.h"

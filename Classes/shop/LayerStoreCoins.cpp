@@ -3,8 +3,11 @@
 #include <utility>
 
 #include "engine/core/Log.h"
-#include "made/Names.h"
-#include "made/Texts.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/features/sales.h"
+#include "made/texts/shop.h"
 #include "shell/Bridge.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"

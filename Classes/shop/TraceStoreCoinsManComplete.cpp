@@ -1,7 +1,8 @@
 #include "shop/TraceStoreCoinsManComplete.h"
 
-#include "made/Names.h"
-#include "made/Texts.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/general.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shop/Goods.h"

@@ -2,8 +2,8 @@
 
 #include "../player/Evening.h"
 #include "engine/ui/Touch.h"
-#include "made/Names.h"
-#include "made/Texts.h"
+#include "made/names/shell.h"
+#include "made/texts/guides.h"
 #include "shell/Find.h"
 
 using namespace engine;

@@ -4,7 +4,7 @@
 #include "cards/LevelData.h"
 #include "cards/LevelKey.h"
 #include "engine/ui/Text.h"
-#include "made/Names.h"
+#include "made/names/shell.h"
 #include "player/ChosenBoosters.h"
 #include "player/CoinsService.h"
 #include "player/Lives.h"

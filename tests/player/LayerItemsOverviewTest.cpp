@@ -2,7 +2,8 @@
 
 #include "Evening.h"
 #include "engine/ui/ScrollView.h"
-#include "made/Names.h"
+#include "made/names/hud.h"
+#include "made/names/shell.h"
 #include "player/ItemService.h"
 
 using namespace engine;

@@ -6,7 +6,9 @@
 #include "Young/Host.h"
 #include "engine/core/Events.h"
 #include "engine/ui/Touch.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
 #include "player/CoinsService.h"
 #include "shop/SceneBase.h"
 

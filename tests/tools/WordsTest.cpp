@@ -5,7 +5,6 @@
 #include "engine/graphics/Font.h"
 #include "engine/store/Store.h"
 #include "made/Languages.h"
-#include "made/Texts.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 
@@ -33,7 +32,8 @@ struct WordsTest : testing::Test {
                 setTextFloor(text, id, 2);
                 std::istringstream lines(text->string());
                 for (std::string line; std::getline(lines, line);) {
-                    SCOPED_TRACE(testing::Message() << languages::all[language].name << ", text " << id << ": " << line);
+                    SCOPED_TRACE(testing::Message()
+                                 << languages::all[language].name << ", text " << id << ": " << line);
                     look(*text, line);
                 }
             }
@@ -60,10 +60,16 @@ TEST_F(WordsTest, NoLineBeginsWithTheEndOfASentence) {
 
 TEST_F(WordsTest, ASystemsLocaleGivesTheLanguage) {
     const std::pair<const char*, std::string_view> cases[] = {
-        {"pt_BR.UTF-8", "Português"}, {"zh_CN", "简体中文"}, {"zh-Hant-TW", "繁體中文"}, {"de@euro", "Deutsch"},
-        {"enm", "English"},           {"C", "English"},      {"", "English"},
+        {"pt_BR.UTF-8", "Português"},
+        {"zh_CN", "简体中文"},
+        {"zh-Hant-TW", "繁體中文"},
+        {"de@euro", "Deutsch"},
+        {"enm", "English"},
+        {"C", "English"},
+        {"", "English"},
     };
-    for (const auto& [locale, name] : cases) EXPECT_EQ(languages::all[languages::forLocale(locale)].name, name) << locale;
+    for (const auto& [locale, name] : cases)
+        EXPECT_EQ(languages::all[languages::forLocale(locale)].name, name) << locale;
 }
 
 } // namespace

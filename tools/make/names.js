@@ -1,4 +1,5 @@
-// resources/names/*.txt: the numbered names. Writes a constant for each (res::close_button) and the enciphered table.
+// resources/names/*.txt: the numbered names. Writes a constant for each (res::close_button), in a header for each file, and
+// the enciphered table.
 const fs = require('fs');
 const path = require('path');
 const { job, filesBelow, mistake, root } = require('../lib/job');
@@ -31,21 +32,29 @@ function readNames() {
 // The table lies in the library as it would on a shelf with the labels turned to the wall.
 const mask = (i) => (i * 73 + (i >> 6) * 31 + 0x5a) & 0xff;
 
+/// The whole table, as a row of bytes in the library's source.
+function enciphered(names) {
+  const bytes = Buffer.alloc(entries * slot);
+  names.forEach((n) => bytes.write(n.text, n.number * slot, 'ascii'));
+  const rows = [];
+  for (let n = 0; n < entries; n++) rows.push([...bytes.subarray(n * slot, (n + 1) * slot)].map((b, i) => b ^ mask(n * slot + i)).join(','));
+  return rows.join(',\n') + '\n';
+}
+
+const constant = (n) => `inline constexpr int ${n.constant} = ${n.number}; // ${n.text}\n`;
+
 module.exports = async () => {
-  const inputs = ['tools/make/names.js', ...filesBelow('resources/names', '.txt')];
+  const names = readNames(), files = filesBelow('resources/names', '.txt');
+  const parts = files.map((file) => path.basename(file, '.txt'));
+  const write = (output, text) => job({ outputs: [`code/made/${output}`], text, run: ([out]) => fs.writeFileSync(out, text) });
+  await Promise.all(files.map((file, i) =>
+    write(`names/${parts[i]}.h`, `// Made from ${file}.\n#pragma once\n\nnamespace res {\n${names.filter((n) => n.file === file).map(constant).join('')}}\n`)));
+  await write('Names.h', `// All names. Who includes this is compiled anew whenever one is added.\n#pragma once\n\n${parts.map((p) => `#include "made/names/${p}.h"\n`).join('')}`);
   await job({
-    outputs: ['code/made/Names.h', 'code/made/NameTable.inc'],
-    inputs,
-    run: async ([header, table]) => {
-      const names = readNames();
-      const constants = names.map((n) => `inline constexpr int ${n.constant} = ${n.number}; // ${n.text}`).join('\n');
-      fs.writeFileSync(header, `// Made from resources/names.\n#pragma once\n\nnamespace res {\n${constants}\n}\n`);
-      const bytes = Buffer.alloc(entries * slot);
-      names.forEach((n) => bytes.write(n.text, n.number * slot, 'ascii'));
-      const rows = [];
-      for (let n = 0; n < entries; n++) rows.push([...bytes.subarray(n * slot, (n + 1) * slot)].map((b, i) => b ^ mask(n * slot + i)).join(','));
-      fs.writeFileSync(table, rows.join(',\n') + '\n');
-    },
+    outputs: ['code/made/NameTable.inc'],
+    inputs: ['tools/make/names.js'],
+    text: JSON.stringify(names.map((n) => [n.number, n.text])),
+    run: ([out]) => fs.writeFileSync(out, enciphered(names)),
   });
 };
 module.exports.readNames = readNames;

@@ -83,24 +83,23 @@ function table(texts, languages) {
   return Buffer.from(`\ufeff${lines.map((l) => `${l}\n`).join('')}`).map((b) => b ^ scrambling);
 }
 
-function textHeader(tables) {
-  const constants = (texts) => texts.sort((a, b) => a.id - b.id).map((t) => `inline constexpr int ${t.constant} = ${t.id}; // ${t.words.en}\n`).join('');
-  const features = [...tables].filter(([name]) => name).map(([name, texts]) => `
-namespace txt::${name} {
-inline constexpr char table[] = "functor_${name}.csv";
-${constants(texts)}}
-`);
-  return `// Made from ${folder}.
+/// The constants of one file.
+function textHeader(file, texts, feature) {
+  const constants = texts.sort((a, b) => a.id - b.id).map((t) => `inline constexpr int ${t.constant} = ${t.id}; // ${t.words.en}\n`);
+  const name = feature && `inline constexpr char table[] = "functor_${feature}.csv";\n`;
+  return `// Made from ${file}.\n#pragma once\n\nnamespace txt${feature && `::${feature}`} {\n${name}${constants.join('')}}\n`;
+}
+
+const allTexts = (parts) => `// All texts. Who includes this is compiled anew whenever one is added.
 #pragma once
 
 namespace txt {
 inline constexpr unsigned char scrambling = ${scrambling}; // every byte of a table is XORed with it
 /// Languages written without blanks carry this invisible sign wherever a line may end.
 inline constexpr char word_border[] = "\\u200b";
+} // namespace txt
 
-${constants(tables.get(''))}}
-${features.join('')}`;
-}
+${parts.map((p) => `#include "made/texts/${p}.h"\n`).join('')}`;
 
 function languageHeader(languages) {
   const locales = languages.flatMap((l, i) => l.locales.map((code) => `    {"${code}", ${i}},\n`));
@@ -143,7 +142,14 @@ const write = (output, content) => job({ outputs: [output], text: content.toStri
 module.exports = async () => {
   const languages = readLanguages(), tables = readTexts(languages);
   await write('code/made/Languages.h', languageHeader(languages));
-  await write('code/made/Texts.h', textHeader(tables));
+  const all = [...tables].flatMap(([feature, texts]) => texts.map((text) => ({ feature, text })));
+  const files = [...new Set(all.map(({ text }) => text.file))];
+  const part = (file) => file.slice(folder.length + 1, -'.txt'.length);
+  for (const file of files) {
+    const own = all.filter(({ text }) => text.file === file);
+    await write(`code/made/texts/${part(file)}.h`, textHeader(file, own.map(({ text }) => text), own[0].feature));
+  }
+  await write('code/made/Texts.h', allTexts(files.map(part)));
   for (const [name, texts] of tables) await write(`resources/formal/functor${name && `_${name}`}.csv`, table(texts, languages));
 };
 Object.assign(module.exports, { readLanguages, readTexts, cell });

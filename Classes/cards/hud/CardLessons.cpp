@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "made/Texts.h"
+#include "made/texts/guides.h"
 
 using namespace engine;
 

@@ -1,7 +1,9 @@
 #include "cards/hud/FoundGameStreaks.h"
 
 #include "engine/graphics/Sprite.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/hud.h"
+#include "made/names/shell.h"
 #include "shell/Find.h"
 
 using namespace engine;

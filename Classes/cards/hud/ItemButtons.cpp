@@ -2,7 +2,9 @@
 
 #include "Young/Sound.h"
 #include "engine/ui/Text.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/hud.h"
+#include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"

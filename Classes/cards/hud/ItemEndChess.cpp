@@ -2,8 +2,8 @@
 
 #include "Young/Sound.h"
 #include "cards/road/EndLevel.h"
-#include "made/Names.h"
-#include "made/Texts.h"
+#include "made/names/hud.h"
+#include "made/texts/level.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
 

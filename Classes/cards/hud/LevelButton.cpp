@@ -1,7 +1,7 @@
 #include "cards/hud/LevelButton.h"
 
 #include "Young/Effects.h"
-#include "made/Names.h"
+#include "made/names/shell.h"
 #include "shell/Find.h"
 
 using namespace engine;

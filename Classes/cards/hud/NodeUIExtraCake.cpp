@@ -1,7 +1,9 @@
 #include "cards/hud/NodeUIExtraCake.h"
 
 #include "engine/ui/Text.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/hud.h"
+#include "made/names/shell.h"
 #include "shell/Find.h"
 
 using namespace engine;

@@ -1,7 +1,8 @@
 #include "cards/road/CoinSheet.h"
 
-#include "made/Names.h"
-#include "made/Texts.h"
+#include "made/names/road.h"
+#include "made/names/shell.h"
+#include "made/texts/level.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
 

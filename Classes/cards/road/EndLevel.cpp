@@ -3,7 +3,7 @@
 #include "cards/road/FeelQuitLevel.h"
 #include "cards/road/LayerDatagramWaitingroomCard.h"
 #include "cards/road/PourEveningQuitLevel.h"
-#include "made/Names.h"
+#include "made/names/road.h"
 
 using Offer = LayerDatagramWaitingroomCard;
 

@@ -2,8 +2,9 @@
 
 #include "cards/table/LayerCardTable.h"
 #include "engine/core/Events.h"
-#include "made/Names.h"
-#include "made/Texts.h"
+#include "made/names/road.h"
+#include "made/names/shell.h"
+#include "made/texts/level.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
 

@@ -3,8 +3,9 @@
 #include "Young/Clock.h"
 #include "Young/Settings.h"
 #include "cards/road/EndLevel.h"
-#include "made/Names.h"
-#include "made/Texts.h"
+#include "made/names/road.h"
+#include "made/names/shell.h"
+#include "made/texts/level.h"
 #include "shell/Texts.h"
 #include "shell/VideoRequest.h"
 

@@ -4,7 +4,7 @@
 #include "Young/Random.h"
 #include "cards/LevelData.h"
 #include "engine/core/Log.h"
-#include "made/Names.h"
+#include "made/names/road.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/ItemStarNine.h"

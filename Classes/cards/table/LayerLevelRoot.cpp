@@ -10,7 +10,7 @@
 #include "engine/core/Stage.h"
 #include "engine/graphics/Particles.h"
 #include "engine/graphics/Sprite.h"
-#include "made/Names.h"
+#include "made/names/road.h"
 
 using namespace engine;
 

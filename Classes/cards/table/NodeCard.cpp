@@ -6,7 +6,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 #include "shell/Find.h"
 
 using namespace engine;

@@ -1,8 +1,9 @@
 #include "cards/hud/CardLessons.h"
 
 #include "LevelScreen.h"
-#include "made/Names.h"
-#include "made/Texts.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
+#include "made/texts/guides.h"
 #include "player/ItemService.h"
 #include "shell/TextTable.h"
 

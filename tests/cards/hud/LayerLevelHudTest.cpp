@@ -4,7 +4,9 @@
 
 #include "LevelScreen.h"
 #include "engine/core/Events.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/hud.h"
+#include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 

@@ -10,7 +10,7 @@
 #include "engine/core/Events.h"
 #include "engine/ui/Touch.h"
 #include "home/SceneHome.h"
-#include "made/Names.h"
+#include "made/names/road.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"

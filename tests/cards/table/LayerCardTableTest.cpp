@@ -4,7 +4,7 @@
 #include "../hud/LevelScreen.h"
 #include "Young/Random.h"
 #include "engine/graphics/Sprite.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 // A bomb counts the moves on its card. Somebody defuses it, or it ends the level.
 #include "cards/table/LayerCardTable.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 

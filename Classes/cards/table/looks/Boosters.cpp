@@ -1,7 +1,7 @@
 // What the player has chosen before the level happens to the freshly dealt table.
 #include "Young/Effects.h"
 #include "cards/table/LayerCardTable.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 

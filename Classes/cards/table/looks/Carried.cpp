@@ -2,7 +2,8 @@
 #include "Young/Effects.h"
 #include "cards/table/LayerCardTable.h"
 #include "engine/graphics/Sprite.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
 
 using namespace engine;
 

@@ -1,7 +1,8 @@
 // A collector swallows cards of its colour on their way to the waste, and goes when it has had enough.
 #include "Young/Sound.h"
 #include "cards/table/LayerCardTable.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
 
 using namespace engine;
 

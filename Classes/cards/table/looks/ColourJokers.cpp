@@ -1,6 +1,6 @@
 // Jokers that stand for a whole colour.
 #include "cards/table/LayerCardTable.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 

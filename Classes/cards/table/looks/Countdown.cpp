@@ -1,6 +1,7 @@
 // A countdown card counts the cards played, and strikes at 0. What becomes of the others stands in Strike.cpp.
 #include "cards/table/LayerCardTable.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
 
 using namespace engine;
 

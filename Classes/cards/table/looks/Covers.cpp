@@ -1,7 +1,8 @@
 // What has to come off a card before it can be played: wheat, leaves, flowers, an hourglass.
 #include "Young/Sound.h"
 #include "cards/table/LayerCardTable.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 // The rank of a drifting card goes up or down with every move.
 #include "cards/table/LayerCardTable.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 

@@ -3,7 +3,8 @@
 
 #include "cards/table/LayerCardTable.h"
 #include "engine/graphics/Sprite.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
 
 using namespace engine;
 

@@ -6,7 +6,8 @@
 #include "Young/Sound.h"
 #include "cards/table/LayerCardTable.h"
 #include "engine/audio/Audio.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 // A medusa counts the cards played and turns her card to stone, which two thrown cards break.
 #include "Young/Sound.h"
 #include "cards/table/LayerCardTable.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 

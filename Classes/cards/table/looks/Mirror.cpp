@@ -1,7 +1,7 @@
 // A mirror hides its card until it has taken the face of the waste card.
 #include "Young/Effects.h"
 #include "cards/table/LayerCardTable.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 

@@ -1,7 +1,8 @@
 // A mole catcher throws its net at a mole, and all three jump off the screen.
 #include "cards/table/LayerCardTable.h"
 #include "engine/graphics/Sprite.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
 
 using namespace engine;
 

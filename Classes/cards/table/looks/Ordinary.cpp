@@ -1,7 +1,7 @@
 // The ordinary card: a rank and a suit, or a picture that stands for a whole suit.
 #include "cards/table/NodeCard.h"
 #include "engine/graphics/Sprite.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 #include "shell/Find.h"
 
 using namespace engine;

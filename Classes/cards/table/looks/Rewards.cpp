@@ -7,7 +7,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Figure.h"
 #include "engine/ui/Text.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 // A card with two faces turns round with every move: the upper one counts.
 #include "cards/table/LayerCardTable.h"
 #include "engine/graphics/Sprite.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 

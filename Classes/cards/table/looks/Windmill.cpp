@@ -1,6 +1,6 @@
 // A windmill flies to the middle, and its wind takes the flowers off the cards.
 #include "cards/table/LayerCardTable.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 

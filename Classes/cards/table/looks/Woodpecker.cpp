@@ -1,7 +1,7 @@
 // A woodpecker sits on its card. When that is played, it pecks another one off the table.
 #include "cards/table/LayerCardTable.h"
 #include "engine/graphics/Sprite.h"
-#include "made/Names.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 
