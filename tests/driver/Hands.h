@@ -7,6 +7,7 @@
 #include "Commands.h"
 #include "Device.h"
 #include "Evening.h"
+#include "Reader.h"
 #include "ScriptedShell.h"
 #include "engine/core/Geometry.h"
 #include "platform/desktop/Window.h"
@@ -48,6 +49,8 @@ private:
     std::unique_ptr<Window> window; // seen or not; none until it is needed
     std::vector<Command> list;
     Evening evening;
+    Reader reader;
+    int passed = 0; // frames
     std::map<int, engine::Point> fingers; // that are down
     std::string lacking;                  // what a screen looked for in its layout, and didn't find
     bool away = false;                    // in the background: the game stands still, time doesn't

@@ -1,0 +1,26 @@
+// Reads along in thirty languages, whichever screen a script opens: what fits in English can shrink to nothing in
+// Khmer.
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+
+#include "engine/ui/Text.h"
+
+class Reader {
+public:
+    /// A Mistake names the first text that another language would have to write too small to be read.
+    void read(const engine::Node& screen);
+
+private:
+    struct Entry {
+        std::string table;
+        int id;
+    };
+    void learn();
+    static std::string tooSmall(const engine::Text&, const Entry&);
+
+    std::map<std::string, Entry> known; // by the English words, on one line
+    std::set<std::string> done;
+};
