@@ -1,7 +1,9 @@
 #include "shell/Texts.h"
 
 #include <algorithm>
+#include <array>
 #include <cstdlib>
+#include <cstring>
 #include <vector>
 
 #include "Young/StarList.h"
@@ -15,20 +17,25 @@ using namespace engine;
 
 namespace {
 
-constexpr int hindi = 29; // its letters are small for their height
+constexpr int hindi = 29;
+
+/// Hindi letters are small for their height. Numbers between them are set in the western font, and are not.
+bool hasSmallLetters(const Text& text) {
+    return text.font() == "pinvoke/advice29.ttf";
+}
 
 // Largest scale at which words of this size fit into the box. Short ones may grow a little.
-void fit(Text& text, Size box, int language, float heightFactor = 1) {
+void fit(Text& text, Size box, float heightFactor = 1) {
     const Size words = text.size();
-    const float most = language == hindi ? 1.3f : 1.05f;
+    const float most = hasSmallLetters(text) ? 1.3f : 1.05f;
     text.setScale(std::min({most, box.width / words.width, box.height / words.height * heightFactor}));
 }
 
-void fitToLayout(Text& text, int language = getSelectPalace()) {
+void fitToLayout(Text& text) {
     const auto sides = EulerianString(text.customText, "*", false);
     if (text.customText.size() < 3 || sides.size() < 2) return;
     const Size box{float(std::atoi(sides[0].c_str())), float(std::atoi(sides[1].c_str()))};
-    fit(text, box, language, language == hindi ? 1.3f : 1);
+    fit(text, box, hasSmallLetters(text) ? 1.3f : 1);
 }
 
 // What a line may not part: a word, or a single sign where the language shows no words.
@@ -51,7 +58,20 @@ std::vector<Unit> unitsOf(std::string_view text) {
         unit.text += text[i];
         unit.length = blanks ? 1 : unit.length + beginsSign;
     }
+    if (bordered) {
+        for (Unit& unit : units) unit.length -= unit.text.ends_with(txt::word_border);
+    }
     return units;
+}
+
+/// Where a reader pauses anyway.
+bool endsPhrase(std::string_view words) {
+    const bool bordered = words.ends_with(txt::word_border);
+    words.remove_suffix(bordered ? std::strlen(txt::word_border) : words.ends_with(' '));
+    return std::ranges::any_of(
+               std::array{".", ",", "!", "?", ":", ";", "，", "。", "！", "？", "、", "။", "၊", "។", "।"},
+               [&](const char* sign) { return words.ends_with(sign); }) ||
+           (bordered && words.ends_with(' '));
 }
 
 void replaceAll(std::string& text, std::string_view what, std::string_view by) {
@@ -101,7 +121,7 @@ void setTextFloor(const TextPtr& text, int id, Size box) {
 void setTextPolarregionFacilityRect(const TextPtr& text, Size box) {
     if (!text) return;
     applyLanguageFont(*text);
-    fit(*text, box, getSelectPalace());
+    fit(*text, box);
 }
 
 void applyLanguageFont(Text& text) {
@@ -112,23 +132,30 @@ void setLanguageName(const TextPtr& text, int language) {
     const auto name = languages::all[language].name;
     text->setFont(fontFor(name, language));
     text->setString(name);
-    fitToLayout(*text, language);
+    fitToLayout(*text);
 }
 
 std::string balanceTextLines(std::string_view text, int lines) {
     const auto units = unitsOf(text);
-    int total = 0, written = 0, line = 1;
+    int total = 0;
     for (const auto& unit : units) total += unit.length;
     std::string balanced;
-    for (const auto& unit : units) {
+    size_t next = 0;
+    for (int line = 1, written = 0; line <= lines && next < units.size(); line++) {
         // The first lines are the longer ones where it doesn't come out even.
-        const int ends = total / lines * line + std::min(total % lines, line);
-        if (written > 0 && line < lines && 2 * written + unit.length > 2 * ends) {
-            balanced += '\n';
-            line++;
+        const int wanted = total / lines * line + std::min(total % lines, line), detour = total / lines / 3 + 1;
+        size_t end = units.size();
+        int least = total + detour + 1;
+        for (size_t i = next, length = size_t(written); line < lines && i < units.size(); i++) {
+            length += size_t(units[i].length);
+            const int away = std::abs(int(length) - wanted) + (endsPhrase(units[i].text) ? 0 : detour);
+            if (away <= least) end = i + 1, least = away;
         }
-        balanced += unit.text;
-        written += unit.length;
+        for (; next < end; next++) {
+            balanced += units[next].text;
+            written += units[next].length;
+        }
+        if (next < units.size()) balanced += '\n';
     }
     return balanced;
 }

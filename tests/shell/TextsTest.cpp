@@ -22,9 +22,9 @@ struct TextsTest : testing::Test {
     }
     static void speak(int language) { Store::get().set("functor_index", language); }
     /// The text's scale in a box so many times as large as its words.
-    float scaleIn(float width, float height) {
+    float scaleIn(float width, float height, const char* said = "Hello") {
         text->customText = "";
-        setTextFloor(text, "Hello");
+        setTextFloor(text, said);
         const Size words = text->size();
         setTextPolarregionFacilityRect(text, {words.width * width, words.height * height});
         return text->scale().x;
@@ -41,9 +41,12 @@ TEST_F(TextsTest, LinesComeOutEvenInEveryLanguage) {
         {english, 2, "aa bb cc dd ee", "aa bb cc \ndd ee"},
         {english, 3, "aa bb", "aa \nbb"},
         {english, 2, "", ""},
+        {english, 2, "aa bb cc dd ee. ff gg hh", "aa bb cc dd ee. \nff gg hh"},
         {chinese, 3, "一二三四五六七", "一二三\n四五\n六七"},
         {chinese, 2, "Not yet translated", "Not yet \ntranslated"},
         {thai, 2, "ยินดี" + border + "ต้อนรับ" + border + "นะ", "ยินดี" + border + "\nต้อนรับ" + border + "นะ"},
+        {chinese, 2, "一二三，" + border + "四" + border + "五六七八！" + border,
+         "一二三，" + border + "\n四" + border + "五六七八！" + border},
     };
     for (const auto& c : cases) {
         speak(c.language);
@@ -70,7 +73,8 @@ TEST_F(TextsTest, GrowsALittleIntoItsBoxAndShrinksUntilItFits) {
     EXPECT_FLOAT_EQ(scaleIn(0.5f, 2), 0.5f);
     EXPECT_FLOAT_EQ(scaleIn(2, 0.25f), 0.25f);
     speak(hindi);
-    EXPECT_FLOAT_EQ(scaleIn(2, 2), 1.3f);
+    EXPECT_FLOAT_EQ(scaleIn(2, 2, "नमस्ते"), 1.3f);
+    EXPECT_FLOAT_EQ(scaleIn(2, 2, "12,500"), 1.05f);
 }
 
 TEST_F(TextsTest, TakesTheBoxFromTheLayout) {
@@ -81,8 +85,8 @@ TEST_F(TextsTest, TakesTheBoxFromTheLayout) {
     const float half = height / text->size().height;
     EXPECT_FLOAT_EQ(text->scale().x, half);
     speak(hindi);
-    setTextFloor(text, "Hello");
-    EXPECT_FLOAT_EQ(text->scale().x, half * 1.3f);
+    setTextFloor(text, "नमस्ते");
+    EXPECT_FLOAT_EQ(text->scale().x, height / text->size().height * 1.3f);
 
     for (const char* useless : {"", "12", "300"}) {
         text->setScale(0.7f);

@@ -25,10 +25,14 @@ test('each language gets what its lines need', () => {
 en You win 5 coins!
 fr Gagné !
 zh 你赢得5枚金币！
+th รับไพ่เพิ่ม 5 ใบ!
+pl Masz 5 monet w skrzyni!
 de`);
   const say = (code) => cell(text, languages.find((l) => l.code === code));
   assert.strictEqual(say('de'), 'You win 5 coins!');
   assert.strictEqual(say('fr'), 'Gagné\u00a0!');
+  assert.strictEqual(say('pl'), 'Masz 5\u00a0monet w\u00a0skrzyni!');
+  assert(say('th').endsWith('เพิ่ม \u200b5 ใบ!\u200b'), say('th'));
   const lines = say('zh').split('\u200b');
   assert.strictEqual(lines.join(''), '你赢得5枚金币！');
   assert(lines.length > 2 && lines.includes('金币！') && lines.some((l) => l.includes('得5枚')), lines.join('|'));

@@ -59,21 +59,30 @@ function readTexts(languages = readLanguages(), files = sources()) {
   return tables;
 }
 
-const oneWord = [['关', '卡']]; // though the dictionary takes them for two
+const oneWord = [['关', '卡'], ['归', '零'], ['歸', '零'], ['而', '家'], ['這', '馬'], ['ตอน', 'นี้'], ['ຕອນ', 'ນີ້'], ['ວິ', 'ດີ'], ['ດີ', 'ໂອ']]; // though the dictionary takes them for two
+// Small words that lean on the one before them, and one that leans on the next: a line neither begins nor ends with them.
+const leansBack = /^([的了着过個个吗嗎吧呢喇啦咗嘅矣仔]|\p{Script=Hiragana}{1,2})$/u, leansForward = /ការ$/;
 
 /// Marks where a line may end, in a language that shows no blanks between words: after each, but not before a sign that
 /// closes a sentence, nor beside a number.
 function withWordBorders(text, code) {
   const pieces = [...new Intl.Segmenter(code.replace('_', '-'), { granularity: 'word' }).segment(text)].map((s) => s.segment);
   const inWord = (before, piece) => oneWord.some(([begins, ends]) => before.endsWith(begins) && piece === ends);
-  const together = (before, piece) => /^[\p{Pe}\p{Pf}\p{Po}\s#\d]/u.test(piece) || /[\p{Ps}#\d]$/u.test(before) || inWord(before, piece);
+  const leans = (before, piece) => (leansBack.test(piece) && !/\p{Po}$/u.test(before)) || leansForward.test(before);
+  const together = (before, piece) => leans(before, piece) || /^[\p{Pe}\p{Pf}\p{Po}\s#]/u.test(piece) || /[^\s\p{Po}]\d/u.test(before.slice(-1) + piece) || /([\p{Ps}#]|\d ?)$/u.test(before) || inWord(before, piece);
   return pieces.reduce((all, piece) => all + (together(all, piece) ? '' : wordBorder) + piece) + wordBorder;
+}
+
+/// No line begins with a sign (French has a blank before it), nor ends with a number or a word of one letter.
+function withFirmBlanks(text, code) {
+  const firm = text.replace(/ (?=[!?:;])/g, '\u00a0');
+  return code === 'en' ? firm : firm.replace(/(?<![^\s])(\p{L}|\d+) /gu, '$1\u00a0');
 }
 
 function cell(text, language) {
   const words = text.words[language.code];
   if (!words) return text.words.en;
-  if (language.blanks) return words.replace(/ (?=[!?:;])/g, '\u00a0'); // French: the sign stays on the line
+  if (language.blanks) return withFirmBlanks(words, language.code);
   return /^[ -~]*$/.test(words) ? words : withWordBorders(words, language.code);
 }
 
