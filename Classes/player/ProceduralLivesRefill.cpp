@@ -35,7 +35,7 @@ void ProceduralLivesRefill::updateHealthily() {
     const auto forCoins = find(panel, res::refill_button, res::coin_price);
     setTextFloor(find<engine::Text>(forItem, res::item_count),
                  std::to_string(refills) + " " + getStringById(txt::left));
-    setTextFloor(find<engine::Text>(forCoins, res::amount), std::to_string(price));
+    setTextFloor(find<engine::Text>(forCoins, res::amount), TextTable::getWindowsString(price));
     forItem->setVisible(refills > 0);
     forCoins->setVisible(refills < 1);
 }
