@@ -197,7 +197,7 @@ struct Sequence : Action {
     void start(Node&) override { next = 0, begun = ended = false, before = 0; }
     void at(Node& node, Seconds time) override {
         const bool last = time >= duration;
-        for (const auto alive = node.shared_from_this(); next < steps.size();) {
+        while (next < steps.size()) {
             Action& step = *steps[next];
             if (!begun) step.start(node);
             begun = true;
@@ -226,7 +226,6 @@ struct Together : Action {
         for (auto& s : steps) s->start(node);
     }
     void at(Node& node, Seconds time) override {
-        const auto alive = node.shared_from_this();
         for (size_t i = 0; i < steps.size() && !ended; i++) {
             if (over[i]) continue;
             over[i] = time >= steps[i]->duration;
@@ -251,7 +250,6 @@ struct Repeat : Action {
         inner->start(node);
     }
     void at(Node& node, Seconds time) override {
-        const auto alive = node.shared_from_this();
         const bool last = time >= duration;
         while (!ended) {
             if (!last && time - roundBegan < inner->duration) return inner->at(node, time - roundBegan);

@@ -34,6 +34,7 @@ public:
     /// Notes where the node stands now.
     virtual void start(Node&) {}
     /// Brings the node to where it is `time` seconds into the action. An easing may go below 0 or past the duration.
+    /// The node lives until this returns, even when it is removed meanwhile.
     virtual void at(Node&, Seconds time) = 0;
     /// Moves on by dt. False: nothing more to do, take me off the node.
     virtual bool step(Node& node, Seconds dt);

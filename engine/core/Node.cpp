@@ -318,7 +318,6 @@ void Node::stopTick(std::string_view key) {
 bool Node::step(Seconds dt) {
     if (!upkeep_ || !running_) return false;
     if (paused_) return true;
-    const auto alive = shared_from_this();
 
     // What is added during the walk has its first step in the next frame.
     const auto& ticks = upkeep_->ticks;

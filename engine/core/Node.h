@@ -150,7 +150,7 @@ public:
     /// Draws the node and its children. Overridden where children are clipped or drawn elsewhere.
     virtual void paint(Painter&, const Transform& parent, const Tint&) const;
 
-    /// For the engine: enters or leaves the running scene with all children; moves on by dt.
+    /// For the engine: enters or leaves the running scene with all children; moves on by dt, held by the caller.
     void setRunning(bool);
     bool step(Seconds dt);
     /// For the engine: a resting action has something to do again.
