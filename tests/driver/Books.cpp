@@ -40,7 +40,7 @@ std::string describe(const Books::Changes& changes) {
 } // namespace
 
 void Books::open() {
-    if (!kept->open) *kept = {true, stored(), device.clock(), 0, 0};
+    if (!kept->open) *kept = {true, stored(), device.clock(), 0, 0, 0};
     books = kept->owned;
     table.reset();
     expected.clear();
@@ -118,6 +118,11 @@ void Books::enterIfDone(const Belongings& now) {
     });
 }
 
+void Books::enterBoughtCoins(int now) {
+    if (kept->paidFor < 1 || now - books[item::coins] != kept->paidFor) return;
+    enter({"the coins store", {{item::coins, std::exchange(kept->paidFor, 0)}}});
+}
+
 /// One comes back each half an hour, as long as one is missing.
 void Books::enterReturnedLives(int now) {
     constexpr int halfAnHour = 1800;
@@ -130,6 +135,7 @@ void Books::enterReturnedLives(int now) {
 void Books::compare() {
     const Belongings now = stored();
     if (now != books) enterIfDone(now);
+    if (now != books) enterBoughtCoins(now[item::coins]);
     if (now != books) enterReturnedLives(now[lives]);
     if (now != books) {
         Changes wrong;

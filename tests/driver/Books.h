@@ -30,6 +30,8 @@ public:
 
     /// The player is about to do this: the store takes all of it over in one frame, once.
     void expect(const std::string& deal, const Changes&);
+    /// The player has paid real money for coins: they come sooner or later, whatever happens to the game.
+    void buy(int coins) { kept->paidFor += coins; }
     /// That didn't work out, and the player knows why.
     void forget() { expected.clear(); }
     /// By now everything expected must have happened; a Mistake when it hasn't.
@@ -51,6 +53,7 @@ private:
     void lose();
     void enter(const Deal&);
     void enterIfDone(const Belongings& stored);
+    void enterBoughtCoins(int stored);
     void enterReturnedLives(int stored);
 
     Device& device;
@@ -59,6 +62,7 @@ private:
         Belongings owned;
         double lifeCounts; // time of day since when the next life is on its way
         int won, lost;
+        int paidFor; // coins that haven't come yet
     };
     Shared<Kept> kept;
     Belongings books{}; // in the frame that runs

@@ -41,6 +41,7 @@ const std::map<std::string, void (Evening::*)()> Evening::places = {
     {"LayerGetterBuild", &Evening::lookAtLives},
     {"LayerSetting", &Evening::settings},
     {"LayerLanguages", &Evening::languages},
+    {"LayerStoreCoins", &Evening::coinsStore},
     {"LayerInfoPopup", &Evening::notice},
     {"LayerGuide", &Evening::lesson},
     {"LayerPreLevel", &Evening::beforeLevel},
@@ -148,6 +149,15 @@ void Evening::languages() {
     hammer("LayerLanguages/confirm_button");
 }
 
+void Evening::coinsStore() {
+    if (sometimes(50) || !screen::seen("LayerStoreCoins/part1")) return hammer("LayerStoreCoins/close_button");
+    const int coins = number(screen::words(screen::find("LayerStoreCoins/part1/amount")));
+    tap("LayerStoreCoins/part1/buy_button");
+    books.buy(coins);
+    hands.serve();
+    hands.wait(2);
+}
+
 void Evening::lesson() {
     hammer("LayerGuide/button");
 }
@@ -163,6 +173,7 @@ void Evening::beforeLevel() {
     for (int booster = item::lightning; booster <= item::twoJokers; booster++) {
         const std::string slot = format("LayerPreLevel/booster_place%d/", booster - 2);
         if (sometimes(15) && enabled(slot + "button")) chooseBooster(booster, slot);
+        if (screen::seen("LayerStoreCoins")) return; // too dear
         if (screen::seen(slot + "chosen")) taken.push_back({booster, -1});
     }
     if (sometimes(3)) return hammer("LayerPreLevel/close_button");
@@ -180,8 +191,8 @@ void Evening::watch() {
 void Evening::chooseBooster(int booster, const std::string& slot) {
     if (const auto* costs = screen::seen(slot + "price")) {
         const int price = number(screen::words(*costs));
-        if (price > books.owned()[item::coins]) return;
-        books.expect("a booster bought", {{item::coins, -price}, {booster, 1}});
+        if (price <= books.owned()[item::coins])
+            books.expect("a booster bought", {{item::coins, -price}, {booster, 1}});
     }
     tap(slot + "button");
     books.settle();
@@ -214,9 +225,13 @@ void Evening::playOn() {
     if (went == "playing\n" || went.starts_with("no move")) books.settle(); // what was taken along is used up
     if (went.starts_with("no move")) return stuck();
     if (went != "playing\n" || !waitForTurn(hands) || screen::seen("LayerGuide")) return hands.wait(look);
-    if (sometimes(5)) use(item::undo, "undo");
-    if (sometimes(2)) use(item::joker, "joker");
-    if (sometimes(1)) tap("settings_button");
+    const int idea = int(chance() % 100);
+    if (idea < 5)
+        use(item::undo, "undo");
+    else if (idea < 7)
+        use(item::joker, "joker");
+    else if (idea < 8)
+        tap("settings_button");
 }
 
 void Evening::stuck() {
@@ -231,13 +246,14 @@ void Evening::stuck() {
 
 bool Evening::use(GameItem what, const std::string& place) {
     const std::string button = what == item::undo ? "/undo_button" : "/button";
-    if (!enabled(place + button)) return false;
+    const CardTable& rules = LayerCardTable::getInstance()->rules();
+    const bool inVain = what == item::joker && rules.card(rules.wasteCards().back()).t == kind::joker;
+    if (inVain || !enabled(place + button)) return false;
     if (screen::seen(place + "/item_count")) {
         books.expect("an item", {{what, -1}});
     } else {
         const int price = number(screen::words(screen::find(place + "/price")));
-        if (price > books.owned()[item::coins]) return false;
-        books.expect("an item's price", {{item::coins, -price}});
+        if (price <= books.owned()[item::coins]) books.expect("an item's price", {{item::coins, -price}});
     }
     tap(place + button);
     books.settle();

@@ -26,6 +26,7 @@ private:
     void lookAtLives();
     void settings();
     void languages();
+    void coinsStore();
     void beforeLevel();
     void chooseBooster(int booster, const std::string& slot);
     void watch();
@@ -45,7 +46,7 @@ private:
     void tap(const std::string& node);
     /// As often as a hurried thumb does. Only the first press may count.
     void hammer(const std::string& node);
-    /// Takes an item, or coins where there is none; false when the button isn't there or the coins don't suffice.
+    /// Takes an item, or coins where there is none, or goes to the coins store. False when it isn't offered.
     bool use(GameItem, const std::string& place);
 
     void phoneRings();
