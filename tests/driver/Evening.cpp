@@ -9,7 +9,7 @@
 #include "engine/ui/Button.h"
 #include "player/Lives.h"
 #include "player/ProceduralLivesRefill.h"
-#include "shell/VideoRequest.h"
+#include "shell/Popup.h"
 
 using engine::format;
 
@@ -42,7 +42,7 @@ const std::map<std::string, void (Evening::*)()> Evening::places = {
     {"LayerSetting", &Evening::settings},
     {"LayerLanguages", &Evening::languages},
     {"LayerStoreCoins", &Evening::coinsStore},
-    {"LayerInfoPopup", &Evening::notice},
+    {"any popup", &Evening::anyPopup},
     {"LayerGuide", &Evening::lesson},
     {"LayerPreLevel", &Evening::beforeLevel},
     {"LayerPlayLevelV", &Evening::watch},
@@ -53,6 +53,12 @@ const std::map<std::string, void (Evening::*)()> Evening::places = {
     {"LayerLose", &Evening::levelLost},
     {"LayerLevelWin", &Evening::levelWon},
 };
+
+std::string Evening::called(const engine::Node& node) {
+    for (const std::string& name : {node.name(), screen::type(node)})
+        if (places.contains(name)) return name;
+    return dynamic_cast<const Popup*>(&node) ? "any popup" : "";
+}
 
 Evening::Evening(Hands& h, Device& d) : hands(h), device(d), books(d) {}
 
@@ -66,12 +72,10 @@ std::string Evening::play(int levels, double seconds) {
         Hands& hands;
         ~Watch() { hands.afterFrame = {}; }
     } watch{hands};
-    std::vector<std::string> names;
-    for (const auto& [name, does] : places) names.push_back(name);
     try {
         std::string before;
         while (books.won() + books.lost() < levels) {
-            const std::string here = screen::inFront(names);
+            const std::string here = screen::inFront(called);
             if (engine::Stage::get().changing() || here.empty() || here != before)
                 hands.wait(look); // and see what there is
             else
@@ -162,13 +166,14 @@ void Evening::lesson() {
     hammer("LayerGuide/button");
 }
 
-void Evening::notice() {
-    hammer("LayerInfoPopup/action_button");
+void Evening::anyPopup() {
+    hammer(screen::seen("action_button") ? "action_button" : "close_button");
 }
 
 // ---- Before a level
 
 void Evening::beforeLevel() {
+    books.forget(); // an earlier press on the start button came too soon
     Books::Changes taken;
     for (int booster = item::lightning; booster <= item::twoJokers; booster++) {
         const std::string slot = format("LayerPreLevel/booster_place%d/", booster - 2);

@@ -20,6 +20,8 @@ public:
 private:
     /// What the player does on a screen, by its name or type.
     static const std::map<std::string, void (Evening::*)()> places;
+    /// The place that a node is; empty for most.
+    static std::string called(const engine::Node&);
 
     // ---- on the screens
     void home();
@@ -37,7 +39,7 @@ private:
     void leave();
     void levelLost();
     void levelWon();
-    void notice();
+    void anyPopup();
     void lesson();
 
     // ---- with the fingers

@@ -21,8 +21,6 @@ using namespace engine;
 
 namespace screen {
 
-namespace {
-
 const std::string& type(const Node& node) {
     static std::unordered_map<std::type_index, std::string> known;
     std::string& name = known[typeid(node)];
@@ -33,6 +31,8 @@ const std::string& type(const Node& node) {
     if (const auto space = name.rfind("::"); space != std::string::npos) name.erase(0, space + 2);
     return name;
 }
+
+namespace {
 
 /// Back to front, as they are drawn.
 template <class Call>
@@ -143,12 +143,10 @@ const Node& find(const std::string& path) {
     throw Mistake("'" + path + "' is " + (hidden ? "hidden" : "not there") + "; visible:" + instead(names.back()));
 }
 
-std::string inFront(const std::vector<std::string>& names) {
+std::string inFront(const std::function<std::string(const Node&)>& called) {
     std::string front;
     walk(scene(), [&](const Node& node) {
-        const auto is = [&](const std::string& name) { return name == node.name() || name == type(node); };
-        const auto found = std::ranges::find_if(names, is);
-        if (found != names.end() && node.shown()) front = *found;
+        if (const std::string name = called(node); !name.empty() && node.shown()) front = name;
     });
     return front;
 }

@@ -1,6 +1,7 @@
 // What a player sees, as a script speaks of it.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -17,8 +18,10 @@ std::string label(const engine::Node&);
 const engine::Node& find(const std::string& path);
 /// The same, or null where there is none.
 const engine::Node* seen(const std::string& path);
-/// Which of these names means the front-most visible node; none when they all mean none.
-std::string inFront(const std::vector<std::string>& names);
+/// The type of a node, without its namespace.
+const std::string& type(const engine::Node&);
+/// What the front-most visible node is called, of those that are called anything.
+std::string inFront(const std::function<std::string(const engine::Node&)>& called);
 /// What a player reads on a node: its words, or those of its part "Text".
 std::string words(const engine::Node&);
 /// Whether a node is another one or stands on it.
