@@ -153,7 +153,7 @@ void Hands::frame() {
     device.clock() += frameLength;
     if (!away) Stage::get().frame(frameLength);
     if (afterFrame) afterFrame();
-    if (++passed % 30 == 0) reader.read(screen::scene());
+    if (device.blind && ++passed % 30 == 0) reader.read(screen::scene());
     if (!device.window) return;
     if (!window->hear()) throw Mistake("the window was closed");
     window->paint();

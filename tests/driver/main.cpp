@@ -21,7 +21,7 @@ constexpr const char* introduction =
 
 One command a line; # begins a comment. A NODE is named as 'nodes' lists it, or by a path: popup/close_button.
 A point is in design points, 720 high, y up. Nothing is drawn until 'picture' asks for it.
-A script in English fails where a text on the screen would be too small to read in one of the other languages.
+With --blind, a script in English fails where a text on the screen is too small to read in another language.
 
 )";
 
