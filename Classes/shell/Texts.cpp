@@ -143,12 +143,13 @@ std::string balanceTextLines(std::string_view text, int lines) {
     size_t next = 0;
     for (int line = 1, written = 0; line <= lines && next < units.size(); line++) {
         // The first lines are the longer ones where it doesn't come out even.
-        const int wanted = total / lines * line + std::min(total % lines, line), detour = total / lines / 3 + 1;
+        const int wanted = total / lines * line + std::min(total % lines, line),
+                  detour = std::max(1, total / lines / 4);
         size_t end = units.size();
-        int least = total + detour + 1;
+        int least = 2 * (total + detour) + 1;
         for (size_t i = next, length = size_t(written); line < lines && i < units.size(); i++) {
             length += size_t(units[i].length);
-            const int away = std::abs(int(length) - wanted) + (endsPhrase(units[i].text) ? 0 : detour);
+            const int away = 2 * std::abs(int(length) - wanted) + (endsPhrase(units[i].text) ? 0 : 2 * detour + 1);
             if (away <= least) end = i + 1, least = away;
         }
         for (; next < end; next++) {

@@ -59,15 +59,17 @@ function readTexts(languages = readLanguages(), files = sources()) {
   return tables;
 }
 
-const oneWord = [['关', '卡'], ['归', '零'], ['歸', '零'], ['而', '家'], ['這', '馬'], ['ตอน', 'นี้'], ['ຕອນ', 'ນີ້'], ['ວິ', 'ດີ'], ['ດີ', 'ໂອ']]; // though the dictionary takes them for two
+// Words that the dictionary takes for several.
+const oneWord = ['关卡', '归零', '歸零', '而家', '這馬', 'ตอนนี้', 'เมดูซ่า', 'ຕອນນີ້', 'ເມດູຊາ', 'ວິດີໂອ', 'មេឌូសា'];
 // Small words that lean on the one before them, and one that leans on the next: a line neither begins nor ends with them.
-const leansBack = /^([的了着过個个吗嗎吧呢喇啦咗嘅矣仔]|\p{Script=Hiragana}{1,2})$/u, leansForward = /ការ$/;
+const leansBack = /^([的了着过個个吗嗎吧呢喇啦咗嘅矣仔]|\p{Script=Hiragana}{1,2})$/u;
+const leansForward = /ការ$/;
 
 /// Marks where a line may end, in a language that shows no blanks between words: after each, but not before a sign that
 /// closes a sentence, nor beside a number.
 function withWordBorders(text, code) {
   const pieces = [...new Intl.Segmenter(code.replace('_', '-'), { granularity: 'word' }).segment(text)].map((s) => s.segment);
-  const inWord = (before, piece) => oneWord.some(([begins, ends]) => before.endsWith(begins) && piece === ends);
+  const inWord = (before, piece) => oneWord.some((word) => word.indexOf(piece) > 0 && before.endsWith(word.slice(0, word.indexOf(piece))));
   const leans = (before, piece) => (leansBack.test(piece) && !/\p{Po}$/u.test(before)) || leansForward.test(before);
   const together = (before, piece) => leans(before, piece) || /^[\p{Pe}\p{Pf}\p{Po}\s#]/u.test(piece) || /[^\s\p{Po}]\d/u.test(before.slice(-1) + piece) || /([\p{Ps}#]|\d ?)$/u.test(before) || inWord(before, piece);
   return pieces.reduce((all, piece) => all + (together(all, piece) ? '' : wordBorder) + piece) + wordBorder;
