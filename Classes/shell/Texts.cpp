@@ -136,6 +136,7 @@ void setLanguageName(const TextPtr& text, int language) {
 }
 
 std::string balanceTextLines(std::string_view text, int lines) {
+    lines = std::max(lines, 1);
     const auto units = unitsOf(text);
     int total = 0;
     for (const auto& unit : units) total += unit.length;
