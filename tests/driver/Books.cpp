@@ -40,7 +40,7 @@ std::string describe(const Books::Changes& changes) {
 } // namespace
 
 void Books::open() {
-    if (!kept->open) *kept = {true, stored(), device.clock(), 0, 0, 0};
+    if (!kept->open) *kept = {true, stored(), 0, 0, 0, 0};
     books = kept->owned;
     table.reset();
     expected.clear();

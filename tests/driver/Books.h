@@ -60,7 +60,7 @@ private:
     struct Kept { // as of the last frame that has ended
         bool open;
         Belongings owned;
-        double lifeCounts; // time of day since when the next life is on its way
+        double lifeCounts; // time of day since when the next life is on its way; 0: from before the books began
         int won, lost;
         int paidFor; // coins that haven't come yet
     };
