@@ -46,7 +46,7 @@ async function job({ outputs, inputs = [], text = '', quick = false, run }) {
   if (outputs.every((o, i) => stamps[o] === key && fs.existsSync(paths[i]))) return void counts.kept++;
   paths.forEach((p) => fs.mkdirSync(path.dirname(p), { recursive: true }));
   const stored = quick ? [] : outputs.map((_, i) => path.join(cache, key.slice(0, 2), `${key}-${i}`));
-  const fresh = paths.map((p) => path.join(path.dirname(p), `.${path.basename(p)}`));
+  const fresh = paths.map((p) => path.join(path.dirname(p), `.${process.pid}.${path.basename(p)}`)); // others may make the same
   if (stored.length && stored.every((s) => fs.existsSync(s))) {
     stored.forEach((s, i) => fs.copyFileSync(s, fresh[i]));
     counts.cached++;

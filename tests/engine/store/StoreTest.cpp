@@ -195,7 +195,7 @@ TEST_F(StoreTest, WhatAnotherThreadBringsIsNeitherLostNorCountedTwice) {
                 for (int i = 0; i < each; i++) store.bring("bought", 1);
                 done = true;
             });
-            for (int frame = 0; frame < 20 || !done; frame++) { // each hands one over
+            for (int frame = 0; frame < 20 || !done || !store.number("coins"); frame++) { // each hands one over
                 if (store.number("bought") > 0) {
                     store.set("bought", store.number("bought") - 1);
                     store.set("coins", store.number("coins") + 1);
