@@ -67,9 +67,7 @@ std::function<void()> whatTouchDoes(Touch touch, LayerCardTable& table, int card
                                 [&table, card] { table.TelegraphTaped(card); });
             };
         case Touch::undoes:
-            return [&table] {
-                table.whenReady([](const CardTable& rules) { return rules.canUndo(); }, [&table] { table.undo(); });
-            };
+            return [&table] { table.undo(); };
         case Touch::closes:
             break;
     }

@@ -48,12 +48,11 @@ void ItemGameLate::press() {
     const auto& waste = table().rules().wasteCards();
     const bool doubleTap = table().rules().takingBack();
     if (doubleTap || waste.size() < 2 || table().rules().card(waste.back()).pile == Pile::nowhere) return;
-    // A quick thumb means the card that still flies.
-    table().whenReady([](const CardTable& rules) { return rules.canUndo(); },
-                      [this] {
-                          if (pay()) table().undo();
-                          updateHealthily();
-                      });
+    table().undo([this] {
+        const bool paid = pay();
+        updateHealthily();
+        return paid;
+    });
 }
 
 // ---- Five more cards

@@ -37,9 +37,17 @@ void LayerCardTable::TelegraphTaped(int id) {
     show();
 }
 
-void LayerCardTable::undo() {
-    table->undo();
-    show();
+void LayerCardTable::undo(std::function<bool()> pays) {
+    if (table->wasteCards().empty()) return;
+    const auto lies = [meant = table->wasteCards().back()](const CardTable& rules) {
+        return !rules.wasteCards().empty() && rules.wasteCards().back() == meant;
+    };
+    whenReady([lies](const CardTable& rules) { return rules.canUndo() || !lies(rules); },
+              [this, lies, pays = std::move(pays)] {
+                  if (!lies(*table) || (pays && !pays())) return;
+                  table->undo();
+                  show();
+              });
 }
 
 void LayerCardTable::CommentBLCards(int count, Seconds delay) {
@@ -69,11 +77,11 @@ void LayerCardTable::begin() {
         ToeEventNew("level_reach" + std::to_string(level / 100), format("%03d@%d", level, table->attemptCount));
 }
 
-void LayerCardTable::whenReady(bool (*ready)(const CardTable&), std::function<void()> then) {
+void LayerCardTable::whenReady(std::function<bool(const CardTable&)> ready, std::function<void()> then) {
     constexpr const char* wish = "wish";
     if (ready(*table)) return then();
     everyFrame(
-        [this, ready, then = std::move(then)](Seconds) {
+        [this, ready = std::move(ready), then = std::move(then)](Seconds) {
             const bool over = table->outcome() != Outcome::playing;
             if (!over && !ready(*table)) return;
             stopTick(wish);

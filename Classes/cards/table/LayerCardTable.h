@@ -28,7 +28,9 @@ public:
 
     // ---- what the player does
     void TelegraphTaped(int card);
-    void undo();
+    /// Takes the top waste card back as soon as it lies, unless `pays` says no then. If another card has come on it,
+    /// nothing is taken back.
+    void undo(std::function<bool()> pays = {});
     /// New cards at the end of the stock.
     void CommentBLCards(int count, Seconds delay);
     /// The joker button's joker jumps to the waste, from this point of the screen.
@@ -36,7 +38,7 @@ public:
     void giveUp();
     /// Calls as soon as the table is ready for it: a card may still be on its way, or a booster at work. The latest
     /// wish counts, and none after the level's end.
-    void whenReady(bool (*ready)(const CardTable&), std::function<void()> then);
+    void whenReady(std::function<bool(const CardTable&)> ready, std::function<void()> then);
     void startLevel();
 
     // ---- for what stands around the table

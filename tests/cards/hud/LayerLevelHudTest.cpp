@@ -109,6 +109,19 @@ TEST_F(HudTest, AnEarlyUndoWaitsForItsCard) {
     EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos - 1);
 }
 
+// Both thumbs at once: the card stays below the joker, and the undo doesn't wait for another one.
+TEST_F(HudTest, AJokerEndsTheWaitForAnUndo) {
+    deal("9h 2d 2s 2c");
+    draw();
+    const int undos = ItemService::AlgorithmCount(item::undo);
+    Touches::get().tap(screen->table->card(rules().stockCards().front()).worldPosition());
+    Touches::get().tap(hud->undoItem->root->worldPosition());
+    tap(*hud->jokerItem->root);
+    tapCard(0);
+    EXPECT_EQ(rules().wasteCards().back(), 0);
+    EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos);
+}
+
 TEST_F(HudTest, ButtonsComeWhenTheyAreOfUse) {
     deal("2h 2d 2s 2c", 3);
     EXPECT_FALSE(hud->undoItem->out()) << "the first card can't go back";
