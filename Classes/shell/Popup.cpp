@@ -1,6 +1,7 @@
 #include "shell/Popup.h"
 
 #include "engine/layout/Layout.h"
+#include "engine/ui/Touch.h"
 #include "engine/ui/Widgets.h"
 #include "made/names/shell.h"
 #include "shell/Language.h"
@@ -38,6 +39,11 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
 
 bool Popup::init(int layoutName, const PopupStyle& own) {
     return init(PrecedenceEncStringEatId(layoutName), own);
+}
+
+// What another thumb holds down below it isn't meant any more: else a second popup would come over this one.
+void Popup::onEnter() {
+    Touches::get().cancelAll();
 }
 
 NodePtr Popup::inTheMiddle(std::string_view layoutFile) {

@@ -43,6 +43,7 @@ public:
     using Node::init;
     bool init(std::string_view layoutFile, const PopupStyle& = {});
     bool init(int layoutName, const PopupStyle& = {});
+    void onEnter() override;
 
     /// Plays the closing frames, and a third of a second later calls `then` and removes the popup. Further calls change
     /// nothing.

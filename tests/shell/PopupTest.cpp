@@ -111,6 +111,19 @@ TEST_F(PopupTest, KeepsTouchesFromWhatLiesBelowUntilItIsGone) {
     EXPECT_EQ(pressed, 1);
 }
 
+TEST_F(PopupTest, TwoThumbsOpenOnePopup) {
+    const auto below = shop->addButton({500, 100});
+    below->onPress([this] { open(); });
+    const auto other = shop->addButton({700, 100});
+    int pressed = 0;
+    other->onPress([&] { pressed++; });
+    shop->setName({});
+    for (const auto& button : {below, other}) Touches::get().press(button == below, button->worldPosition());
+    for (const auto& button : {below, other}) Touches::get().release(button == below, button->worldPosition());
+    Stage::get().frame(0.1f);
+    EXPECT_EQ(pressed, 0);
+}
+
 TEST_F(PopupTest, IsOpenOnceAndCountsFromItsOpening) {
     EXPECT_EQ(openPopup<Shop>(*scene, 0, "Shop"), nullptr);
     EXPECT_EQ(shop->ticks, 1);
