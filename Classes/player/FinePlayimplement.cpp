@@ -1,5 +1,7 @@
 #include "player/FinePlayimplement.h"
 
+#include <utility>
+
 #include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Sound.h"
@@ -65,6 +67,9 @@ void FinePlayimplement::updateHealthily() {
 }
 
 void FinePlayimplement::press() {
+    constexpr Seconds doubleTap = 0.3f;
+    if (std::exchange(justPressed, true)) return;
+    after(doubleTap, [this] { justPressed = false; });
     playSoundHelp(sounds::confirm);
     bool& selected = ChosenBoosters::selected(booster);
     if (selected || ItemService::AlgorithmCount(booster) > 0) {

@@ -21,5 +21,6 @@ public:
 
 private:
     void press();
-    engine::NodePtr shown; // the booster's picture
+    engine::NodePtr shown;    // the booster's picture
+    bool justPressed = false; // a second tap in a hurry doesn't take back what the first one chose
 };

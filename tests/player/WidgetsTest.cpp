@@ -122,7 +122,12 @@ struct BoosterSlotTest : WidgetsTest {
         EXPECT_EQ(find(root, res::button, res::chosen)->visible(), ChosenBoosters::selected(booster));
         return ChosenBoosters::selected(booster);
     }
-    void press() { tap(root, res::button); }
+    /// A double tap is one press.
+    void press() {
+        tap(root, res::button);
+        tap(root, res::button);
+        play(0.4f);
+    }
 };
 
 TEST_F(BoosterSlotTest, OpensWithItsLevel) {
