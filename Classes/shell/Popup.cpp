@@ -23,6 +23,7 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     root = inTheMiddle(layoutFile);
     add(root);
     panel = panelOf(root);
+    fitToScreen();
     dim(root, style.dim);
 
     timeline = layout::timeline(layoutFile);
@@ -51,6 +52,17 @@ NodePtr Popup::inTheMiddle(std::string_view layoutFile) {
     loaded->setName(std::string(layoutFile));
     loaded->setPosition(loaded->position() + Point{float(UiThemeSkins::layoutShift()), 0});
     return loaded;
+}
+
+// On a tablet the widest ones would lose their close button.
+void Popup::fitToScreen() {
+    constexpr float buttons = 60; // beyond the board's edge
+    const float fits = float(UiThemeSkins::screenSize) / (panel->size().width + buttons);
+    if (fits >= 1) return;
+    const Point middle{root->size().width / 2, root->size().height / 2};
+    const Point before = root->toParent()(middle);
+    root->setScale(fits);
+    root->setPosition(root->position() + before - root->toParent()(middle));
 }
 
 NodePtr Popup::panelOf(NodePtr layout) {

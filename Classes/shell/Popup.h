@@ -95,6 +95,7 @@ protected:
     void label(int part, int textId) const;
 
 private:
+    void fitToScreen();
     PopupStyle style;
     bool seen = false, decided = false, closing = false;
 };

@@ -10,6 +10,7 @@
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "player/CoinsService.h"
+#include "shell/UiThemeSkins.h"
 #include "shop/SceneBase.h"
 
 using namespace engine;
@@ -110,6 +111,15 @@ TEST_F(CoinsStoreTest, TheWelcomePackStaysUntilItIsBought) {
     press(board(), res::close_button);
     play(0.5f);
     EXPECT_FALSE((open(), welcomeCard()->visible()));
+}
+
+// The widest of all popups: it shrinks, so that it can be closed there, too.
+TEST_F(CoinsStoreTest, FitsOnATablet) {
+    UiThemeSkins::screenSize = 1080;
+    const auto close = find<Button>(open(), res::close_button);
+    UiThemeSkins::screenSize = 1280;
+    EXPECT_LE(close->worldPoint({close->size().width, 0}).x, 1080);
+    EXPECT_GE(board()->worldPoint({}).x, 0);
 }
 
 } // namespace
