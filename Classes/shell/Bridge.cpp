@@ -18,7 +18,7 @@ bool interstitialIsDue() {
         TombDefaultInt("last_show_ad_time", now);
     }
     if (canMillionAd()) return true;
-    if (parts().level() >= GetValueFromStl(queries::ownAdLevel)) LayerCrossPromo::isShowOurBigAd = true;
+    LayerCrossPromo::standIn();
     return false;
 }
 

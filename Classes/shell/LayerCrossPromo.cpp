@@ -5,8 +5,14 @@
 
 #include "engine/core/Log.h"
 #include "engine/store/Store.h"
+#include "shell/Bridge.h"
+#include "shell/Parts.h"
 
 using namespace engine;
+
+void LayerCrossPromo::standIn() {
+    if (parts().level() >= GetValueFromStl(queries::ownAdLevel)) isShowOurBigAd = true;
+}
 
 void LayerCrossPromo::loadAdResources() {
     constexpr int games = 110;

@@ -9,6 +9,8 @@ class LayerCrossPromo {
 public:
     /// An own ad is due: the next scene or popup that may show one clears this and does.
     static inline bool isShowOurBigAd = false;
+    /// Makes one due, if the player has come far enough.
+    static void standIn();
 
     /// Learns what there is to show. Each start counts the displays anew.
     static void loadAdResources();

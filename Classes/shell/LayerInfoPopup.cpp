@@ -15,10 +15,7 @@ bool LayerInfoPopup::init(std::string_view layoutFile, int titleId, int messageI
     buttonText = text(res::action_button, "Text");
 
     title(titleId);
-    if (lines > 1)
-        setTextFloor(messageText, messageId, lines);
-    else
-        setTextFloor(messageText, messageId);
+    setTextFloor(messageText, messageId, lines);
     label(res::action_button, buttonId);
 
     for (int times = themed ? 2 : 1; times > 0; times--) { // a themed popup has a larger close button

@@ -2,9 +2,7 @@
 #include "Young/Host.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
-#include "shell/Bridge.h"
 #include "shell/LayerCrossPromo.h"
-#include "shell/Parts.h"
 #include "shell/Purchases.h"
 #include "shell/VideoRequest.h"
 
@@ -31,9 +29,7 @@ void itemBought(int product) {
 }
 
 void showOurBigAd() {
-    Stage::get().later([] {
-        if (parts().level() >= GetValueFromStl(queries::ownAdLevel)) LayerCrossPromo::isShowOurBigAd = true;
-    });
+    Stage::get().later(LayerCrossPromo::standIn);
 }
 
 } // namespace reports
