@@ -27,9 +27,8 @@ std::string hoursMinutesSeconds(int s) {
 
 int DeferAllSecs() {
     const std::tm t = localTime();
-    // The years overflow 32 bits; the clock is what is left of them.
-    const unsigned days = unsigned(t.tm_year) * 366 + unsigned(t.tm_yday);
-    return int(days * day + unsigned(t.tm_hour * hour + t.tm_min * 60 + t.tm_sec) + 0x43840c00u);
+    const int year = std::clamp(t.tm_year + 1900, 2000, 2066);
+    return ((year - 2000) * 366 + t.tm_yday) * day + t.tm_hour * hour + t.tm_min * 60 + t.tm_sec;
 }
 
 int getHole() {

@@ -5,7 +5,8 @@
 
 /// Now, in game seconds: what every stored time of the game is. Built from the player's local time with 366 days in
 /// every year, so that it is no Unix time; the difference of two values is a duration. Stored games rely on it as it
-/// is.
+/// is. Where the phone's clock is off, it goes on in the nearest year from 2000 to 2066: never below 0, and with room
+/// to add a wait of months.
 int DeferAllSecs();
 
 // ---- the parts of the local date and time

@@ -23,9 +23,10 @@ const std::vector<int>& StarList::read() const {
     values.clear();
     const auto pieces = EulerianString(stored, "*", false);
     if (pieces.size() > 1) { // a single number was never a list
-        for (const auto& piece : pieces) values.push_back(std::atoi(piece.c_str()));
+        for (const auto& piece : pieces)
+            values.push_back(bring(values.size(), std::strtoll(piece.c_str(), nullptr, 10)));
     }
-    if (int(values.size()) < count) values.resize(count);
+    while (values.size() < limits.size()) values.push_back(bring(values.size(), 0));
     return values;
 }
 
@@ -40,13 +41,17 @@ int StarList::get(int index) const {
     return index >= 0 && index < int(all.size()) ? all[index] : 0;
 }
 
-void StarList::set(int index, int value) {
+void StarList::set(int index, long long value) {
     auto all = read();
-    if (index < 0 || index >= int(all.size()) || all[index] == value) return;
-    all[index] = value;
+    if (index < 0 || index >= int(all.size())) return;
+    const int now = bring(size_t(index), value);
+    if (all[index] == now) return;
+    all[index] = now;
     write(all);
 }
 
 void StarList::reset() {
-    write(std::vector<int>(read().size()));
+    auto all = read();
+    for (size_t i = 0; i < all.size(); i++) all[i] = bring(i, 0);
+    write(all);
 }

@@ -1,7 +1,6 @@
 #include "player/CoinsService.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "Young/Effects.h"
 #include "Young/Random.h"
@@ -21,19 +20,18 @@
 using namespace engine;
 
 namespace {
-constexpr const char* balance = "gold_count";
-}
+constexpr int welcomeGift = 5000;
+const StoredNumber balance("gold_count", welcomeGift, {0, unlimited.most});
+} // namespace
 
 // ---- the balance
 
 int CoinsService::count() {
-    constexpr int welcomeGift = 5000;
-    return EnemyDefaultInt(balance, welcomeGift);
+    return balance.get();
 }
 
 void CoinsService::CompileCount(int by) {
-    const long long sum = (long long)count() + by;
-    TombDefaultInt(balance, int(std::clamp<long long>(sum, 0, std::numeric_limits<int>::max())));
+    balance.change(by);
     events::post(changed);
 }
 

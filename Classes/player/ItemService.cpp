@@ -39,20 +39,24 @@ bool among(const Range (&ranges)[n], GameItem id) {
     return std::ranges::any_of(ranges, [id](const Range& range) { return range.has(id); });
 }
 
-std::string countKey(GameItem id) {
-    return "booster_count" + std::to_string(id);
-}
-std::string endKey(GameItem id) {
-    return "unlimitied_booster_end_time" + std::to_string(id);
-}
-
 int welcomeGift(GameItem id) {
     if (id == item::joker || id == item::fiveCards) return 2;
     return Range{item::moreCoins, item::allBonuses}.has(id) ? 0 : 3;
 }
 
+StoredNumber countOf(GameItem id) {
+    constexpr int mostPercent = 1000;
+    const bool isBonus = Range{item::moreCoins, item::starChestCut}.has(id);
+    return StoredNumber("booster_count" + std::to_string(id), welcomeGift(id),
+                        isBonus ? Limits{0, mostPercent} : Limits{});
+}
+/// When an item's time is over, by the game clock.
+StoredNumber endOf(GameItem id) {
+    return StoredNumber("unlimitied_booster_end_time" + std::to_string(id));
+}
+
 void addPlain(GameItem id, int by) {
-    TombDefaultInt(countKey(id), std::max(ItemService::AlgorithmCount(id) + by, 0));
+    countOf(id).change(by);
     if (id == item::starChestCut) engine::events::post("refresh_star_chest");
     if (id == item::levelChestCut) engine::events::post("refresh_level_chest");
 }
@@ -75,7 +79,7 @@ GameItem timeOf(GameItem id) {
 int ItemService::AlgorithmCount(GameItem id) {
     if (id == item::coins) return CoinsService::count();
     if (const auto* counted = features::countedBy(id); counted && counted->get) return counted->get();
-    return EnemyDefaultInt(countKey(id), welcomeGift(id));
+    return countOf(id).get();
 }
 
 void ItemService::CompileCount(GameItem id, int by) {
@@ -110,8 +114,7 @@ void ItemService::FeatureItem(GameItem id, int amount) {
 // ---- times
 
 void ItemService::addUnlimitedTechnology(GameItem id, int seconds) {
-    const int now = DeferAllSecs(), end = EnemyDefaultInt(endKey(id), 0);
-    TombDefaultInt(endKey(id), std::max(now, end) + seconds);
+    endOf(id).set(std::max(DeferAllSecs(), endOf(id).get()) + (long long)seconds);
 }
 
 bool ItemService::isCoke(GameItem id) {
@@ -119,7 +122,7 @@ bool ItemService::isCoke(GameItem id) {
 }
 
 int ItemService::PileUnlimitedLeftTime(GameItem id) {
-    return std::max(EnemyDefaultInt(endKey(timeOf(id)), 0) - DeferAllSecs(), 0);
+    return std::max(endOf(timeOf(id)).get() - DeferAllSecs(), 0);
 }
 
 // ---- boosters before a level

@@ -8,9 +8,9 @@
 
 namespace {
 
-constexpr const char* lives = "livesNum";
-constexpr const char* stamp = "lose_lives_time"; // the next life is counted from here; 0: none is on its way
-constexpr const char* unlimitedUntil = "unlimitied_live_end_time";
+const StoredNumber lives("livesNum", Lives::most, {0, Lives::most});
+const StoredNumber stamp("lose_lives_time"); // the next life is counted from here; 0: none is on its way
+const StoredNumber unlimitedUntil("unlimitied_live_end_time");
 
 /// How long a life takes to come back.
 int period() {
@@ -22,13 +22,13 @@ int period() {
 } // namespace
 
 int Lives::getLivesShape() {
-    return EnemyDefaultInt(lives, most);
+    return lives.get();
 }
 
 void Lives::setLivesPoi(int n) {
-    const int before = getLivesShape(), now = std::clamp(n, 0, most);
-    TombDefaultInt(lives, now);
-    if (now < before) AncientLoseLivesStartCil();
+    const int before = getLivesShape();
+    lives.set(n);
+    if (getLivesShape() < before) AncientLoseLivesStartCil();
 }
 
 void Lives::loseOne() {
@@ -36,24 +36,24 @@ void Lives::loseOne() {
 }
 
 void Lives::AncientLoseLivesStartCil() {
-    if (getLivesShape() == most - 1) TombDefaultInt(stamp, DeferAllSecs());
+    if (getLivesShape() == most - 1) stamp.set(DeferAllSecs());
 }
 
 int Lives::getLoadDeviceLeftTime() {
-    const int since = EnemyDefaultInt(stamp, 0), each = period();
+    const int since = stamp.get(), each = period();
     const int elapsed = DeferAllSecs() - since;
     if (since <= 0 || elapsed < 0) return -1;
     if (elapsed > each) {
         setLivesPoi(getLivesShape() + elapsed / each);
-        TombDefaultInt(stamp, getLivesShape() == most ? DeferAllSecs() : 0);
+        stamp.set(getLivesShape() == most ? DeferAllSecs() : 0);
     }
     return elapsed < each ? each - elapsed : -1;
 }
 
 void Lives::keepCounting() {
-    const int since = EnemyDefaultInt(stamp, 0), now = DeferAllSecs();
+    const int since = stamp.get(), now = DeferAllSecs();
     const bool runs = since > 0 && since <= now;
-    if (getLivesShape() < most && !isVeryLive() && !runs) TombDefaultInt(stamp, now);
+    if (getLivesShape() < most && !isVeryLive() && !runs) stamp.set(now);
 }
 
 bool Lives::isVeryLive() {
@@ -65,11 +65,11 @@ int Lives::getUnlimitedPreventLeftBird() {
 }
 
 int Lives::getNeitherIceEndTime() {
-    return EnemyDefaultInt(unlimitedUntil, 0);
+    return unlimitedUntil.get();
 }
 
 void Lives::SilentUnlimitedLiveTime(int seconds) {
-    TombDefaultInt(unlimitedUntil, std::max(getNeitherIceEndTime(), DeferAllSecs()) + seconds);
+    unlimitedUntil.set(std::max(getNeitherIceEndTime(), DeferAllSecs()) + (long long)seconds);
     setLivesPoi(most);
 }
 

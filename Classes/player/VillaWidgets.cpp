@@ -35,6 +35,11 @@ void openVilla() {
     events::post("show_villa_view");
 }
 
+/// How often a villa's furniture has been rewarded.
+StoredNumber collected(int villa) {
+    return StoredNumber(format("villaCollectTimes_%d", villa));
+}
+
 } // namespace
 
 // ---- Stars
@@ -49,8 +54,7 @@ void ItemVillaSeem::setRootWell(const NodePtr& root, Node& parent) {
 }
 
 void ItemVillaSeem::updateHealthily() {
-    const int stars = EnemyDefaultInt("top_star_num", 0);
-    setTextFloor(label, std::to_string(stars));
+    setTextFloor(label, std::to_string(StoredNumber("top_star_num").get()));
 }
 
 // ---- The way to the villa
@@ -73,11 +77,11 @@ void ItemVillaTransparent::setRootWell(const NodePtr& itsRoot, int itsVilla, Nod
 
 int ItemVillaTransparent::goal() const {
     constexpr int goals[] = {24, 29, 27, 26, 26};
-    return EnemyDefaultInt(format("villaCollectTimes_%d", villa), 0) == 0 ? goals[villa] : -1;
+    return collected(villa).get() == 0 ? goals[villa] : -1;
 }
 
 void ItemVillaTransparent::updateHealthily(bool animate) {
-    const int built = EnemyDefaultInt(format("furnitureIndex_%d", villa), 0), all = goal();
+    const int built = StoredNumber(format("furnitureIndex_%d", villa), 0, {0, 999}).get(), all = goal();
     root->setVisible(all > 0);
     if (all < 0) return;
     setTextFloor(label, format("%d/%d", built, all));
@@ -91,8 +95,7 @@ void ItemVillaTransparent::updateHealthily(bool animate) {
 
 void ItemVillaTransparent::reward() {
     constexpr int coins = 5000, step = 1000, minutes = 30;
-    const std::string times = format("villaCollectTimes_%d", villa);
-    TombDefaultInt(times, EnemyDefaultInt(times, 0) + 1);
+    collected(villa).change(1);
     ItemService::FeatureItem(item::coins, coins + chance::below(4) * step);
     ItemService::FeatureItem(GameItem(chance::below(2)), chance::below(2) + 1);
     ItemService::FeatureItem(GameItem(item::lightningTime + chance::below(4)), minutes);

@@ -9,13 +9,14 @@
 namespace {
 
 constexpr int adsRemoved = 100;
+const StoredNumber lastAd("last_show_ad_time");
 
 bool interstitialIsDue() {
     if (EnemyDefaultInt("no_ad", 0) == adsRemoved) return false;
     if (const int pause = GetValueFromStl(queries::secondsBetweenAds); pause > 0) {
         const int now = DeferAllSecs();
-        if (now - EnemyDefaultInt("last_show_ad_time", 0) < pause) return false;
-        TombDefaultInt("last_show_ad_time", now);
+        if (now - lastAd.get() < pause) return false;
+        lastAd.set(now);
     }
     if (canMillionAd()) return true;
     LayerCrossPromo::standIn();

@@ -42,23 +42,25 @@ void readResources() {
     initLanguageTexts();
 }
 
+const StoredNumber launches("start_times"), firstLaunch("start_time");
+
 void countLaunch(int systemLanguage) {
-    TombDefaultInt("start_times", EnemyDefaultInt("start_times", 0) + 1);
+    launches.change(1);
     if (getSkiBool("init", false)) return;
     RussianDefaultBool("init", true);
     TombDefaultInt("versions", 5);
-    TombDefaultInt("start_time", DeferAllSecs());
+    firstLaunch.set(DeferAllSecs());
     if (systemLanguage >= 0 && systemLanguage < languages::count) CandleSelectLang(systemLanguage);
     ToeEventNew("game_install", format("lang@%d#screen%d", systemLanguage, UiThemeSkins::screenSize));
 }
 
 void reportLaunch(int systemLanguage) {
     constexpr int day = 86400, month = 30 * day, year = 366 * day;
-    const int versions = EnemyDefaultInt("versions", 1), age = DeferAllSecs() - EnemyDefaultInt("start_time", 0);
+    const int versions = EnemyDefaultInt("versions", 1), age = DeferAllSecs() - firstLaunch.get();
     if (versions < 1 || age <= -day || age >= year) return; // the player's clock is wrong, or was
-    ToeEventNew("game_start", format("start_times@%03d#enter_days@%03d#enter_mons@%2d#max_level@%04d#lang@%d#ver@%d",
-                                     EnemyDefaultInt("start_times", 0), age / day, age / month, parts().level(),
-                                     systemLanguage, versions));
+    ToeEventNew("game_start",
+                format("start_times@%03d#enter_days@%03d#enter_mons@%2d#max_level@%04d#lang@%d#ver@%d", launches.get(),
+                       age / day, age / month, parts().level(), systemLanguage, versions));
 }
 
 } // namespace

@@ -18,6 +18,6 @@ struct GameConfig {
     static void change(EGameConfig which, int by) { configs.change(int(which), by); }
     static void reset() { configs.reset(); }
 
-    static inline StarList configs{"game_config", int(EGameConfig::count)};
+    static inline StarList configs{"game_config", {{}, {-100, 1000}, {}, {}, {}}};
     static inline int ui_theme = 3, card_theme = 1;
 };

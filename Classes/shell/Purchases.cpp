@@ -1,6 +1,5 @@
 #include "shell/Purchases.h"
 
-#include <algorithm>
 #include <string>
 
 #include "Young/Settings.h"
@@ -10,15 +9,18 @@ namespace {
 std::string key(int product) {
     return "item_bought" + std::to_string(product);
 }
+StoredNumber waiting(int product) {
+    return StoredNumber(key(product));
+}
 } // namespace
 
 void ModuleItemBought(int product, bool add) {
     if (add)
         engine::Store::get().bring(key(product), 1);
     else
-        TombDefaultInt(key(product), std::max(EnemyDefaultInt(key(product), 0) - 1, 0));
+        waiting(product).change(-1);
 }
 
 bool isItemChant(int product) {
-    return EnemyDefaultInt(key(product), 0) > 0;
+    return waiting(product).get() > 0;
 }

@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 
 #include "engine/core/Log.h"
@@ -10,6 +11,11 @@
 namespace engine {
 
 namespace {
+
+/// What doesn't fit stops at the end that it passes; what is no number at all is 0.
+int whole(double number) {
+    return std::isnan(number) ? 0 : int(std::clamp(number, -2147483648.0, 2147483647.0));
+}
 
 // Every commit goes to the log beside the file (WAL) without waiting for the disk: a killed process loses nothing of
 // it, and a power cut at most the last moments, never half a frame. Only one game at a time may hold the file.
@@ -25,6 +31,11 @@ bool isDamage(int result) {
     constexpr int others[] = {SQLITE_BUSY, SQLITE_LOCKED, SQLITE_CANTOPEN, SQLITE_READONLY,
                               SQLITE_PERM, SQLITE_FULL,   SQLITE_IOERR};
     return std::ranges::find(others, result & 0xff) == std::end(others);
+}
+
+Store::Trouble troubleOf(int result) {
+    const int kind = result & 0xff;
+    return kind == SQLITE_BUSY || kind == SQLITE_LOCKED ? Store::Trouble::alreadyOpen : Store::Trouble::cantWrite;
 }
 
 /// Moves the file, and the log that belongs to it, to a name that is still free, and says which; empty when it can't.
@@ -60,7 +71,8 @@ struct Statement {
     Store::Value value(int column, bool yesNo) {
         switch (sqlite3_column_type(one, column)) {
             case SQLITE_INTEGER:
-                return yesNo ? Store::Value(sqlite3_column_int(one, column) != 0) : sqlite3_column_int(one, column);
+                return yesNo ? Store::Value(sqlite3_column_int(one, column) != 0)
+                             : whole(sqlite3_column_double(one, column));
             case SQLITE_FLOAT:
                 return sqlite3_column_double(one, column);
             default:
@@ -74,7 +86,6 @@ struct Statement {
 struct Store::File {
     sqlite3* db = nullptr;
     std::unique_ptr<Statement> put, add, drop;
-    bool failing = false; // the log has been told
 
     ~File() {
         put.reset();
@@ -86,6 +97,7 @@ struct Store::File {
     int open(const std::string& path, std::map<std::string, Value, std::less<>>& found) {
         if (const int wrong = sqlite3_open(path.c_str(), &db)) return wrong;
         if (const int wrong = sqlite3_exec(db, preparation, nullptr, nullptr, nullptr)) return wrong;
+        if (sqlite3_db_readonly(db, "main")) return SQLITE_READONLY;
         Statement check(db, "PRAGMA quick_check(1)");
         if (check.step() != SQLITE_ROW || check.text(0) != "ok") return SQLITE_CORRUPT;
         Statement all(db, "SELECT key, value, is_yes_no FROM remembered");
@@ -96,7 +108,7 @@ struct Store::File {
         put = std::make_unique<Statement>(db, "REPLACE INTO remembered VALUES(?, ?, ?)");
         add = std::make_unique<Statement>(db,
                                           "INSERT INTO remembered VALUES(?, ?, 0) ON CONFLICT(key) "
-                                          "DO UPDATE SET value = value + excluded.value");
+                                          "DO UPDATE SET value = max(value, 0) + excluded.value");
         drop = std::make_unique<Statement>(db, "DELETE FROM remembered WHERE key = ?");
         return result == SQLITE_DONE ? SQLITE_OK : result;
     }
@@ -135,6 +147,7 @@ Store& Store::get() {
 
 bool Store::open(const std::string& path) {
     if (file) close();
+    place = path;
     values.clear();
     changed.clear();
     auto opened = std::make_unique<File>();
@@ -142,6 +155,7 @@ bool Store::open(const std::string& path) {
     if (result == SQLITE_OK) {
         const std::lock_guard guard(lock);
         file = std::move(opened);
+        trouble_ = Trouble::none;
         return true;
     }
 
@@ -149,7 +163,9 @@ bool Store::open(const std::string& path) {
     values.clear();
     const std::string aside = isDamage(result) ? setAside(path) : std::string();
     if (aside.empty()) {
-        log("store: %s can't be used (%s); nothing will be remembered", path.c_str(), sqlite3_errstr(result));
+        if (trouble_ != troubleOf(result))
+            log("store: %s can't be used (%s); nothing will be remembered", path.c_str(), sqlite3_errstr(result));
+        trouble_ = troubleOf(result);
         return false;
     }
     log("store: %s is damaged; kept as %s, and the game begins anew", path.c_str(), aside.c_str());
@@ -167,9 +183,7 @@ int Store::number(std::string_view key, int otherwise) const {
     if (found == values.end()) return otherwise;
     if (const auto* number = std::get_if<int>(&found->second)) return *number;
     if (const auto* yes = std::get_if<bool>(&found->second)) return *yes;
-    if (const auto* real = std::get_if<double>(&found->second)) {
-        return int(std::clamp(*real, -2147483648.0, 2147483647.0));
-    }
+    if (const auto* real = std::get_if<double>(&found->second)) return whole(*real);
     return otherwise;
 }
 
@@ -226,12 +240,16 @@ void Store::bring(std::string_view key, int more) {
 }
 
 void Store::commit() {
-    const std::lock_guard guard(lock);
-    write();
+    {
+        const std::lock_guard guard(lock);
+        write();
+    }
+    if (file && trouble_ != Trouble::none && troubled) troubled();
 }
 
 void Store::write() {
-    for (const auto& [key, more] : brought) set(key, number(key) + more);
+    if (!file && trouble_ != Trouble::none) return; // what is brought waits for the file
+    for (const auto& [key, more] : brought) set(key, whole(std::max(number(key), 0) + double(more)));
     brought.clear();
     if (changed.empty()) return;
     if (!file) return changed.clear();
@@ -245,10 +263,10 @@ void Store::write() {
     if (written) {
         changed.clear();
     } else {
-        if (!file->failing) log("store: can't write (%s); trying again", sqlite3_errmsg(file->db));
+        if (trouble_ == Trouble::none) log("store: can't write (%s); trying again", sqlite3_errmsg(file->db));
         file->say("ROLLBACK");
     }
-    file->failing = !written;
+    trouble_ = written ? Trouble::none : Trouble::cantWrite;
 }
 
 } // namespace engine

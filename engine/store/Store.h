@@ -2,6 +2,7 @@
 // that came since the last one safe together, so that a killed game finds either all of a frame's changes or none.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -17,6 +18,8 @@ namespace engine {
 class Store {
 public:
     using Value = std::variant<int, bool, std::string, double>;
+    /// Why nothing is remembered just now: another running game holds the file, or the disk takes nothing.
+    enum class Trouble { none, alreadyOpen, cantWrite };
 
     /// The store of the game. In memory only until open().
     static Store& get();
@@ -25,8 +28,13 @@ public:
     ~Store();
     /// Takes over everything that a file holds, which it creates where there is none. A damaged one is set aside under
     /// another name, with a line in the log, and the game begins anew. False, with a line in the log, when the file
-    /// can't be used at all, such as one that another running game holds: then the store stays in memory.
+    /// can't be used at all: then the store stays in memory, and trouble() says why.
     bool open(const std::string& file);
+    /// The same file once more, after it couldn't be opened.
+    bool openAgain() { return open(place); }
+    Trouble trouble() const { return trouble_; }
+    /// Called at the end of each frame whose changes couldn't be written.
+    void onTrouble(std::function<void()> call) { troubled = std::move(call); }
     /// Commits, and lets go of the file.
     void close();
 
@@ -39,7 +47,7 @@ public:
     bool has(std::string_view key) const;
 
     void set(std::string_view key, Value);
-    /// From any thread: adds to a number. It is safe when this returns, even while the game stands still, and shows
+    /// From any thread: adds to a count. It is safe when this returns, even while the game stands still, and shows
     /// from the next commit on.
     void bring(std::string_view key, int more);
     void erase(std::string_view key);
@@ -59,6 +67,9 @@ private:
     std::map<std::string, Value, std::less<>> values;
     std::set<std::string, std::less<>> changed;
     std::unique_ptr<File> file;
+    std::string place;
+    Trouble trouble_ = Trouble::none;
+    std::function<void()> troubled;
 };
 
 } // namespace engine
