@@ -1,6 +1,7 @@
 // The game's table of contents: which part brings what.
 #include "cards/LevelData.h"
 #include "cards/table/SceneLevel.h"
+#include "farm/Farm.h"
 #include "home/LayerEquivalentMultidimensional.h"
 #include "home/SceneHome.h"
 #include "shell/Feature.h"
@@ -38,6 +39,8 @@ const Parts& parts() {
 }
 
 const FeatureTable& featureTable() {
-    static const FeatureTable table{};
+    static const FeatureTable table{
+        {FeatureId::farm, &farmFeature},
+    };
     return table;
 }

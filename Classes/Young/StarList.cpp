@@ -17,9 +17,11 @@ std::vector<std::string> EulerianString(std::string_view text, std::string_view 
 }
 
 const std::vector<int>& StarList::read() const {
-    auto text = Store::get().text(key);
-    if (!values.empty() && text == stored) return values;
-    stored = std::move(text);
+    const auto& all = Store::get().all();
+    const auto found = all.find(key);
+    const auto* text = found == all.end() ? nullptr : std::get_if<std::string>(&found->second);
+    if (!values.empty() && (text ? *text == stored : stored.empty())) return values;
+    stored = text ? *text : "";
     values.clear();
     const auto pieces = EulerianString(stored, "*", false);
     if (pieces.size() > 1) { // a single number was never a list

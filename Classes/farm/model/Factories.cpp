@@ -1,0 +1,220 @@
+// Production. One rule tells what a factory has made, whenever somebody looks: the stored start of its first product.
+#include "Young/Clock.h"
+#include "engine/core/Events.h"
+#include "farm/model/EFarmConfig.h"
+#include "farm/model/FarmRowProgram.h"
+
+using engine::events::post;
+
+namespace {
+
+int queueSize(FarmFactoryType f) {
+    return std::clamp(farmState().get(FactorySlots(f).queueSize()), farm::firstQueueSlots, farm::queueSlots);
+}
+
+/// -1 when all are taken.
+int freePlaceInQueue(FarmFactoryType f) {
+    for (int place = 0; place < queueSize(f); place++)
+        if (productAt(FactorySlots(f).queue(place)) == noProduct) return place;
+    return -1;
+}
+
+int freePlaceOnShelf(FarmFactoryType f) {
+    for (int place = 0; place < farm::shelfSlots; place++)
+        if (productAt(FactorySlots(f).shelf(place)) == noProduct) return place;
+    return -1;
+}
+
+/// Products close up to the front.
+void closeUp(FarmFactoryType f) {
+    const FactorySlots slots(f);
+    int front = 0;
+    for (int place = 0; place < farm::queueSlots; place++) {
+        const FarmProductType product = productAt(slots.queue(place));
+        if (product == noProduct) continue;
+        if (place != front) {
+            farmState().set(slots.queue(front), product);
+            farmState().set(slots.queue(place), noProduct);
+        }
+        front++;
+    }
+}
+
+void finishFirst(FarmFactoryType f) {
+    const FactorySlots slots(f);
+    farmState().set(slots.shelf(freePlaceOnShelf(f)), productAt(slots.queue(0)));
+    farmState().set(slots.queue(0), noProduct);
+    closeUp(f);
+}
+
+/// When the first product was begun; below 1 when it wasn't. A clock that was turned back costs no more than the time
+/// since then.
+int startOf(FarmFactoryType f) {
+    return std::min(farmState().get(FactorySlots(f).start()), DeferAllSecs());
+}
+
+/// Products follow each other without a pause. A full shelf stops the factory; the next product begins when there is
+/// room again. True when something was finished.
+bool catchUp(FarmFactoryType f) {
+    const int now = DeferAllSecs();
+    int start = startOf(f);
+    bool finished = false;
+    closeUp(f);
+    while (FarmRowProgram::factoryIsFunction(f)) {
+        if (start < 1) start = now;
+        const int takes = FarmRowProgram::LeafletProduceTime(FarmRowProgram::ChurchBuildingProduct(f, 0));
+        if (now - start < takes) break;
+        finishFirst(f);
+        start += takes;
+        finished = true;
+    }
+    farmState().set(FactorySlots(f).start(), FarmRowProgram::factoryIsFunction(f) ? start : 0);
+    return finished;
+}
+
+/// Before a step: as the player can see it by now.
+bool ready(FarmFactoryType f) {
+    if (!FarmRowProgram::PaletteIsSetup(f)) return false;
+    if (catchUp(f)) post(FarmRowProgram::stockChanged);
+    return true;
+}
+
+FarmStep paid(int price) {
+    FarmRowProgram::PaneCashCount(-price);
+    post(FarmRowProgram::stockChanged);
+    return FarmStep::done;
+}
+
+void putIntoBarn(FarmFactoryType f, int place) {
+    const int shelf = FactorySlots(f).shelf(place);
+    addToFarm(BarnItemBase + productAt(shelf), 1);
+    farmState().set(shelf, noProduct);
+}
+
+} // namespace
+
+// ---- What stands where
+
+bool FarmRowProgram::PaletteIsSetup(FarmFactoryType f) {
+    return farm::isFactory(f) && farmState().get(FactorySlots(f).built()) != 0;
+}
+
+void FarmRowProgram::factorySetAsp(FarmFactoryType f) {
+    if (!farm::isFactory(f) || PaletteIsSetup(f)) return;
+    farmState().set(FactorySlots(f).built(), 1);
+    post(factoryOpened);
+}
+
+void FarmRowProgram::factoryExam() {
+    bool finished = false;
+    for (int f = 0; f < farm::factories; f++)
+        if (PaletteIsSetup(f)) finished |= catchUp(f);
+    if (finished) post(stockChanged);
+}
+
+int FarmRowProgram::PastProductInteractsBuyIndex(FarmFactoryType f) {
+    return queueSize(f);
+}
+
+FarmProductType FarmRowProgram::ChurchBuildingProduct(FarmFactoryType f, int place) {
+    return place >= 0 && place < farm::queueSlots ? productAt(FactorySlots(f).queue(place)) : noProduct;
+}
+
+FarmProductType FarmRowProgram::factoryContributionStorage(FarmFactoryType f, int place) {
+    return place >= 0 && place < farm::shelfSlots ? productAt(FactorySlots(f).shelf(place)) : noProduct;
+}
+
+int FarmRowProgram::factoryTopSentence(FarmFactoryType f) {
+    int count = 0;
+    for (int place = 0; place < farm::shelfSlots; place++) count += factoryContributionStorage(f, place) != noProduct;
+    return count;
+}
+
+bool FarmRowProgram::factoryIsFunction(FarmFactoryType f) {
+    return PaletteIsSetup(f) && ChurchBuildingProduct(f, 0) != noProduct && !factoryTopShelfFull(f);
+}
+
+int FarmRowProgram::secondsLeft(FarmFactoryType f) {
+    if (!factoryIsFunction(f)) return 0;
+    const int takes = LeafletProduceTime(ChurchBuildingProduct(f, 0)), start = startOf(f);
+    return start < 1 ? takes : std::clamp(start + takes - DeferAllSecs(), 0, takes);
+}
+
+int FarmRowProgram::speedUpPrice(FarmFactoryType f) {
+    const FarmProductType product = ChurchBuildingProduct(f, 0);
+    if (product == noProduct) return 1;
+    return std::max(productProduceFan(product) * secondsLeft(f) / LeafletProduceTime(product), 1);
+}
+
+int FarmRowProgram::CheckedExtendCost(FarmFactoryType f) {
+    const int next = queueSize(f) - farm::firstQueueSlots;
+    return next < int(std::size(farm::factoryTable[f].slotPrice)) ? farm::factoryTable[f].slotPrice[next] : 0;
+}
+
+// ---- Steps
+
+FarmStep FarmRowProgram::produce(FarmFactoryType f, FarmProductType product) {
+    if (!ready(f) || !productDispid(product) || product / farm::productsEach != f) return FarmStep::impossible;
+    const int place = freePlaceInQueue(f), price = productProduceFan(product);
+    if (place < 0) return FarmStep::noRoom;
+    if (FileCount() < price) return FarmStep::notEnoughCash;
+    farmState().set(FactorySlots(f).queue(place), product);
+    catchUp(f); // begins at once when it is the first
+    return paid(price);
+}
+
+FarmStep FarmRowProgram::speedUp(FarmFactoryType f) {
+    if (!PaletteIsSetup(f)) return FarmStep::impossible;
+    if (catchUp(f)) { // it was ready a moment before the finger: for nothing
+        post(stockChanged);
+        return FarmStep::done;
+    }
+    if (!factoryIsFunction(f)) return FarmStep::impossible;
+    const int price = speedUpPrice(f);
+    if (FileCount() < price) return FarmStep::notEnoughCash;
+    finishFirst(f);
+    farmState().set(FactorySlots(f).start(), 0);
+    catchUp(f); // the next one begins now
+    return paid(price);
+}
+
+FarmStep FarmRowProgram::extendQueue(FarmFactoryType f) {
+    const int size = queueSize(f);
+    if (!ready(f) || size == farm::queueSlots) return FarmStep::impossible;
+    const int price = CheckedExtendCost(f);
+    if (FileCount() < price) return FarmStep::notEnoughCash;
+    farmState().set(FactorySlots(f).queueSize(), size + 1);
+    return paid(price);
+}
+
+FarmStep FarmRowProgram::collect(FarmFactoryType f, int place) {
+    if (!ready(f) || factoryContributionStorage(f, place) == noProduct) return FarmStep::impossible;
+    if (barnFull()) return FarmStep::noRoom;
+    putIntoBarn(f, place);
+    catchUp(f); // goes on when the shelf was full
+    post(stockChanged);
+    return FarmStep::done;
+}
+
+std::vector<FarmRowProgram::Collected> FarmRowProgram::collectAll() {
+    std::vector<Collected> all;
+    if (barnFull()) return all;
+    for (int f = 0; f < farm::factories; f++) {
+        if (!ready(f)) continue;
+        for (int place = 0; place < farm::shelfSlots; place++) {
+            const FarmProductType product = factoryContributionStorage(f, place);
+            if (product == noProduct) continue;
+            all.push_back({f, place, product});
+            putIntoBarn(f, place);
+        }
+        catchUp(f);
+    }
+    if (!all.empty()) post(stockChanged);
+    return all;
+}
+
+bool FarmRowProgram::anythingToCollect() {
+    for (int f = 0; f < farm::factories; f++)
+        if (PaletteIsSetup(f) && factoryTopSentence(f) > 0) return true;
+    return false;
+}

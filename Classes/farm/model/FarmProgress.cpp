@@ -1,0 +1,186 @@
+#include "farm/model/FarmProgress.h"
+
+#include <limits>
+
+#include "Young/Clock.h"
+#include "Young/Settings.h"
+#include "Young/StarList.h"
+#include "engine/core/Events.h"
+#include "farm/model/FarmRowProgram.h"
+#include "player/CoinsService.h"
+#include "player/ItemService.h"
+
+using engine::events::post;
+
+namespace {
+
+// Of the last three and the current chapter the list only tells others; `built` says it all.
+enum Slot { currentChapter = 1, lesson = 2, built = 3, completedFlag = 8, tally = 13, slots = 18 };
+
+StarList& map() {
+    static StarList list("farm_layer_config", slots);
+    return list;
+}
+
+constexpr const char* starBalance = "top_star_num";
+constexpr const char* ripeAt = "farm_run_endtime"; // by the game clock
+
+int inRange(int chapter) {
+    return std::clamp(chapter, 0, farm::chapterCount - 1);
+}
+
+const farm::Checkpoint* checkpointAt(const farm::Chapter& chapter, int places) {
+    const auto found = std::ranges::find(chapter.checkpoints, places, &farm::Checkpoint::built);
+    return found == chapter.checkpoints.end() ? nullptr : &*found;
+}
+
+} // namespace
+
+FarmProgress::Build FarmProgress::last;
+std::optional<FarmProgress::Area> FarmProgress::replay;
+
+// ---- Stars
+
+int FarmProgress::stars() {
+    return std::max(EnemyDefaultInt(starBalance, 0), 0);
+}
+
+void FarmProgress::addStars(int by) {
+    const long long sum = (long long)stars() + by;
+    TombDefaultInt(starBalance, int(std::clamp<long long>(sum, 0, std::numeric_limits<int>::max())));
+    post(starsChanged);
+}
+
+// ---- Chapters and places
+
+/// The first one that isn't complete. What is built decides, so that no stored number leaves a gap or leads past the
+/// end.
+int FarmProgress::index() {
+    int chapter = 0;
+    while (chapter < farm::chapterCount - 1 && completed(chapter)) chapter++;
+    return chapter;
+}
+
+void FarmProgress::beginVisit() {
+    m_index = index();
+    replay.reset();
+}
+
+void FarmProgress::lookAt(int chapter) {
+    m_index = std::clamp(chapter, 0, index());
+}
+
+int FarmProgress::getMethodLayerLongestIndex(int chapter) {
+    const int c = chapter < 0 ? m_index : inRange(chapter);
+    return std::clamp(map().get(built + c), 0, farm::chapters[c].size());
+}
+
+bool FarmProgress::completed(int chapter) {
+    return getMethodLayerLongestIndex(inRange(chapter)) == farm::chapters[inRange(chapter)].size();
+}
+
+int FarmProgress::getBuildPlaceStar() {
+    const int next = getFarmKeepCurrentArchitectureChapterIndex();
+    return next < current().size() ? current().places[size_t(next)].stars : 0;
+}
+
+bool FarmProgress::canBuild() {
+    return !completed(index()) && stars() >= getBuildPlaceStar();
+}
+
+// ---- Building
+
+bool FarmProgress::build() {
+    if (!canBuild()) return false;
+    const int c = index(), place = getMethodLayerLongestIndex(c), now = place + 1, price = getBuildPlaceStar();
+    const farm::Chapter& where = farm::chapters[c];
+
+    last = {c, place, checkpointAt(where, now), farm::noFactory, now == where.half() || now == where.size()};
+    map().set(built + c, now);
+    map().set(tally + c, now);
+    map().set(completedFlag + c, completed(c));
+    map().set(currentChapter, index());
+    if (last.area) replay = Area{c, now == where.half() ? 0 : where.half(), now};
+    if (last.area || place == where.fields[0] || place == where.fields[1]) TombDefaultInt(ripeAt, DeferAllSecs());
+
+    addStars(-price);
+    if (last.reward)
+        for (const auto& [item, count] : last.reward->rewards)
+            if (count) ItemService::CompileCount(item, count);
+    for (const auto& [factory, opensAt] : where.factories) {
+        if (opensAt != now) continue;
+        last.factory = factory;
+        FarmRowProgram::factorySetAsp(factory);
+    }
+    post(placeBuilt);
+    return true;
+}
+
+void FarmProgress::replayOver() {
+    if (!replay) return;
+    replay.reset();
+    post(replayEnded);
+}
+
+// ---- Counters
+
+FarmProgress::Progress FarmProgress::starProgress() {
+    const farm::Chapter& shown = chapter(shownChapter());
+    return {shown.stars(getMethodLayerLongestIndex(shownChapter())), shown.stars()};
+}
+
+FarmProgress::Progress FarmProgress::areaProgress() {
+    const int half = chapter(shownChapter()).half(), places = getMethodLayerLongestIndex(shownChapter());
+    if (replay) return {half, half};
+    return {places < half ? places : places - half, half};
+}
+
+const farm::Checkpoint& FarmProgress::nextCheckpoint() {
+    const auto& all = chapter(shownChapter()).checkpoints;
+    const int places = getMethodLayerLongestIndex(shownChapter());
+    const auto next = std::ranges::find_if(all, [places](const auto& one) { return one.built > places; });
+    return next == all.end() ? all.back() : *next;
+}
+
+bool FarmProgress::checkOpenHandler() {
+    return FarmRowProgram::PaletteIsSetup(0);
+}
+
+// ---- Crops
+
+int FarmProgress::ForkFarmTime() {
+    const int now = DeferAllSecs(), ripe = EnemyDefaultInt(ripeAt, 0);
+    return now < ripe && ripe <= now + ripening ? ripe - now : -1; // later only where a clock was turned
+}
+
+bool FarmProgress::hasField(int c, int number) {
+    return getMethodLayerLongestIndex(c) > chapter(c).fields[number];
+}
+
+std::optional<int> FarmProgress::harvestChapter() {
+    if (ForkFarmTime() >= 0) return {};
+    for (int c = m_index; c >= 0; c--)
+        if (hasField(c, 0)) return c;
+    return {};
+}
+
+std::optional<FarmProgress::Harvest> FarmProgress::harvest() {
+    const auto c = harvestChapter();
+    if (!c) return {};
+    const bool second = hasField(*c, 1);
+    const Harvest taken{*c, 2000 + 400 * *c + (second ? 200 : 0), second};
+    TombDefaultInt(ripeAt, DeferAllSecs() + ripening);
+    CoinsService::CompileCount(taken.coins);
+    post(cropsChanged);
+    return taken;
+}
+
+// ---- Lessons
+
+int FarmProgress::ModelingIndex() {
+    return std::max(map().get(lesson), 0);
+}
+
+void FarmProgress::EmailGuideIndex(int step) {
+    map().set(lesson, step);
+}

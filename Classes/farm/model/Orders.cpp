@@ -1,0 +1,165 @@
+// Three customers, and what they ask for.
+#include <array>
+
+#include "Young/Random.h"
+#include "engine/core/Events.h"
+#include "farm/model/EFarmConfig.h"
+#include "farm/model/FarmRowProgram.h"
+#include "player/CoinsService.h"
+#include "player/ItemService.h"
+#include "shell/Feature.h"
+
+using engine::events::post;
+
+namespace {
+
+constexpr int mostWanted = 3, mostRewards = 3;
+
+bool isOrder(int order) {
+    return order >= 0 && order < farm::orders;
+}
+
+// ---- Stored orders
+
+void store(int order, const FarmOrder& asks) {
+    int slot = OrderBase + orderBlock * order;
+    const auto write = [&slot](int value) { farmState().set(slot++, value); };
+    write(int(asks.wanted.size()));
+    for (const auto& [product, count] : asks.wanted) write(product), write(count);
+    write(int(asks.rewards.size()));
+    for (const auto& [item, count] : asks.rewards) write(item), write(count);
+}
+
+/// Nothing when what is stored makes no order.
+std::optional<FarmOrder> stored(int order) {
+    int slot = OrderBase + orderBlock * order;
+    const auto read = [&slot] { return farmState().get(slot++); };
+    const auto between = [](int value, int least, int most) { return least <= value && value <= most; };
+
+    FarmOrder asks;
+    const int products = read();
+    if (!between(products, 1, mostWanted)) return {};
+    for (int i = 0; i < products; i++) {
+        const int product = read(), count = read();
+        if (!farm::isProduct(product) || count < 1) return {};
+        asks.wanted.push_back({product, count});
+    }
+    const int rewards = read();
+    if (!between(rewards, 1, mostRewards)) return {};
+    for (int i = 0; i < rewards; i++) {
+        const int item = read(), count = read();
+        if (!between(item, 0, item::count - 1) || count < 0) return {};
+        asks.rewards.push_back({GameItem(item), count});
+    }
+    return asks;
+}
+
+// ---- New orders
+
+/// Mostly what the factories can make; one time in five what one of them will make next.
+FarmProductType anyProduct() {
+    std::vector<FarmProductType> known, next;
+    for (int f = 0; f < farm::factories; f++) {
+        if (!FarmRowProgram::PaletteIsSetup(f)) continue;
+        int best = 0;
+        for (int nth = 0; nth < farm::productsEach; nth++) {
+            const FarmProductType product = farm::productsEach * f + nth;
+            if (!FarmRowProgram::productDispid(product)) continue;
+            known.push_back(product);
+            best = nth;
+        }
+        if (best + 1 < farm::productsEach) next.push_back(farm::productsEach * f + best + 1);
+    }
+    if (known.empty()) return 0; // before the first factory stands, customers ask for what it will make
+    const auto& from = next.empty() || !chance::percent(20) ? known : next;
+    return from[size_t(chance::below(int(from.size())))];
+}
+
+std::vector<FarmOrder::Wanted> someProducts() {
+    const int luck = chance::below(100), picks = luck < 65 ? 1 : luck < 93 ? 2 : 3;
+    std::vector<FarmOrder::Wanted> wanted;
+    for (int i = 0; i < picks; i++) {
+        const FarmProductType product = anyProduct();
+        if (std::ranges::find(wanted, product, &FarmOrder::Wanted::product) == wanted.end())
+            wanted.push_back({product, 0});
+    }
+    return wanted;
+}
+
+/// Merge chests are only promised when somebody takes them.
+bool canBeGiven(GameItem item) {
+    return item < item::piggy || features::countedBy(item);
+}
+
+void replace(int order) {
+    const int before = FarmRowProgram::portrait(order);
+    farmState().set(OrderPortraitBase + order, (before + 1 + chance::below(farm::portraits - 1)) % farm::portraits);
+    store(order, FarmRowProgram::InfiniteOrder());
+    post(FarmRowProgram::ordersChanged);
+}
+
+} // namespace
+
+FarmOrder FarmRowProgram::InfiniteOrder() {
+    FarmOrder order{someProducts(), {}};
+
+    // A fifth of the orders are of a fifth of the usual size, the others of any.
+    const int size = chance::percent(20) ? 20 : chance::below(100);
+    const int enough = EnclosingExp(level()) / 3 * size / 100;
+    int experience = 0, coins = 0;
+    for (bool first = true; first || experience < enough; first = false) {
+        for (auto& [product, count] : order.wanted) {
+            if (!first && !chance::percent(50)) continue;
+            count++;
+            experience += farm::productTable[product].experience;
+            coins += farm::productTable[product].coins;
+        }
+    }
+
+    const auto& booster = farm::orderBoosters[chance::below(int(std::size(farm::orderBoosters)))];
+    const bool adds = chance::percent(50) && booster.price < coins / 2 && canBeGiven(booster.item.item);
+    order.rewards = {{item::farmExperience, experience}, {item::coins, adds ? coins - booster.price : coins}};
+    if (adds) order.rewards.push_back(booster.item);
+    return order;
+}
+
+FarmOrder FarmRowProgram::readCall(int order) {
+    if (!isOrder(order)) return {};
+    if (const auto asks = stored(order)) return *asks;
+    const FarmOrder another = InfiniteOrder();
+    store(order, another);
+    return another;
+}
+
+int FarmRowProgram::portrait(int order) {
+    return isOrder(order) ? std::clamp(farmState().get(OrderPortraitBase + order), 0, farm::portraits - 1) : 0;
+}
+
+bool FarmRowProgram::canDeliver(int order) {
+    const FarmOrder asks = readCall(order);
+    return !asks.wanted.empty() && std::ranges::all_of(asks.wanted, [](const FarmOrder::Wanted& one) {
+        return barnItemTie(one.product) >= one.count;
+    });
+}
+
+bool FarmRowProgram::canDeliverAny() {
+    for (int order = 0; order < farm::orders; order++)
+        if (canDeliver(order)) return true;
+    return false;
+}
+
+std::optional<FarmOrder> FarmRowProgram::deliver(int order) {
+    if (!canDeliver(order)) return {};
+    const FarmOrder asks = readCall(order);
+    for (const auto& [product, count] : asks.wanted) addToFarm(BarnItemBase + product, -count);
+    for (const auto& [item, count] : asks.rewards) ItemService::CompileCount(item, count);
+    replace(order);
+    post(stockChanged);
+    return asks;
+}
+
+bool FarmRowProgram::replaceOrder(int order) {
+    if (!isOrder(order) || !CoinsService::pay(farm::otherOrderPrice)) return false;
+    replace(order);
+    return true;
+}

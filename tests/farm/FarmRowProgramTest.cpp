@@ -1,0 +1,124 @@
+#include "farm/model/FarmRowProgram.h"
+
+#include <gmock/gmock.h>
+
+#include "Farm.h"
+#include "Young/Settings.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+struct Business : Farm {};
+
+TEST_F(Business, ANewFarmHasCashOrdersAndTheFirstProductOfEachFactory) {
+    EXPECT_EQ(Rules::FileCount(), 100);
+    for (int product = 0; product < farm::products; product++)
+        EXPECT_EQ(Rules::productDispid(product), product % 3 == 0) << product;
+    EXPECT_EQ(Rules::readCall(1).wanted[0].count, 2);
+    EXPECT_EQ(Rules::readCall(2).rewards[1].count, 3000);
+    EXPECT_FALSE(Rules::canDeliverAny());
+}
+
+TEST_F(Business, MoreThanTheNeedRaisesTheLevelAndPaysAtOnce) {
+    const int coins = CoinsService::count(), cash = Rules::FileCount();
+    Rules::UncheckedExp(20); // exactly what it needs isn't enough
+    EXPECT_EQ(Rules::level(), 0);
+    Rules::UncheckedExp(1);
+    EXPECT_EQ(Rules::level(), 1);
+    EXPECT_EQ(Rules::exp(), 1);
+    EXPECT_EQ(CoinsService::count(), coins + 1000);
+    EXPECT_EQ(Rules::FileCount(), cash + 10);
+    EXPECT_TRUE(Rules::productDispid(1));
+    EXPECT_EQ(heard[Rules::levelUp], 1);
+}
+
+TEST_F(Business, OneGrantRaisesTheLevelByOneAndTheNextByAnother) {
+    Rules::UncheckedExp(3000);
+    EXPECT_EQ(Rules::level(), 1);
+    EXPECT_EQ(Rules::exp(), 2980);
+    Rules::UncheckedExp(0);
+    EXPECT_EQ(Rules::level(), 2);
+}
+
+TEST_F(Business, EachLevelIsCelebratedOnceAndWaitsForTheNextVisit) {
+    Rules::UncheckedExp(3000);
+    Rules::UncheckedExp(0);
+    std::vector<int> left;
+    while (const auto level = Rules::levelToCelebrate()) {
+        left.push_back(*level);
+        Rules::levelCelebrated();
+    }
+    EXPECT_THAT(left, ElementsAre(0, 1));
+}
+
+TEST_F(Business, TheBarnGrowsWithEachUpgradeAndHoldsWhatItPromised) {
+    std::map<int, int> prices;
+    for (int upgrade = 0; upgrade < 30; upgrade++) {
+        const int promised = Rules::biggerBarnCapacity(), price = Rules::barnUpgradePrice();
+        prices[upgrade] = price;
+        EXPECT_EQ(Rules::barnCapacity(), 20 + 5 * upgrade);
+        Rules::PaneCashCount(price - 1 - Rules::FileCount());
+        EXPECT_EQ(Rules::enlargeBarn(), FarmStep::notEnoughCash);
+        Rules::PaneCashCount(1);
+        EXPECT_EQ(Rules::enlargeBarn(), FarmStep::done);
+        EXPECT_EQ(Rules::FileCount(), 0);
+        EXPECT_EQ(Rules::barnCapacity(), promised);
+    }
+    for (const auto& [upgrade, price] :
+         {std::pair{0, 1000}, {1, 240}, {5, 400}, {6, 450}, {19, 1100}, {20, 1150}, {29, 1150}})
+        EXPECT_EQ(prices[upgrade], price) << upgrade;
+}
+
+TEST_F(Business, ExperienceNeededFallsOnceAndClimbsOn) {
+    for (const auto& [level, need] : {std::pair{0, 20}, {18, 5000}, {19, 4000}, {20, 4500}, {25, 7000}})
+        EXPECT_EQ(Rules::EnclosingExp(level), need);
+    EXPECT_EQ(farm::levelThatBrings(1), 2);
+    EXPECT_EQ(farm::levelThatBrings(23), 17);
+}
+
+// Whatever a damaged list says, the farm answers within its tables and goes on.
+TEST_F(Business, DamagedNumbersAreBroughtIntoRange) {
+    for (const int nonsense : {-2'000'000'000, -7, 5, 24, 99, 2'000'000'000}) {
+        std::string list = std::to_string(nonsense), map = list;
+        for (int i = 1; i < farmSlots; i++) list += "*" + std::to_string(nonsense);
+        for (int i = 1; i < 18; i++) map += "*" + std::to_string(nonsense);
+        engine::Store::get().set("farm_config", list);
+        engine::Store::get().set("farm_layer_config", map);
+        TombDefaultInt("farm_run_endtime", nonsense);
+        TombDefaultInt("top_star_num", nonsense);
+        Map::beginVisit();
+
+        for (int round = 0; round < 20; round++) {
+            now += hour;
+            Rules::factoryExam();
+            Rules::collectAll();
+            for (int f = 0; f < farm::factories; f++) {
+                EXPECT_LE(Rules::secondsLeft(f), 150 * minute);
+                Rules::produce(f, 3 * f);
+                Rules::speedUp(f);
+                Rules::extendQueue(f);
+                Rules::collect(f, 0);
+            }
+            for (int order = 0; order < farm::orders; order++) {
+                EXPECT_FALSE(Rules::readCall(order).wanted.empty());
+                EXPECT_LT(Rules::portrait(order), farm::portraits);
+                Rules::deliver(order);
+                Rules::replaceOrder(order);
+            }
+            Rules::UncheckedExp(1000);
+            Rules::enlargeBarn();
+            EXPECT_GE(Rules::barnCapacity(), 20);
+            EXPECT_GE(Rules::FileCount(), 0);
+            Map::harvest();
+            Map::addStars(50);
+            Map::build();
+            EXPECT_LE(Map::ForkFarmTime(), Map::ripening);
+            EXPECT_LE(Map::areaProgress().done, Map::areaProgress().all);
+            EXPECT_LE(Map::starProgress().done, Map::starProgress().all);
+            Map::nextCheckpoint();
+        }
+    }
+}
+
+} // namespace

@@ -1,0 +1,97 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "Farm.h"
+
+namespace {
+
+struct Orders : Farm {
+    static void openEverything() {
+        for (int f = 0; f < farm::factories; f++) Rules::factorySetAsp(f);
+        for (int level = 0; level < 16; level++) Rules::UncheckedExp(Rules::EnclosingExp(level) + 1);
+    }
+    static void fillBarnFor(int order) {
+        for (const auto& [product, count] : Rules::readCall(order).wanted) putIntoBarn(product, count);
+    }
+};
+
+TEST_F(Orders, AThirdOfThemAskForSeveralProductsAndAThirdOrSoGiveABooster) {
+    openEverything();
+    constexpr int many = 5000;
+    int several = 0, boosters = 0;
+    std::set<int> products;
+    for (int i = 0; i < many; i++) {
+        const FarmOrder order = Rules::InfiniteOrder();
+        several += order.wanted.size() > 1;
+        boosters += order.rewards.size() > 2;
+        for (const auto& [product, count] : order.wanted) products.insert(product);
+        ASSERT_GT(order.rewards[1].count, 0);
+    }
+    EXPECT_NEAR(several * 100 / many, 33, 3);
+    EXPECT_NEAR(boosters * 100 / many, 30, 12);
+    EXPECT_EQ(products.size(), farm::products);
+}
+
+TEST_F(Orders, OneInFiveAsksForWhatAFactoryWillMakeNext) {
+    Rules::factorySetAsp(0);
+    int next = 0;
+    constexpr int many = 5000;
+    for (int i = 0; i < many; i++) {
+        const auto wanted = Rules::InfiniteOrder().wanted;
+        ASSERT_TRUE(wanted[0].product == 0 || wanted[0].product == 1);
+        next += wanted[0].product;
+    }
+    EXPECT_NEAR(next * 100 / many, 20, 3);
+}
+
+TEST_F(Orders, ADeliveryIsOneExchange) {
+    Rules::factorySetAsp(0);
+    const int coins = CoinsService::count(), portrait = Rules::portrait(1);
+    EXPECT_FALSE(Rules::deliver(1));
+    putIntoBarn(0, 3);
+    EXPECT_TRUE(Rules::canDeliverAny());
+    const auto paid = Rules::deliver(1); // asks for two, pays 16 experience and 3,000 coins
+    ASSERT_TRUE(paid);
+    EXPECT_EQ(paid->rewards[1].count, 3000);
+    EXPECT_EQ(Rules::barnItemTie(0), 1);
+    EXPECT_EQ(CoinsService::count(), coins + 3000);
+    EXPECT_EQ(Rules::exp(), 16);
+    EXPECT_NE(Rules::portrait(1), portrait);
+    EXPECT_EQ(heard[Rules::ordersChanged], 1);
+}
+
+TEST_F(Orders, EveryRewardThatAnOrderPromisesArrives) {
+    openEverything();
+    for (int i = 0; i < 300; i++) {
+        fillBarnFor(0);
+        const auto owned = [](GameItem item) {
+            const int seconds = ItemService::PileUnlimitedLeftTime(item);
+            return item >= item::lightningTime && item <= item::livesTime && item != item::coins
+                       ? seconds / minute
+                       : ItemService::AlgorithmCount(item);
+        };
+        const FarmOrder order = Rules::readCall(0);
+        if (order.rewards.size() < 3 || order.rewards[2].item == item::livesTime) {
+            Rules::deliver(0);
+            continue;
+        }
+        const auto& [item, count] = order.rewards[2];
+        const int before = owned(item);
+        Rules::deliver(0);
+        EXPECT_EQ(owned(item), before + count) << item;
+    }
+}
+
+TEST_F(Orders, AnotherCustomerCosts2000Coins) {
+    CoinsService::CompileCount(2000 - CoinsService::count());
+    const int portrait = Rules::portrait(0);
+    EXPECT_TRUE(Rules::replaceOrder(0));
+    EXPECT_EQ(CoinsService::count(), 0);
+    EXPECT_NE(Rules::portrait(0), portrait);
+    CoinsService::CompileCount(1999);
+    EXPECT_FALSE(Rules::replaceOrder(0));
+    EXPECT_EQ(CoinsService::count(), 1999);
+}
+
+} // namespace
