@@ -41,6 +41,20 @@ test('a row of names is a row of pictures', () => {
   assert.deepStrictEqual(drawn.map((svg) => svg.match(/circle r="(\d+)"/)[1]), ['4', '5', '4', '5']);
 });
 
+test("a drawing takes its own table's part before another's, and one of two others only when the table says whose", () => {
+  const dot = (r) => `part dot\n  <circle r="${r}"/>\n`;
+  const drawn = (text, shared = '') => {
+    const sources = { 'parts/shared.txt': `part twice name\n  {name}\n${shared}`, 'farm.txt': dot(1), 'town.txt': dot(2), 'own.txt': `${text}\nsheet s\na.png 9x9 twice dot` };
+    const tables = readTables(Object.entries(sources).map(([file, t]) => ({ file, text: t })));
+    return +new Artist(tables).picture(tables.pictures[0]).match(/circle r="(\d)"/)[1];
+  };
+  assert.strictEqual(drawn(dot(3)), 3);
+  assert.strictEqual(drawn('with town'), 2);
+  assert.strictEqual(drawn('', dot(4)), 4);
+  assert.throws(() => drawn(''), { message: /shared.txt:2: farm.txt and town.txt have a part 'dot': name one above the drawing, 'with farm'/ });
+  assert.throws(() => drawn('with twon'), { message: /own.txt:1: there is no table 'twon'/ });
+});
+
 test('pictures stand apart, all of them, on sheets that a phone can hold', () => {
   const pictures = Array.from({ length: 300 }, (_, i) => ({ name: i, w: 10 + ((i * 37) % 190), h: 10 + ((i * 53) % 140) }));
   const sheets = arrange(pictures, 2);

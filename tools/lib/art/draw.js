@@ -1,4 +1,5 @@
 // Turns pictures of the tables into SVG.
+const path = require('path');
 const flags = require('@iconify-json/circle-flags/icons.json');
 const noto = require('@iconify-json/noto/icons.json');
 const { outline } = require('./letters');
@@ -31,8 +32,9 @@ function ownIds(svg) {
 }
 
 class Artist {
-  constructor({ colours, parts }) {
+  constructor({ colours, parts, preferred }) {
     this.parts = parts;
+    this.preferred = preferred;
     this.colours = Object.fromEntries(Object.entries(colours).map(([name, c]) => [name, { ...c, toString: () => `url(#${name})` }]));
   }
 
@@ -46,8 +48,21 @@ class Artist {
     return `<svg ${head} viewBox="0 0 ${width / scale} ${height / scale}"><defs>${colours.join('')}</defs>${body}</svg>`;
   }
 
+  /// Several tables may have a part of the same name. A drawing takes that of its own table, of one that this table names
+  /// with `with`, the one that was handed in by the picture's table, or the shared one.
+  part(name, file, where) {
+    const known = this.parts[name] || [];
+    const from = (files) => files.map((f) => known.find((p) => p.file === f)).find(Boolean);
+    const seen = (f) => [f, ...(this.preferred[f] || [])];
+    const shared = known.filter((p) => path.basename(path.dirname(p.file)) === 'parts');
+    const found = from([...seen(file), ...seen(this.table)]) || (shared.length === 1 && shared[0]) || (known.length === 1 && known[0]);
+    if (known.length && !found) throw where(`${known.map((p) => p.file).join(' and ')} have a part '${name}': name one above the drawing, 'with ${path.basename(known[0].file, '.txt')}'`);
+    return found;
+  }
+
   /// A picture as an <svg> with its left top corner at (x, y).
   picture(p, x = 0, y = 0) {
+    this.table = p.file;
     const inside = ownIds(this.drawing(p.drawing, { w: p.w, h: p.h }));
     return `<svg x="${x}" y="${y}" width="${p.w}" height="${p.h}" viewBox="${-p.w / 2} ${-p.h / 2} ${p.w} ${p.h}">${inside}</svg>`;
   }
@@ -103,9 +118,9 @@ class Artist {
     return this.colours[v] || v;
   }
 
-  layer({ part: called, values, named, where }, scope) {
+  layer({ part: called, values, named, where, file }, scope) {
     const part = this.fill(called, scope, where);
-    const all = builtIn[part] || this.parts[part];
+    const all = builtIn[part] || this.part(part, file, where);
     if (!all) throw where(`there is no part '${part}'`);
     // A look without a value, `shadow`, is the usual one.
     const given = { ...named, ...Object.fromEntries(values.filter((v) => looks.includes(v)).map((v) => [v, ''])) };

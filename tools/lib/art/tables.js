@@ -7,10 +7,10 @@ const { words } = require('../words');
 
 const folder = () => filesBelow('resources/art', '.txt').map((file) => ({ file, text: fs.readFileSync(path.join(root, file), 'utf8') }));
 
-/// One use of a part: { part, values: [without a name], named: { name: value } }, all still as written.
-function readLayer(list, where) {
+/// One use of a part: { part, values: [without a name], named: { name: value }, file }, all still as written.
+function readLayer(list, where, file) {
   const [part, ...rest] = list;
-  const layer = { part, values: [], named: {}, where };
+  const layer = { part, values: [], named: {}, where, file };
   for (const word of rest) {
     const [, name, value] = word.match(/^([a-z]\w*)=(.+)$/i) || [];
     if (!name) layer.values.push(word);
@@ -22,12 +22,12 @@ function readLayer(list, where) {
 
 /// A drawing is a list of lines: SVG, or parts with a + between them.
 function readDrawing(lines) {
-  return lines.flatMap(({ text, where }) => {
+  return lines.flatMap(({ text, where, file }) => {
     if (text.startsWith('<')) return { svg: text, where };
     const layers = [[]];
     words(text, where).forEach((word) => (word === '+' ? layers.push([]) : layers[layers.length - 1].push(word)));
     if (layers.some((l) => !l.length)) throw where("a '+' stands between two parts");
-    return layers.map((l) => readLayer(l, where));
+    return layers.map((l) => readLayer(l, where, file));
   });
 }
 
@@ -49,7 +49,7 @@ function series(lines, where) {
 
 /// sources: [{ file, text }]
 function readTables(sources = folder()) {
-  const tables = { colours: {}, parts: {}, pictures: [], sheets: {} };
+  const tables = { colours: {}, parts: {}, preferred: {}, pictures: [], sheets: {} };
   const named = new Map();
   const once = (kind, name, where) => {
     if (named.has(`${kind} ${name}`)) throw where(`the ${kind} '${name}' already stands in ${named.get(`${kind} ${name}`)}`);
@@ -63,18 +63,26 @@ function readTables(sources = folder()) {
       if (!name || wrong !== undefined) throw where('a colour has a name and up to three tones: top, bottom, edge, each like #8fe35a');
       tables.colours[name] = { name, top, bottom, edge };
     },
-    part([name, ...params], where, body) {
-      once('part', name, where);
+    part([name, ...params], where, body, file) {
+      once(`part of ${file}:`, name, where);
       if (!body.length) throw where(`the part '${name}' draws nothing: its drawing is indented below it`);
-      tables.parts[name] = {
+      (tables.parts[name] = tables.parts[name] || []).push({
         name,
+        file,
         params: params.map((p) => {
           const [, param, value] = p.match(/^(\w+)(?:=(.+))?$/) || [];
           if (!param) throw where(`'${p}' is not a parameter: name, or name=value`);
           return { name: param, value };
         }),
         drawing: readDrawing(body),
-      };
+      });
+    },
+    with(names, where, body, file) {
+      tables.preferred[file] = names.map((name) => {
+        const found = sources.find((s) => path.basename(s.file, '.txt') === name);
+        if (!found) throw where(`there is no table '${name}'`);
+        return found.file;
+      });
     },
     sheet([name, ...options], where) {
       const given = Object.fromEntries(options.map((o) => (o === 'single' ? [o, true] : o.split('='))));
@@ -91,7 +99,7 @@ function readTables(sources = folder()) {
 
   for (const { file, text: whole } of sources) {
     let sheet;
-    const rows = whole.split('\n').map((text, i) => ({ text: text.replace(/(^|\s)#(\s.*|$)/, '').trimEnd(), where: (what) => mistake(file, i + 1, what) })).filter((r) => r.text);
+    const rows = whole.split('\n').map((text, i) => ({ text: text.replace(/(^|\s)#(\s.*|$)/, '').trimEnd(), file, where: (what) => mistake(file, i + 1, what) })).filter((r) => r.text);
     for (let i = 0; i < rows.length; i++) {
       const { text, where } = rows[i];
       if (/^\s/.test(text)) throw where('an indented line belongs to a picture or a part above it');
@@ -100,17 +108,17 @@ function readTables(sources = folder()) {
       const [first, ...rest] = words(text, where);
       if (readers[first]) {
         if (first !== 'part' && body.length) throw body[0].where(`nothing is indented below a ${first}`);
-        sheet = readers[first](rest, where, body) || sheet;
+        sheet = readers[first](rest, where, body, file) || sheet;
         continue;
       }
       if (!sheet) throw where("say on which sheet the pictures stand: 'sheet NAME' above them");
-      for (const [head, ...lines] of series([{ text, where }, ...body], where)) {
+      for (const [head, ...lines] of series([{ text, where, file }, ...body], where)) {
         const [, name, w, h, stretch, drawing] = head.text.match(/^(\S+\.(?:png|jpg))\s+(\d+)x(\d+)(?:\s+stretch=([\d,]+))?(?:\s+(.*))?$/) || [];
         if (!name) throw where(`a picture begins with its name and size, like 'items/joker.png 80x80'; here: ${text.slice(0, 60)}`);
         once('picture', name, where);
         const [x = 0, y = 0] = stretch ? stretch.split(',').map(Number) : [];
         if (2 * x >= w || 2 * y >= h) throw where('nothing is left to stretch between the edges');
-        const content = readDrawing(drawing ? [{ text: drawing, where }, ...lines] : lines);
+        const content = readDrawing(drawing ? [{ text: drawing, where, file }, ...lines] : lines);
         if (!content.length) throw where('a picture needs a drawing');
         tables.pictures.push({ name, w: +w, h: +h, stretch: stretch && [x, y], drawing: content, sheet, file, where });
       }
