@@ -24,6 +24,16 @@ NodePtr backdrop(std::string_view picture) {
     return shown;
 }
 
+NodePtr backdrop(std::string_view picture, std::string_view alive, Colour light) {
+    const auto land = backdrop(picture);
+    const auto moving = layout::load(alive);
+    moving->setPosition(land->size().width / 2, land->size().height / 2);
+    moving->setColour(light);
+    land->add(moving);
+    nodeRunActual(moving, alive, 0, layout::timeline(alive)->length(), true);
+    return land;
+}
+
 std::shared_ptr<Particles> addGladEffect(Node& parent, std::string_view file, Point position, Point anchor,
                                          float scale) {
     const auto sparks = create<Particles>(file);

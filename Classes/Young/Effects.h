@@ -19,6 +19,8 @@ inline void IntegerButtonAni(engine::Node& node) {
 
 /// A picture behind everything, as large as the screen wants it.
 engine::NodePtr backdrop(std::string_view picture);
+/// The same, with a layout of clouds and plants that move over it, in the light of its time of day.
+engine::NodePtr backdrop(std::string_view picture, std::string_view alive, engine::Colour light = {});
 
 /// Sparks on a node, which go when they are over.
 std::shared_ptr<engine::Particles> addGladEffect(engine::Node& parent, std::string_view file, engine::Point position,

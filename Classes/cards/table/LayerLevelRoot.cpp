@@ -29,16 +29,25 @@ const char* airOf(int level) {
 
 } // namespace
 
-std::string landOf(int level) {
-    if (level < levelsEach) return "advice/passport6.jpg";
-    return format("advice/passport%d.jpg", level / levelsEach % lands + 100);
+NodePtr landOf(int level) {
+    if (level < levelsEach) return backdrop("advice/passport6.jpg", "land/bamboos.csb");
+    constexpr const char* alive[] = {
+        "land/lakes.csb",  "land/bamboos.csb", "land/beach.csb",    "land/snows.csb",
+        "land/canyon.csb", "land/autumn.csb",  "land/blossoms.csb",
+    };
+    constexpr Colour lights[] = {
+        {255, 214, 160}, {255, 255, 255}, {255, 246, 228}, {255, 255, 255}, {226, 168, 208}, {92, 116, 188},
+    };
+    const int land = level / levelsEach % lands;
+    return backdrop(format("advice/passport%d.jpg", land + 100), alive[land % std::size(alive)],
+                    lights[land % std::size(lights)]);
 }
 
 bool LayerLevelRoot::init(LevelData level, int levelNumber) {
     const Size screen = Stage::get().size();
     const Point middle{screen.width / 2, screen.height / 2};
 
-    const auto land = backdrop(landOf(levelNumber));
+    const auto land = landOf(levelNumber);
     add(land, landZ);
     const auto air = create<Particles>(airOf(levelNumber));
     air->setPosition(middle.x, screen.height + 30);

@@ -22,5 +22,5 @@ private:
     Win won; // until its screen shows it
 };
 
-/// The picture behind a level: the same for seven levels, and another time of day or another land for the next.
-std::string landOf(int level);
+/// What lies behind a level: the same for seven levels, and another time of day or another land for the next.
+engine::NodePtr landOf(int level);

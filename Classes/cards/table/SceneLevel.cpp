@@ -31,7 +31,7 @@ bool SceneLevel::init() {
     const int number = LevelData::level();
     auto level = LevelData::readLevelSubset(number);
     if (!level) {
-        add(backdrop(landOf(number)));
+        add(landOf(number));
         tellMissing(*this);
         return true;
     }
