@@ -27,7 +27,6 @@ NodePtr backdrop(std::string_view picture) {
 NodePtr backdrop(std::string_view picture, std::string_view alive, Colour light) {
     const auto land = backdrop(picture);
     const auto moving = layout::load(alive);
-    moving->setPosition(land->size().width / 2, land->size().height / 2);
     moving->setColour(light);
     land->add(moving);
     nodeRunActual(moving, alive, 0, layout::timeline(alive)->length(), true);
