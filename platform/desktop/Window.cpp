@@ -57,7 +57,12 @@ std::unique_ptr<Window> Window::open(const char* title, int width, int height, b
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     std::unique_ptr<Window> made(new Window);
+    const bool chosen = SDL_GetHint(SDL_HINT_VIDEODRIVER);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        if (!chosen && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+            log("window: there is no screen here to show the game on");
+            return nullptr;
+        }
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

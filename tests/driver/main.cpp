@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include <cstdio>
+#include <cstdlib>
 #include <ctime>
 #include <fstream>
 #include <iostream>
@@ -108,6 +109,7 @@ int play(const Options& options) {
 
 int main(int count, char** words) {
     setenv("TZ", "UTC", 1);
+    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // the desktop stays alone
     tzset();
     try {
         const Options options = read({words + 1, words + count});

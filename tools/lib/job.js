@@ -11,7 +11,14 @@ const build = path.join(root, 'build');
 const cache = process.env.RESOURCE_CACHE || path.join(build, 'cache');
 const stampFile = path.join(build, 'stamps.json');
 
-const readStamps = () => (fs.existsSync(stampFile) ? JSON.parse(fs.readFileSync(stampFile)) : {});
+/// What was made, from what. Where the note is missing or damaged, everything is made anew.
+function readStamps() {
+  try {
+    return JSON.parse(fs.readFileSync(stampFile)) || {};
+  } catch {
+    return {};
+  }
+}
 const stamps = readStamps(), renewed = {};
 const wanted = new Set();
 const contents = new Map();
@@ -36,6 +43,31 @@ async function slot(work) {
   }
 }
 
+/// Whether one of these tools runs under this number. One that has ended may be listed still, without a command.
+function isRunning(pid) {
+  try {
+    return fs.readFileSync(`/proc/${pid}/cmdline`, 'latin1').includes('node');
+  } catch {
+    return false;
+  }
+}
+
+/// A folder in this one for what is half done: it goes when the run ends. What a killed run has left goes now.
+function scratchIn(folder) {
+  const all = path.join(folder, 'scratch'), own = path.join(all, `${process.pid}`);
+  fs.mkdirSync(own, { recursive: true });
+  for (const run of fs.readdirSync(all)) if (!isRunning(run)) fs.rmSync(path.join(all, run), { recursive: true, force: true });
+  process.on('exit', () => fs.rmSync(own, { recursive: true, force: true }));
+  return own;
+}
+let scratch, cacheScratch, scratchFiles = 0;
+function openScratch() {
+  if (scratch) return;
+  scratch = scratchIn(build);
+  cacheScratch = scratchIn(cache); // it may be another disk's
+  process.env.TMPDIR = scratch; // for the programs that are called
+}
+
 /// Makes `outputs` (paths below build/) with `run(paths)`, unless they are already made from the same things.
 /// inputs: files, the tool's own source among them. text: whatever else the result depends on. What is `quick` to make
 /// isn't worth a place in the cache.
@@ -46,7 +78,8 @@ async function job({ outputs, inputs = [], text = '', quick = false, run }) {
   if (outputs.every((o, i) => stamps[o] === key && fs.existsSync(paths[i]))) return void counts.kept++;
   paths.forEach((p) => fs.mkdirSync(path.dirname(p), { recursive: true }));
   const stored = quick ? [] : outputs.map((_, i) => path.join(cache, key.slice(0, 2), `${key}-${i}`));
-  const fresh = paths.map((p) => path.join(path.dirname(p), `.${process.pid}.${path.basename(p)}`)); // others may make the same
+  openScratch();
+  const fresh = paths.map((p) => path.join(scratch, `${scratchFiles++}.${path.basename(p)}`));
   if (stored.length && stored.every((s) => fs.existsSync(s))) {
     stored.forEach((s, i) => fs.copyFileSync(s, fresh[i]));
     counts.cached++;
@@ -54,8 +87,9 @@ async function job({ outputs, inputs = [], text = '', quick = false, run }) {
     await slot(() => run(fresh));
     stored.forEach((s, i) => {
       fs.mkdirSync(path.dirname(s), { recursive: true });
-      fs.copyFileSync(fresh[i], `${s}.${process.pid}`);
-      fs.renameSync(`${s}.${process.pid}`, s);
+      const copy = path.join(cacheScratch, path.basename(s));
+      fs.copyFileSync(fresh[i], copy);
+      fs.renameSync(copy, s);
     });
     counts.made++;
   }
