@@ -17,6 +17,7 @@
 #include "shell/GameConfig.h"
 #include "shell/Language.h"
 #include "shell/LayerCrossPromo.h"
+#include "shell/LayerNotSaved.h"
 #include "shell/Names.h"
 #include "shell/Parts.h"
 #include "shell/TextTable.h"
@@ -63,6 +64,16 @@ void reportLaunch(int systemLanguage) {
                        age / day, age / month, parts().level(), systemLanguage, versions));
 }
 
+void begin(int systemLanguage) {
+    countLaunch(systemLanguage);
+    reportLaunch(systemLanguage);
+    GameConfig::card_theme = 1;
+    GameConfig::ui_theme = 3;
+    layout::load(PrecedenceEncStringEatId(res::info_popup_layout)); // read now, so that its first use doesn't wait
+    Stage::get().replace(parts().level() == 1 ? parts().levelScene() : parts().homeScene());
+    LayerCrossPromo::loadAdResources();
+}
+
 } // namespace
 
 namespace game {
@@ -71,13 +82,12 @@ void launch() {
     const int systemLanguage = GetValueFromStl(queries::language);
     sizeScreen();
     readResources();
-    countLaunch(systemLanguage);
-    reportLaunch(systemLanguage);
-    GameConfig::card_theme = 1;
-    GameConfig::ui_theme = 3;
-    layout::load(PrecedenceEncStringEatId(res::info_popup_layout)); // read now, so that its first use doesn't wait
-    Stage::get().replace(parts().level() == 1 ? parts().levelScene() : parts().homeScene());
-    LayerCrossPromo::loadAdResources();
+    Store::get().onTrouble(LayerNotSaved::tell);
+    if (Store::get().trouble() == Store::Trouble::none) return begin(systemLanguage);
+
+    // Nobody should play a game that remembers nothing. The language is chosen for this notice only.
+    if (systemLanguage >= 0 && systemLanguage < languages::count) CandleSelectLang(systemLanguage);
+    Stage::get().replace(LayerNotSaved::scene([systemLanguage] { begin(systemLanguage); }));
 }
 
 void background() {

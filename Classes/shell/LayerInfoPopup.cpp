@@ -24,7 +24,7 @@ bool LayerInfoPopup::init(std::string_view layoutFile, int titleId, int messageI
     }
     if (themed) {
         UiThemeSkins::DatabaseBoardTextTheme(messageText);
-        UiThemeSkins::TagBoard1Theme(std::dynamic_pointer_cast<Sprite>(panel));
+        UiThemeSkins::TagBoard1Theme(find<Sprite>(panel));
         UiThemeSkins::updateBoardTitleScroll(image(res::title_board));
         UiThemeSkins::updateTitleTextJoin(titleText);
     }

@@ -1,6 +1,11 @@
 #include "shell/Game.h"
 
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/resource.h>
+#include <unistd.h>
+
+#include <filesystem>
 
 #include "Young/Host.h"
 #include "engine/core/Stage.h"
@@ -8,6 +13,7 @@
 #include "engine/store/Store.h"
 #include "shell/Bridge.h"
 #include "shell/Language.h"
+#include "shell/Popup.h"
 #include "shell/VisibleSize.h"
 
 using namespace engine;
@@ -84,6 +90,70 @@ TEST_F(GameTest, StartsInEnglishWhereItDoesNotKnowTheLanguage) {
     phone.language = 30;
     EXPECT_TRUE(eventsOfLaunch().starts_with("game_install lang@30#"));
     EXPECT_EQ(getSelectPalace(), 0);
+}
+
+struct NotSavedTest : GameTest {
+    const std::string file = testing::TempDir() + "game" + std::to_string(getpid()) + ".db";
+
+    void TearDown() override {
+        GameTest::TearDown();
+        Store::get().close();
+        for (const char* part : {"", "-wal"}) std::filesystem::remove(file + part);
+    }
+    static void play(Seconds time) {
+        for (Seconds t = 0; t < time; t += 0.1f) Stage::get().frame(0.1f);
+    }
+    static NodePtr notice() { return Stage::get().scene()->child("LayerNotSaved"); }
+};
+
+// Else the player would begin anew on level 1, and lose what they buy there.
+TEST_F(NotSavedTest, ASecondGameWaitsUntilTheFirstIsClosed) {
+    Store first;
+    ASSERT_TRUE(first.open(file));
+    first.set("card_level", 30);
+    first.set("init", true);
+    ASSERT_FALSE(Store::get().open(file));
+    EXPECT_EQ(eventsOfLaunch(), "");
+    reports::itemBought(3); // meanwhile the shop delivers
+    play(5);
+    EXPECT_TRUE(notice());
+
+    first.close();
+    play(3);
+    EXPECT_FALSE(notice());
+    EXPECT_EQ(Store::get().number("start_times"), 1);
+    EXPECT_EQ(Store::get().number("card_level"), 30);
+    EXPECT_EQ(Store::get().number("gold_count", 5000) + Store::get().number("item_bought3"), 105'000);
+}
+
+TEST_F(NotSavedTest, AFullDiskIsToldOnceAScreenAndNothingIsLostAfterwards) {
+    ASSERT_TRUE(Store::get().open(file));
+    game::launch();
+    Stage::get().replace(create<Node>()); // where nothing is handed over
+    play(2);
+    rlimit limit{};
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const rlimit full{1000, limit.rlim_max};
+    signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    reports::itemBought(3);
+    play(0.2f);
+    EXPECT_TRUE(notice());
+    std::dynamic_pointer_cast<Popup>(notice())->close();
+    play(2);
+    EXPECT_FALSE(notice()) << "who wants to play on may";
+    Stage::get().replace(create<Node>());
+    play(2);
+    EXPECT_TRUE(notice());
+
+    setrlimit(RLIMIT_FSIZE, &limit);
+    play(2);
+    EXPECT_FALSE(notice());
+    const auto kept = Store::get().all();
+    Store::get().close();
+    Store::get().open(file);
+    EXPECT_EQ(Store::get().all(), kept);
+    EXPECT_EQ(Store::get().number("item_bought3"), 1);
 }
 
 } // namespace
