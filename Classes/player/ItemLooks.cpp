@@ -2,6 +2,7 @@
 #include "Young/Effects.h"
 #include "Young/Random.h"
 #include "Young/Sound.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
@@ -43,8 +44,45 @@ std::string layoutOf(GameItem id) {
     return {};
 }
 
-/// How many there are, as it stands on the item.
-std::string label(GameItem id, int count) {
+/// `side` is 1 for a bend to the right, -1 for one to the left.
+Point bend(Point from, Point to, float side) {
+    const auto part = [] { return float(chance::below(5)) * 0.1f + 0.3f; };
+    const Point way = to - from;
+    const float x = part(), y = part();
+    return from + Point{way.x + x * side * way.y, way.y - y * side * way.x} * 0.5f;
+}
+
+/// A frame of the layout `file` around an icon; its light, if it has one, turns.
+NodePtr framed(int file, const NodePtr& icon) {
+    const std::string name = PrecedenceEncStringEatId(file);
+    const auto frame = layout::load(name);
+    nodeRunActual(frame, name, 0, 120, true);
+    const auto content = find(frame, res::content);
+    if (icon) find(content, res::body)->add(icon);
+    if (const auto light = content->child(PrecedenceEncStringEatId(res::light))) light->run(forever(rotateBy(10, 360)));
+    return frame;
+}
+
+/// The counter of an item that has been credited in this frame shows it when the icon has come there.
+void fly(GameItem id, int count, const NodePtr& icon, Node& parent, Point from, float scale, const ActionPtr& way) {
+    const auto* counted = features::countedBy(id);
+    const char* changed = id == item::coins ? CoinsService::changed : counted ? counted->changed : nullptr;
+    const auto hold = changed && icon ? shownLater(changed, count) : nullptr;
+    if (hold) events::post(changed);
+    playSoundHelp(sounds::itemsFly);
+    if (!icon) return;
+    icon->setPosition(from);
+    icon->setScale(scale);
+    icon->run(sequence({way, call([hold] {
+                            if (hold) hold->land();
+                        }),
+                        removeSelf()}));
+    parent.add(icon);
+}
+
+} // namespace
+
+std::string ItemService::amount(GameItem id, int count) {
     switch (id) {
         case item::lightningTime:
         case item::wandTime:
@@ -75,44 +113,6 @@ std::string label(GameItem id, int count) {
     }
 }
 
-/// `side` is 1 for a bend to the right, -1 for one to the left.
-Point bend(Point from, Point to, float side) {
-    const auto part = [] { return float(chance::below(5)) * 0.1f + 0.3f; };
-    const Point way = to - from;
-    const float x = part(), y = part();
-    return from + Point{way.x + x * side * way.y, way.y - y * side * way.x} * 0.5f;
-}
-
-/// A frame of the layout `file` around an icon; its light, if it has one, turns.
-NodePtr framed(int file, const NodePtr& icon) {
-    const std::string name = PrecedenceEncStringEatId(file);
-    const auto frame = layout::load(name);
-    nodeRunActual(frame, name, 0, 120, true);
-    const auto content = find(frame, res::content);
-    if (icon) find(content, res::body)->add(icon);
-    if (const auto light = content->child(PrecedenceEncStringEatId(res::light))) light->run(forever(rotateBy(10, 360)));
-    return frame;
-}
-
-/// Credits the item; its counter shows it when the icon has come there.
-void fly(GameItem id, int count, const NodePtr& icon, Node& parent, Point from, float scale, const ActionPtr& way) {
-    const auto* counted = features::countedBy(id);
-    const char* changed = id == item::coins ? CoinsService::changed : counted ? counted->changed : nullptr;
-    const auto hold = changed && icon ? shownLater(changed, count) : nullptr;
-    ItemService::CompileCount(id, count);
-    playSoundHelp(sounds::itemsFly);
-    if (!icon) return;
-    icon->setPosition(from);
-    icon->setScale(scale);
-    icon->run(sequence({way, call([hold] {
-                            if (hold) hold->land();
-                        }),
-                        removeSelf()}));
-    parent.add(icon);
-}
-
-} // namespace
-
 NodePtr ItemService::getNode(GameItem id, int count, int dy, bool bitmapLabel) {
     if (id < 0) return create<Node>();
     const std::string file = layoutOf(id);
@@ -126,7 +126,7 @@ NodePtr ItemService::getNode(GameItem id, int count, int dy, bool bitmapLabel) {
     if (const char* picture = counted && counted->picture ? counted->picture() : nullptr)
         find<Sprite>(icon, res::mark)->setPicture(picture);
 
-    const std::string words = label(id, count);
+    const std::string words = amount(id, count);
     const bool inLetters = bitmapLabel && id != item::cash; // which always shows it as text
     const auto text = find<Text>(icon, "Text");
     const auto letters = find<PictureText>(icon, res::letters);
@@ -165,11 +165,18 @@ NodePtr ItemService::getSliderRotateLightTokyo(GameItem id, int count, int dy, b
 void ItemService::showDisassemblerItemEffect(GameItem id, Node& parent, Point from, Point to, int count, float scale,
                                              bool bitmapLabel) {
     const Point first = SilentlyControlPoint(from, to), second = SilentlyControlPoint(from, to);
+    CompileCount(id, count);
     fly(id, count, getNode(id, count, 1, bitmapLabel), parent, from, scale, bezierTo(0.7f, first, second, to));
 }
 
 void ItemService::showAddLocalHealthUp(GameItem id, Node& parent, Point from, Point to, int count, float scale,
                                        bool bitmapLabel, bool leftSide) {
+    CompileCount(id, count);
+    showFlight(id, parent, from, to, count, scale, bitmapLabel, leftSide);
+}
+
+void ItemService::showFlight(GameItem id, Node& parent, Point from, Point to, int count, float scale, bool bitmapLabel,
+                             bool leftSide) {
     const auto control = leftSide ? getControlTelephoneUp : SilentlyControlPoint;
     const Point first = control(from, to), second = control(from, to);
     const auto icon = getNode(id, count, 1, bitmapLabel);

@@ -3,6 +3,8 @@
 // Plain items are counted here. Coins, lives and whatever a feature counts itself (Feature::items) are handed on to it.
 #pragma once
 
+#include <string>
+
 #include "engine/core/Node.h"
 #include "shell/GameItem.h"
 
@@ -25,6 +27,8 @@ struct ItemService {
     static int HeaderCost(GameItem);            // in coins
 
     // ---- looks
+    /// How many there are, as it is always written: X3, 5,000, 30min.
+    static std::string amount(GameItem, int count);
     /// An item with its count, `dy` points higher than usual, as text or in picture letters. Null for the few items
     /// that are never shown.
     static engine::NodePtr getNode(GameItem, int count, int dy, bool bitmapLabel);
@@ -41,6 +45,9 @@ struct ItemService {
     /// It shrinks on its way.
     static void showAddLocalHealthUp(GameItem, engine::Node& parent, engine::Point from, engine::Point to, int count,
                                      float scale, bool bitmapLabel, bool leftSide);
+    /// The same for an item that has been credited in this frame.
+    static void showFlight(GameItem, engine::Node& parent, engine::Point from, engine::Point to, int count, float scale,
+                           bool bitmapLabel, bool leftSide);
     /// Bend a flight to its right, or to its left, each time a little differently.
     static engine::Point SilentlyControlPoint(engine::Point from, engine::Point to);
     static engine::Point getControlTelephoneUp(engine::Point from, engine::Point to);

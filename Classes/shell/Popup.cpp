@@ -1,5 +1,10 @@
 #include "shell/Popup.h"
 
+#include <algorithm>
+#include <tuple>
+#include <typeinfo>
+#include <utility>
+
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/Widgets.h"
@@ -13,6 +18,33 @@ using namespace engine;
 namespace {
 // The second tap of a hurried thumb is meant for what was there before the popup, not for the button that it finds.
 constexpr Seconds unseen = 0.3f;
+
+/// In the order in which they have opened.
+std::vector<Popup*>& standing() {
+    static std::vector<Popup*> popups;
+    return popups;
+}
+
+const Node* sceneOf(const Node& node) {
+    const Node* top = &node;
+    while (top->parent()) top = top->parent();
+    return top;
+}
+
+/// What comes by itself on a board: its parts, and those of its groups. Board and ribbon come as one.
+void gather(const Node& board, std::vector<NodePtr>& parts) {
+    for (const auto& part : board.children()) {
+        const bool frame = part->z() < 0 || part->name() == "pattern" ||
+                           part->name() == PrecedenceEncStringEatId(res::title_board) ||
+                           part->name() == PrecedenceEncStringEatId(res::close_button);
+        if (frame) continue;
+        const Node& node = *part;
+        if (typeid(node) == typeid(Node) && node.children().size() > 1)
+            gather(node, parts);
+        else
+            parts.push_back(part);
+    }
+}
 } // namespace
 
 bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
@@ -28,7 +60,7 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
 
     timeline = layout::timeline(layoutFile);
     root->run(timeline);
-    timeline->play(0, style.opens);
+    open();
     after(unseen, [this] { seen = true; });
     if (timeline->has("alive")) {
         after(float(style.opens) / 60, [this] {
@@ -42,9 +74,69 @@ bool Popup::init(int layoutName, const PopupStyle& own) {
     return init(PrecedenceEncStringEatId(layoutName), own);
 }
 
-// What another thumb holds down below it isn't meant any more: else a second popup would come over this one.
+/// Begins the opening frames. What they change has an opening of its own.
+void Popup::open() {
+    const auto look = [](const NodePtr& n) { return std::tuple(n->visible(), n->opacity(), n->scale().x); };
+    gather(*panel, steps);
+    std::vector<decltype(look(root))> before;
+    std::ranges::transform(steps, std::back_inserter(before), look);
+    timeline->play(0, style.opens);
+    size_t i = 0;
+    std::erase_if(steps, [&](const NodePtr& part) { return look(part) != before[i++]; });
+}
+
 void Popup::onEnter() {
+    // What another thumb holds down below it isn't meant any more: else a second popup would come over this one.
     Touches::get().cancelAll();
+    comeInSteps();
+    standing().push_back(this);
+    showFront();
+}
+
+void Popup::onExit() {
+    std::erase(standing(), this);
+    showFront();
+}
+
+/// The last one is there when a quick finger can press it.
+void Popup::comeInSteps() {
+    constexpr Seconds first = 0.1f, last = 0.26f, apart = 0.06f, takes = 0.2f;
+    constexpr float small = 0.7f;
+    std::erase_if(steps, [](const NodePtr& part) { return !part->visible(); });
+    const Seconds gap = std::min(apart, (last - first) / float(std::max<size_t>(steps.size(), 2) - 1));
+    for (Seconds begins = first; const auto& part : std::exchange(steps, {})) {
+        const int opacity = part->opacity();
+        part->setOpacity(0);
+        part->run(sequence({wait(begins), fadeTo(takes / 2, uint8_t(opacity))}));
+        // The words' scale is how they fit into their room, and changes with them.
+        if (!std::dynamic_pointer_cast<Text>(part)) {
+            const Point full = part->scale();
+            part->setScale(full.x * small, full.y * small);
+            part->run(sequence({wait(begins), ease(Ease::backOut, scaleTo(takes, full.x, full.y))}));
+        }
+        begins += gap;
+    }
+}
+
+/// Two that dim would leave the screen black, and the lower one's edges would look out.
+void Popup::showFront() {
+    const auto popups = standing();
+    for (auto one = popups.begin(); one != popups.end(); ++one) {
+        const auto covers = [&](Popup* const& other) {
+            const bool inFront = other->z() == (*one)->z() ? &other > &*one : other->z() > (*one)->z();
+            return inFront && !other->closing && sceneOf(*other) == sceneOf(**one);
+        };
+        (*one)->stepBack(std::ranges::any_of(popups, covers));
+    }
+}
+
+void Popup::stepBack(bool back) {
+    constexpr int fading = 1;
+    if (behind == back) return;
+    behind = back;
+    stopAction(fading);
+    setVisible(true);
+    run(sequence({fadeTo(0.2f, back ? 0 : 255), call([this] { setVisible(!behind); })}), fading);
 }
 
 NodePtr Popup::inTheMiddle(std::string_view layoutFile) {
@@ -54,9 +146,16 @@ NodePtr Popup::inTheMiddle(std::string_view layoutFile) {
     return loaded;
 }
 
-// On a tablet the widest ones would lose their close button.
+// On a tablet the widest ones would lose their close button. A full-screen layer has parts that keep to the sides.
 void Popup::fitToScreen() {
     constexpr float buttons = 60; // beyond the board's edge
+    bool fullScreen = false;
+    for (const auto& part : panel->children()) {
+        const int side = part->customText == "left" ? -1 : part->customText == "right" ? 1 : 0;
+        part->setPosition(part->position() + Point{float(side * UiThemeSkins::layoutShift()), 0});
+        fullScreen |= side != 0;
+    }
+    if (fullScreen) return;
     const float fits = float(UiThemeSkins::screenSize) / (panel->size().width + buttons);
     if (fits >= 1) return;
     const Point middle{root->size().width / 2, root->size().height / 2};
@@ -77,12 +176,13 @@ void Popup::dim(const NodePtr& layout, int opacity) {
     const auto dark = create<ColourBox>(below->size() * 1.2f, black, opacity);
     dark->setAnchor({0.5f, 0.5f});
     dark->setPosition(below->size().width / 2, below->size().height / 2);
-    below->add(dark);
+    below->add(dark, -1); // behind the light of a mood
 }
 
 void Popup::close(std::function<void()> then) {
     if (closing) return;
     closing = decided = true;
+    showFront();
     timeline->play(style.closes, style.closes + 20);
     after(1 / 3.f, [this, then = std::move(then)] {
         setName({}); // so that another one may open in its place

@@ -1,6 +1,7 @@
 // What every popup of the game has in common. It shows a layout in the middle of the screen, dims what lies below and
 // keeps touches from it, and plays the layout's opening and closing frames; between them it repeats the clip "alive",
-// if the layout has one. A popup's own file says only what is special about it: bind, fill, answer.
+// if the layout has one. What is on the board comes piece by piece, in the order of its layout. Of several popups only
+// the front one is seen. A popup's own file says only what is special about it: bind, fill, answer.
 //
 //     bool LivesPopup::init() {
 //         if (!Popup::init("level/must_text.csb")) return false;
@@ -22,6 +23,7 @@
 #include <functional>
 #include <memory>
 #include <string_view>
+#include <vector>
 
 #include "Young/Sound.h"
 #include "engine/graphics/Sprite.h"
@@ -44,6 +46,7 @@ public:
     bool init(std::string_view layoutFile, const PopupStyle& = {});
     bool init(int layoutName, const PopupStyle& = {});
     void onEnter() override;
+    void onExit() override;
 
     /// Plays the closing frames, and a third of a second later calls `then` and removes the popup. Further calls change
     /// nothing.
@@ -96,8 +99,13 @@ protected:
 
 private:
     void fitToScreen();
+    void open();
+    void comeInSteps();
+    static void showFront();
+    void stepBack(bool);
+    std::vector<engine::NodePtr> steps; // what has no opening of its own
     PopupStyle style;
-    bool seen = false, decided = false, closing = false;
+    bool seen = false, decided = false, closing = false, behind = false;
 };
 
 /// Opens a new popup over a node, unless one of that name is open there: then gives null. Further values go to its

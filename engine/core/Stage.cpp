@@ -75,15 +75,8 @@ void Stage::frame(Seconds dt) {
 
 void Stage::paint(Painter& painter) const {
     const Transform whole;
-    if (!leaving) {
-        if (scene()) scene()->paint(painter, whole, {});
-        return;
-    }
-    // Down to black in the first half, up again in the second.
-    const float part = fadeLeft / fade;
-    const Node& visible = part > 0.5f ? *leaving : *scene();
-    visible.paint(painter, whole, {});
-    painter.fill({0, 0, size_.width, size_.height}, whole, {0, 0, 0, 1 - std::abs(part - 0.5f) * 2});
+    if (scene()) scene()->paint(painter, whole, {});
+    if (leaving) leaving->paint(painter, whole, {1, 1, 1, fadeLeft / fade});
 }
 
 void Stage::later(std::function<void()> call) {

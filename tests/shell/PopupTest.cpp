@@ -124,6 +124,22 @@ TEST_F(PopupTest, TwoThumbsOpenOnePopup) {
     EXPECT_EQ(pressed, 0);
 }
 
+TEST_F(PopupTest, OnlyTheFrontOneIsSeenAndTheOneBelowComesBack) {
+    const auto notice = openPopup<Shop>(*scene, 5, "Notice"), late = openPopup<Shop>(*scene, 1, "Late");
+    Stage::get().frame(0.3f);
+    EXPECT_FALSE(shop->shown());
+    EXPECT_FALSE(late->shown()); // it has opened behind the notice
+    EXPECT_TRUE(notice->shown());
+    notice->close();
+    Stage::get().frame(0.3f);
+    EXPECT_FALSE(shop->shown());
+    EXPECT_TRUE(late->shown());
+    late->remove(); // with whatever it stood on
+    Stage::get().frame(0.3f);
+    EXPECT_TRUE(shop->shown());
+    EXPECT_EQ(shop->opacity(), 255);
+}
+
 TEST_F(PopupTest, IsOpenOnceAndCountsFromItsOpening) {
     EXPECT_EQ(openPopup<Shop>(*scene, 0, "Shop"), nullptr);
     EXPECT_EQ(shop->ticks, 1);

@@ -1,0 +1,67 @@
+#include "player/Rewards.h"
+
+#include <algorithm>
+
+#include "Young/Clock.h"
+#include "Young/Places.h"
+#include "engine/layout/Layout.h"
+#include "engine/ui/Text.h"
+#include "made/names/shell.h"
+#include "player/CoinsService.h"
+#include "player/ItemService.h"
+#include "shell/Find.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+void setAmount(const NodePtr& badge, int amount) {
+    setTextFloor(find<Text>(badge, "Text"), TextTable::getWindowsString(amount));
+}
+
+void setTimeLeft(const NodePtr& badge, int seconds) {
+    setTextFloor(find<Text>(badge, "Text"), ReviewTimeString(seconds));
+}
+
+void setReward(const NodePtr& tile, Item reward) {
+    constexpr float icon = 0.62f, below = -6;
+    const auto holder = find(tile, res::holder);
+    holder->removeChildren();
+    if (const auto picture = ItemService::getNode(reward.item, reward.count, 0, false)) {
+        find(picture, "Text")->setVisible(false);
+        picture->setScale(icon);
+        picture->setPosition(0, below);
+        holder->add(picture);
+    }
+    setTextFloor(find<Text>(tile, res::badge, "Text"), ItemService::amount(reward.item, reward.count));
+}
+
+std::vector<NodePtr> addRewards(const NodePtr& holder, const std::vector<Item>& rewards, int columns) {
+    constexpr int across = 136, down = 142;
+    const int count = int(rewards.size()), rows = (count + columns - 1) / columns;
+    std::vector<NodePtr> tiles;
+    for (int i = 0; i < count; i++) {
+        const int row = i / columns, inRow = std::min(count - row * columns, columns);
+        const Point middle{0, (float(rows - 1) / 2 - float(row)) * down};
+        const auto place = layout::load("shared/reward.csb");
+        place->setPosition(getCityPosByUneasyIndex(middle, i % columns, inRow, across));
+        holder->add(place);
+        tiles.push_back(find(place, "tile"));
+        setReward(tiles.back(), rewards[size_t(i)]);
+    }
+    return tiles;
+}
+
+void collect(Node& over, const NodePtr& from, Item reward) {
+    ItemService::CompileCount(reward.item, reward.count);
+    flyToPurse(over, from, reward);
+}
+
+void flyToPurse(Node& over, const NodePtr& from, Item reward) {
+    constexpr float icon = 0.62f;
+    const Point begins = over.ownPoint(from->worldPosition()), purse = over.ownPoint(CoinsService::endPos);
+    if (reward.item == item::coins)
+        CoinsService::flyCoins(over, begins, purse, reward.count);
+    else
+        ItemService::showFlight(reward.item, over, begins, purse, reward.count, icon, false, true);
+}

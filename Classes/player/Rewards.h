@@ -1,0 +1,31 @@
+// One way to write an amount, a time and a reward, and one way to the purse. The badges and tiles that are filled here
+// are pieces of resources/layouts/shared/badges.layout.
+//
+//     setAmount(find(panel, res::price), 12500);           // 12,500
+//     setTimeLeft(find(panel, res::countdown), seconds);   // 2d 5h
+//     setReward(find(panel, res::prize), {item::joker, 3});
+//     addRewards(find(panel, res::holder), goods, 4);      // a tile for each, in rows of four
+//
+// What is won belongs to the player in the same frame; the flight is for the eye:
+//
+//     collect(*scene, find(panel, res::prize), {item::joker, 3});
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Node.h"
+#include "shell/GameItem.h"
+
+/// The words on a badge, fitted into it.
+void setAmount(const engine::NodePtr& badge, int amount);
+void setTimeLeft(const engine::NodePtr& badge, int seconds);
+
+/// The item's picture on a tile, and how many there are.
+void setReward(const engine::NodePtr& tile, Item);
+/// New tiles around the holder's middle, in rows of `columns`. Gives them back in order.
+std::vector<engine::NodePtr> addRewards(const engine::NodePtr& holder, const std::vector<Item>&, int columns);
+
+/// Credits an item, and shows how it flies from a node to the purse.
+void collect(engine::Node& over, const engine::NodePtr& from, Item);
+/// Only shows it, for what the player has got in this frame.
+void flyToPurse(engine::Node& over, const engine::NodePtr& from, Item);
