@@ -5,23 +5,20 @@
 
 /// What `t` says: 0 to 3 is the suit of an ordinary card (0 and 1 red, 2 and 3 black), anything else a special kind.
 namespace kind {
-constexpr int joker = 5;
-constexpr int addStock = 6;
-constexpr int dice = 7;
-constexpr int volcano = 8;
-constexpr int magnet = 9;
-constexpr int gift = 10;
-constexpr int moleCatcher = 21;
-constexpr int mole = 22;
-constexpr int windmill = 23;
-constexpr int redJoker = 24;
-constexpr int blackJoker = 25;
-constexpr int countdown = 26;
-constexpr int bottle = 29;
-constexpr int twoFaced = 30;
-constexpr int mirror = 31;
-constexpr int blackCollector = 90001;
-constexpr int redCollector = 90002;
+#define KIND(name, number) constexpr int name = number;
+#include "cards/CardKinds.inc"
+#undef KIND
+
+struct Kind {
+    const char* name;
+    int number;
+};
+constexpr Kind all[] = {
+#define KIND(name, number) {#name, number},
+#include "cards/CardKinds.inc"
+#undef KIND
+};
+constexpr int firstCollector = blackCollector; // from here on, no level file has them
 } // namespace kind
 
 constexpr int openRank = -1; // chosen when the card turns up

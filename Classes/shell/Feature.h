@@ -16,6 +16,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -64,6 +65,10 @@ struct Feature {
 
     // ---- What it sells for money
     std::vector<Sale> sales = {};
+
+    /// A screen of its own between the last card and the win screen, such as a piggy bank that fills: it stands on the
+    /// level until it removes itself, and calls `goOn` once. Null when there is nothing to show this time.
+    engine::NodePtr (*afterLastCard)(const WonLevel&, std::function<void()> goOn) = nullptr;
 
     // ---- The end of a level. `won` pays at once, in the frame of the win; the row only shows it.
     void (*won)(const WonLevel&) = nullptr;

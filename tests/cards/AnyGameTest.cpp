@@ -29,7 +29,7 @@ public:
 };
 
 CardData anyCard(Luck& luck, int id) {
-    constexpr int kinds[] = {5, 6, 7, 8, 9, 10, 11, 21, 22, 23, 24, 25, 26, 29, 30, 31, 32, 17, 99};
+    constexpr int nobodyKnows[] = {17, 99};
     CardData card;
     card.id = id;
     card.x = float(luck.below(3) - 1) * 100;
@@ -37,7 +37,9 @@ CardData anyCard(Luck& luck, int id) {
     card.t = luck.below(4);
     if (luck.percent(30)) card.num = luck.percent(10) ? wild : luck.below(15);
     if (luck.percent(25)) {
-        card.t = kinds[luck.below(int(std::size(kinds)))];
+        constexpr int known = int(std::size(kind::all));
+        const int which = luck.below(known + 2);
+        card.t = which < known ? kind::all[which].number : nobodyKnows[which - known];
         card.num = 1 + luck.below(3);
         card.sn = 1 + luck.below(4);
     }

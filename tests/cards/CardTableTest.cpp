@@ -240,6 +240,43 @@ TEST(CardTable, OneOutcome) {
     EXPECT_EQ(both.outcome(), Outcome::lost);
 }
 
+TEST(CardTable, TheLastCardDecides) {
+    struct Purse : Outside {
+        void earn(int coins) override { held += coins; }
+        int held = 0;
+    };
+    const struct {
+        const char* table;
+        std::vector<std::string> taps;
+        int left; // in the stock
+    } cases[] = {
+        {"6h", {"6h"}, 3},
+        {"6h windmill", {"6h", "windmill"}, 3},
+        {"collector+tu2 6h 7d", {"6h", "7d"}, 3},
+        {"mole moleCatcher", {"moleCatcher"}, 3},
+        {"6h addStock+n2(6h)", {"6h"}, 5},
+        {"6h+b9", {"6h"}, 3}, // its bomb takes the only card of the waste
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.table);
+        Purse purse;
+        Game game(c.table, "5c 9d 3c Jh", 30, &purse);
+        for (const auto& card : c.taps) game.tap(card);
+        // Effects still play, and the player taps on.
+        for (int i = 0; i < 100; i++) {
+            game.advance(0.1f);
+            if (std::any_of(game.cards().begin(), game.cards().end(), [](const Card& card) { return card.lies(); }))
+                continue;
+            game.tap(game.stockCards().front());
+            game.undo();
+            game.giveUp();
+        }
+        EXPECT_EQ(game.outcome(), Outcome::won);
+        EXPECT_EQ(int(game.stockCards().size()), c.left);
+        EXPECT_EQ(purse.held, 10 * c.left);
+    }
+}
+
 TEST(CardTable, TheStockIsSpentHoweverItsLastCardLeaves) {
     Game game("6h+h1 2s", "5c 9d 3c");
     EXPECT_FALSE(game.stockSpent());

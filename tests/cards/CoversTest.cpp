@@ -53,6 +53,19 @@ TEST(Covers, ACardThatDoesNotFitTakesNothingOff) {
     EXPECT_EQ(game.told(What::refuses), 2);
 }
 
+// An effect plays cards that the player couldn't.
+TEST(Covers, StayOffTheWaste) {
+    for (const std::string hidden :
+         {"mirror", "9s+l1", "9s+cl2", "9s+fl1", "9s+s3", "9s+h9", "9s+b9", "?s+n-5", "9s+tu-3"}) {
+        Game game("volcano a=" + hidden + " 2h b=2s(2h) c=2c(b)", "5c 9d");
+        game.play("volcano");
+        const Card& card = game.at("a");
+        EXPECT_EQ(card.phase, Phase::waste) << hidden;
+        EXPECT_TRUE(card.ordinary() && card.num >= 0 && card.num < 13) << hidden << ": it shows its face";
+        EXPECT_EQ(card.l + card.cl + card.fl + card.s + card.h + card.b + card.mirrorState, 0) << hidden;
+    }
+}
+
 // ---- Bombs
 
 TEST(Bomb, TicksWithEveryMoveWhileItIsFree) {

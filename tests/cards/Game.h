@@ -7,6 +7,7 @@
 // its record by the key that level files use, `+n3` its rank field. Equal cards get names: `a=6h b=6h 7s(a)`.
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <sstream>
 
@@ -124,30 +125,13 @@ private:
     }
 
     static CardData record(std::string text) {
-        static const std::map<std::string, int> kinds = {
-            {"joker", kind::joker},
-            {"stock", kind::addStock},
-            {"dice", kind::dice},
-            {"volcano", kind::volcano},
-            {"magnet", kind::magnet},
-            {"gift", kind::gift},
-            {"catcher", kind::moleCatcher},
-            {"mole", kind::mole},
-            {"windmill", kind::windmill},
-            {"redJoker", kind::redJoker},
-            {"blackJoker", kind::blackJoker},
-            {"countdown", kind::countdown},
-            {"bottle", kind::bottle},
-            {"twoFaced", kind::twoFaced},
-            {"mirror", kind::mirror},
-            {"collector", 0},
-        };
         text = text.substr(text.find('=') == std::string::npos ? 0 : text.find('=') + 1);
         CardData card;
         const std::string face = text.substr(0, text.find_first_of("+("));
-        if (const auto found = kinds.find(face); found != kinds.end()) {
-            card.t = found->second;
-        } else {
+        const auto special = std::ranges::find(kind::all, face, &kind::Kind::name);
+        if (special != std::end(kind::all)) {
+            card.t = special->number;
+        } else if (face != "collector") { // `+tu` says which
             const std::string ranks = "A23456789TJQK", suits = "hdsc";
             if (face.size() != 2 || suits.find(face[1]) == std::string::npos)
                 throw std::invalid_argument("card " + text);

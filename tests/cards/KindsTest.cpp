@@ -63,7 +63,7 @@ TEST(Magnet, ChosenCardsTakeNoTaps) {
 // ---- Mole, windmill
 
 TEST(Mole, LeavesWithACatcher) {
-    Game game("a=catcher b=catcher 4s m=mole(4s) n=mole 9h(n) 3h", "5c 6d");
+    Game game("a=moleCatcher b=moleCatcher 4s m=mole(4s) n=mole 9h(n) 3h", "5c 6d");
     game.tap("a");
     game.tap("4s");
     EXPECT_TRUE(game.isForbid());
@@ -90,7 +90,7 @@ TEST(Windmill, BlowsTheFlowersOffFreeCards) {
 // ---- More stock cards
 
 TEST(ExtraStock, PaysOutWhenItComesFree) {
-    Game game("4s stock+n3(4s) 9h(stock)", "5c 6d");
+    Game game("4s addStock+n3(4s) 9h(addStock)", "5c 6d");
     game.play("4s");
     EXPECT_EQ(game.stockCards().size(), 1u + 3u);
     EXPECT_EQ(game.table(), "9h");
@@ -102,7 +102,7 @@ TEST(ExtraStock, PaysOutWhenItComesFree) {
 }
 
 TEST(ExtraStock, TheLastCardOfATable) {
-    for (const auto* table : {"stock+n2", "4s stock+n2(4s)", "4s stock+n0(4s)", "dice"}) {
+    for (const auto* table : {"addStock+n2", "4s addStock+n2(4s)", "4s addStock+n0(4s)", "dice"}) {
         Game game(table, "5c 6d");
         if (game.outcome() == Outcome::playing) game.play("4s");
         EXPECT_EQ(game.outcome(), Outcome::won) << table;

@@ -34,12 +34,13 @@ void collectAbove(const std::vector<CardData>& cards, const CardData& card, std:
 }
 
 void checkTable(const std::vector<CardData>& cards) {
-    const std::set special{5, 6, 7, 8, 9, 10, 11, 21, 22, 23, 24, 25, 26, 29, 30, 31, 32, 33, 34};
     int moles = 0, catchers = 0, windmills = 0, flowers = 0;
     ASSERT_FALSE(cards.empty());
     for (const CardData& card : cards) {
         ASSERT_EQ(&card, &cards[size_t(card.id - 1)]);
-        EXPECT_TRUE((card.t >= 0 && card.t <= 3) || special.count(card.t)) << card.t;
+        EXPECT_TRUE((card.t >= 0 && card.t <= 3) ||
+                    std::ranges::find(kind::all, card.t, &kind::Kind::number) != std::end(kind::all))
+            << card.t;
         EXPECT_LE(std::abs(card.x), 405);
         EXPECT_TRUE(card.y >= -127 && card.y <= 213) << card.y;
         moles += card.t == kind::mole;

@@ -13,8 +13,8 @@ TEST(Player, TakesTheLongestRun) {
 
 TEST(Player, KnowsTheSpecialCards) {
     const char* tables[] = {
-        "volcano Kh Ks",     "windmill 4s+fl1", "catcher mole", "gift",  "magnet+n1 Kd", "magnet+n2",
-        "mirror 6d a=5h 6s", "4s+l1 joker",     "4s+cl2 joker", "4s+b1", "windmill",
+        "volcano Kh Ks",     "windmill 4s+fl1", "moleCatcher mole", "gift",  "magnet+n1 Kd", "magnet+n2",
+        "mirror 6d a=5h 6s", "4s+l1 joker",     "4s+cl2 joker",     "4s+b1", "windmill",
     };
     for (const auto* table : tables) {
         Game game(table, "5c 3c 5d 5h 5s");

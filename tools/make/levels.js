@@ -18,7 +18,8 @@ const needed = ['wildCost', 'cancelCost', 'bottomCardCost', 'continuousRewardCoi
 const numbers = ['bottomNum', 'cardSendInterval', 'cardFlyInterval', 'passRate', 'sendCardPosY'];
 const fields = ['id', 't', 'x', 'y', 'r', 'z', 'i', 'l', 'b', 's', 'g', 'fl', 'st', 'var', 'w', 'tu', 'sn', 'sf', 'ti', 'cl', 'h'];
 const specialFields = ['num', 'inversedUp', 'inversedDown'];
-const kinds = [0, 1, 2, 3, 5, 6, 7, 8, 9, 10, 11, 21, 22, 23, 24, 25, 26, 29, 30, 31, 32, 33, 34];
+const kindsFile = 'Classes/cards/CardKinds.inc';
+const kinds = [0, 1, 2, 3, ...[...fs.readFileSync(path.join(root, kindsFile), 'utf8').matchAll(/^KIND\(\w+, (\d+)\)/gm)].map(([, number]) => +number).filter((t) => t < 90000)];
 
 /// What is wrong with a table's cards: { card, what }, or nothing.
 function wrongCard(cards) {
@@ -91,7 +92,7 @@ module.exports = async () => {
   await Promise.all([
     ...byHand.map(({ file, level }) => job({
       outputs: [fileName(level)],
-      inputs: [file, keyFile, 'tools/make/levels.js'],
+      inputs: [file, keyFile, kindsFile, 'tools/make/levels.js'],
       run: ([packed]) => fs.writeFileSync(packed, scrambled(JSON.stringify(readLevel(fs.readFileSync(path.join(root, file), 'utf8'), file)))),
     })),
     job({

@@ -96,9 +96,9 @@ LayerGuide::Nodes nodesOf(About about, const Happening& h, LayerCardTable& table
 
 void teachCards(LayerCardTable& table, const LayerLevelHud& hud, LayerGuide& guide) {
     table.tell(guide.shared_from_this(), [&](const Happening& h) {
-        if (h.what == What::starts || h.what == What::wins || h.what == What::lost)
-            guide.HometownSnowmanRiderWorkplaceGuide();
-        if (h.what != What::lesson) return;
+        const bool over = table.rules().outcome() != Outcome::playing;
+        if (h.what == What::starts || over) guide.HometownSnowmanRiderWorkplaceGuide();
+        if (h.what != What::lesson || over) return;
         for (const CardLesson& lesson : lessons) {
             if (int(lesson.lesson) != h.number || !isDue(lesson, table.rules().levelNumber())) continue;
             guide.showGrantGuide(lesson.step, nodesOf(lesson.about, h, table, hud),

@@ -1,5 +1,7 @@
 #include "cards/hud/FoundGameStreaks.h"
 
+#include "Young/Effects.h"
+#include "Young/Sound.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
 #include "made/names/hud.h"
@@ -18,6 +20,7 @@ void FoundGameStreaks::setRootWell(const NodePtr& itsRoot, Node& parent) {
     content = find(root, res::content);
     reward = find(content, res::holder, res::picture);
     home = reward->position();
+    usual = reward->scale().x;
     whole = find(content, res::streak_bar)->size();
     parent.add(shared_from_this());
 }
@@ -67,13 +70,22 @@ void FoundGameStreaks::ImageFoward(const StreakRow& row) {
     glow->run(fadeIn(comes));
 }
 
-void FoundGameStreaks::SockReward(const StreakRow& row, Seconds pause) {
-    constexpr Seconds comes = 0.3f, hop = 0.15f, apart = 0.07f;
-    constexpr float larger = 1.3f;
+void FoundGameStreaks::SockReward(const StreakRow& row, Seconds leaves) {
+    constexpr Seconds hop = 0.14f, apart = 0.07f, pause = 1, comes = 0.3f;
+    constexpr float larger = 1.35f;
+    // One mark after another, towards the prize; the last one has just come in.
+    const Seconds begins = leaves - apart * float(row.target()) - hop;
+    after(begins, [] { playSoundHelp("streak_full"); });
     for (int i = 0; i < row.target(); i++) {
-        slot(i)->run(sequence({wait(apart * float(row.target() - i)), ease(Ease::sineOut, scaleBy(hop, larger)),
-                               ease(Ease::sineIn, scaleBy(hop, 1 / larger))}));
+        slot(i)->run(
+            sequence({wait(begins + apart * float(row.target() - 1 - i)), ease(Ease::sineOut, scaleBy(hop, larger)),
+                      ease(Ease::sineIn, scaleBy(hop, 1 / larger))}));
     }
+    const auto bursts = [this] {
+        addGladEffect(*root, "cards/combo.plist", root->ownPoint(reward->worldPosition()), {}, 0.6f);
+    };
     reward->stopActions();
-    reward->run(sequence({hide(), wait(pause), place(home + Point{0, 100}), show(), moveTo(comes, home)}));
+    reward->run(sequence({wait(leaves - hop), ease(Ease::sineOut, scaleTo(hop, usual * 1.5f)), call(bursts), hide(),
+                          wait(pause), place(home + Point{0, 100}), call([this] { reward->setScale(usual); }), show(),
+                          moveTo(comes, home)}));
 }

@@ -1,5 +1,7 @@
 #include "cards/hud/ItemButtons.h"
 
+#include <utility>
+
 #include "Young/Sound.h"
 #include "engine/ui/Text.h"
 #include "made/names/cards.h"
@@ -62,6 +64,16 @@ NetworkGameAdd5::NetworkGameAdd5() : ItemButton(item::fiveCards, res::five_cards
 void NetworkGameAdd5::setRootWell(const NodePtr& itsRoot, Node& parent) {
     ItemButton::setRootWell(itsRoot, parent);
     find(content, res::badge)->run(forever(sequence({fadeTo(0.5f, 0), fadeTo(0.5f, 255)})));
+    every(1.4f, [this](Seconds) { callOut(); });
+}
+
+// Nothing fits any more and nothing is left to draw: this is the way on.
+void NetworkGameAdd5::callOut() {
+    const CardTable& rules = table().rules();
+    const bool called = std::exchange(calls, out() && !rules.isForbid() && rules.playableCards().empty());
+    if (!calls) return;
+    if (!called) playSoundHelp("five_cards_call");
+    content->run(sequence({jumpBy(0.3f, {}, 30), jumpBy(0.2f, {}, 12)}));
 }
 
 int NetworkGameAdd5::price() const {

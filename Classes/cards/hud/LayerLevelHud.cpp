@@ -113,8 +113,7 @@ void LayerLevelHud::hear(const Happening& h) {
             break;
         case What::streakPays:
             streakBar->SockReward(rules().streak, h.seconds);
-            if (rules().streak.reward() == StreakRow::Reward::coins)
-                flyCoins(streakBar->root->worldPosition(), StreakRow::coins * h.number);
+            if (rules().streak.reward() == StreakRow::Reward::coins) sendStreakCoins(h.seconds, h.number);
             break;
         case What::coinBag:
             flyCoins(placeOf(h.card), h.number);
@@ -123,14 +122,15 @@ void LayerLevelHud::hear(const Happening& h) {
             tickets[size_t(h.other)]->addAdd_in(placeOf(h.card), h.number);
             break;
         case What::wins:
-            holdBonus();
+            holdBonus(h.number);
             break;
         case What::bonus:
-            after(h.seconds, [coins = bonus.back()] { coins->land(); });
-            bonus.pop_back();
+            after(h.seconds, [this, coins = h.number] { holdBonus(bonusLeft - coins); });
             break;
         case What::noMoves:
-            if (jokerItem->root->visible()) jokerItem->jump();
+            // A joker now would fill the row, or save the level. At any other time it keeps quiet.
+            if (jokerItem->root->visible() && (rules().streak.missing() == 1 || rules().stockSpent()))
+                jokerItem->jump();
             break;
         default:
             break;
@@ -166,10 +166,21 @@ void LayerLevelHud::flyCoins(Point from, int coins) {
     CoinsService::flyCoins(*this, from, ownPoint(CoinsService::endPos), coins);
 }
 
+void LayerLevelHud::sendStreakCoins(Seconds leave, int times) {
+    const int coins = StreakRow::coins * times;
+    auto hold = shownLater(CoinsService::changed, coins);
+    events::post(CoinsService::changed);
+    after(leave, [this, coins, hold]() mutable {
+        hold.reset();
+        flyCoins(streakBar->root->worldPosition(), coins);
+    });
+}
+
 // They rise one by one, and so does the counter.
-void LayerLevelHud::holdBonus() {
-    for (size_t i = 0; i < rules().stockCards().size(); i++)
-        bonus.push_back(shownLater(CoinsService::changed, rules().data().bottomCardRewardCoins));
+void LayerLevelHud::holdBonus(int coins) {
+    bonusLeft = coins;
+    bonus.reset();
+    bonus = shownLater(CoinsService::changed, coins);
     events::post(CoinsService::changed);
 }
 

@@ -37,7 +37,8 @@ private:
     /// Buttons come and go with what the player can do.
     void showButtons();
     void flyCoins(engine::Point from, int coins);
-    void holdBonus();
+    void sendStreakCoins(engine::Seconds leave, int times);
+    void holdBonus(int coins);
     std::array<LevelButton*, 4> buttons() const;
 
     std::weak_ptr<LayerCardTable> played;
@@ -45,5 +46,6 @@ private:
     engine::NodePtr right; // the part of the layout that keeps to the right edge
     std::shared_ptr<engine::Button> settings;
     std::array<std::shared_ptr<TicketCounter>, tokenFeatures> tickets;
-    std::vector<std::shared_ptr<ShownLater>> bonus; // for the cards left in the stock, until they show it
+    int bonusLeft = 0; // for the cards left in the stock, until they show it
+    std::shared_ptr<ShownLater> bonus;
 };

@@ -95,6 +95,7 @@ constexpr struct {
 } boosters[] = {{5, addStockCardsBooster}, {4, jokerBooster}, {6, addColourJokers}, {3, strikeTableCard}};
 
 void runNext(CardTable& table, std::vector<Booster> left) {
+    table.boosting = !left.empty();
     if (left.empty()) return;
     const Seconds takes = left.front()(table);
     left.erase(left.begin());

@@ -25,7 +25,7 @@ enum class Pile { table, stock, nowhere };
 struct Card : CardData {
     Phase phase = Phase::table;
     Pile pile = Pile::table;
-    bool faceUp = false;
+    bool faceUp = false; // it has come free, and turned up if its kind does that
     bool hasKey = false;
     bool secondFace = false;                 // of a two-faced card
     int generatorPeriod = 0;                 // what `h` starts from again
@@ -40,6 +40,7 @@ struct Card : CardData {
         return t != kind::bottle && t != kind::countdown && t != kind::gift && t != kind::redCollector &&
                t != kind::blackCollector;
     }
+    bool showsFace() const { return faceUp || !turns(); }
     /// A card whose rank drifts keeps its suit.
     void setFace(int rank, int suit) {
         num = rank;

@@ -93,8 +93,13 @@ const Card* CardTable::findPlayableCard() const {
     return found.empty() ? nullptr : &card(number == 1 ? found.front() : found.back());
 }
 
+bool CardTable::cleared() const {
+    return endOfTable > 0 &&
+           std::none_of(all.begin() + firstOfTable, all.begin() + endOfTable, [](const Card& c) { return c.lies(); });
+}
+
 bool CardTable::isForbid() const {
-    return result != Outcome::playing ||
+    return result != Outcome::playing || cleared() ||
            std::any_of(agenda.begin(), agenda.end(), [](const Owed& o) { return o.locks; });
 }
 
@@ -135,7 +140,7 @@ void CardTable::feed(Card& c, const rules::Cover& cover) {
     tell({.what = What::feeds, .card = top.id, .other = c.id, .seconds = rules::feedTime, .sound = cover.sound});
     cover.feed(*this, c);
     after(rules::feedTime, [](CardTable& t) {
-        if (t.waste.empty()) t.drawStockCard(false);
+        if (t.waste.empty() && !t.cleared()) t.drawStockCard(false);
     });
 }
 
@@ -156,15 +161,15 @@ void CardTable::playTableCardToWaste(Card& c) {
     const int collector = rules::collectTarget(*this, c);
     const Seconds flight = collector == noCard ? playTime : throughCollector;
     tell({.what = What::plays, .card = c.id, .other = collector, .seconds = flight});
-    after(flight, [id = c.id](CardTable& t) {
+    const bool forQuest = around->questCard(c.t, c.num);
+    after(flight, [id = c.id, forQuest](CardTable& t) {
         Card& landed = t.card(id);
         t.land(landed);
         if (!t.tableCards().empty() && t.playableCards().empty()) {
             t.tell({.what = What::noMoves});
             if (!t.stock.empty()) t.teach(Lesson::draw, t.stock.front());
         }
-        if (t.around->questCard(landed.t, landed.num))
-            t.tell({.what = What::questMark, .card = id, .number = std::min(landed.num + 1, 10)});
+        if (forQuest) t.tell({.what = What::questMark, .card = id, .number = std::min(landed.num + 1, 10)});
     });
 }
 
@@ -375,7 +380,7 @@ void CardTable::runNext() {
     const Owed next = std::move(agenda.back());
     agenda.pop_back();
     now = std::max(now, next.at);
-    next.step(*this);
+    if (next.step) next.step(*this);
     lookAround();
 }
 
@@ -401,6 +406,12 @@ void CardTable::advance(Seconds dt) {
 
 void CardTable::settle() {
     while (!agenda.empty()) runNext();
+}
+
+bool CardTable::hurryBoosters() {
+    if (!boosting) return false;
+    while (boosting && !agenda.empty()) runNext();
+    return true;
 }
 
 std::vector<Happening> CardTable::happenings() {

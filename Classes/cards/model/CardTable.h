@@ -56,6 +56,8 @@ public:
     void advance(Seconds);
     /// Finishes at once whatever still happens by itself.
     void settle();
+    /// The boosters that the player has brought are done at once. False when none is at work.
+    bool hurryBoosters();
     bool settled() const { return agenda.empty(); }
     /// All since the last call, in order.
     std::vector<Happening> happenings();
@@ -84,8 +86,11 @@ public:
     /// The one that a hint points at, or none.
     const Card* findPlayableCard() const;
 
+    /// Fixed in the frame in which the last card leaves. What still plays then changes nothing.
     Outcome outcome() const { return result; }
-    /// No taps now: something happens that must not be disturbed, or the level is over.
+    /// Nothing lies on the table any more.
+    bool cleared() const;
+    /// No taps now: something happens that must not be disturbed, or the table is clear, or the level is over.
     bool isForbid() const;
     /// The stock is spent: time to offer more cards, or the end of the level.
     bool stockSpent() const;
@@ -102,6 +107,7 @@ public:
     int streakCoinsCount = 0; // earned with combos
     int startTime = 0;        // by the game clock
     bool hasPlayed = false;
+    bool boosting = false; // what the player has brought to the level is at work
     StreakRow streak;
     Difficulty difficulty;
 
@@ -109,12 +115,10 @@ public:
 
     using Step = std::function<void(CardTable&)>;
     enum class Taps { goOn, wait };
-    /// Does something later. Until then the table doesn't count as cleared; with Taps::wait it takes no taps either.
+    /// Does something later. The next table waits for it; with Taps::wait this one takes no taps until then.
     void after(Seconds, Step, Taps = Taps::goOn);
-    void hold(Seconds time, Taps taps = Taps::goOn) {
-        after(
-            time, [](CardTable&) {}, taps);
-    }
+    /// Something plays for so long. The celebration of a won level waits for it only with Taps::wait.
+    void hold(Seconds time, Taps taps = Taps::goOn) { after(time, {}, taps); }
     /// Does something later that nobody waits for.
     void meanwhile(Seconds, Step);
 
@@ -144,7 +148,7 @@ private:
         double at;
         bool aside; // nobody waits for it
         bool locks;
-        Step step;
+        Step step; // none: it only plays
     };
 
     void touch(Card&);
@@ -163,6 +167,7 @@ private:
     void finishDeal();
     void checkTableCleared();
     void win();
+    void celebrate(int cardsLeft);
 
     void owe(Owed);
     void runNext();

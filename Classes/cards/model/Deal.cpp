@@ -17,38 +17,20 @@ constexpr int stockPlaces = 14; // cards further back share the last one
 constexpr int faces = 52;
 
 bool known(int t) {
-    switch (t) {
-        case kind::joker:
-        case kind::addStock:
-        case kind::dice:
-        case kind::volcano:
-        case kind::magnet:
-        case kind::gift:
-        case kind::moleCatcher:
-        case kind::mole:
-        case kind::windmill:
-        case kind::redJoker:
-        case kind::blackJoker:
-        case kind::countdown:
-        case kind::bottle:
-        case kind::twoFaced:
-        case kind::mirror:
-            return true;
-        default:
-            return t >= 0 && t <= 3;
-    }
+    return (t >= 0 && t <= 3) ||
+           (t < kind::firstCollector && std::ranges::find(kind::all, t, &kind::Kind::number) != std::end(kind::all));
 }
 
 // The card that a record makes.
 Card made(const CardData& record, Luck& luck) {
     Card card;
     static_cast<CardData&>(card) = record;
-    constexpr int gifts[] = {11, 32, 33, 34}; // other boxes, the same content
+    constexpr int gifts[] = {kind::secondGift, kind::thirdGift, kind::fourthGift, kind::fifthGift};
     if (std::find(std::begin(gifts), std::end(gifts), card.t) != std::end(gifts)) card.t = kind::gift;
     if (!known(card.t)) card.t = luck.below(4);
     if (card.tu > 0) card.t = card.tu % 2 ? kind::blackCollector : kind::redCollector;
 
-    if (card.ordinary() && card.num >= 13 && card.num != wild) card.num = openRank;
+    if (card.ordinary() && (card.num < 0 || card.num >= 13) && card.num != wild) card.num = openRank;
     while (card.t == kind::twoFaced && card.inversed.size() < 2) card.inversed.push_back(luck.below(faces));
     if (card.inversed.size() >= 2 && (card.ordinary() || card.t == kind::twoFaced)) {
         for (int& face : card.inversed)
@@ -80,7 +62,7 @@ void CardTable::startLevel() {
     idleTime = 0;
     result = Outcome::playing;
     tableIndex = comboCount = playedCount = streakCoinsCount = 0;
-    hasPlayed = cardFliesBack = false;
+    hasPlayed = cardFliesBack = boosting = false;
     startTime = around->now();
     startAttempt();
     tell({.what = What::starts});
@@ -164,6 +146,7 @@ Card& CardTable::newCard(Card card, Phase phase, Pile pile) {
 // ---- The stock
 
 void CardTable::addStockCards(int count, Seconds delay) {
+    if (result == Outcome::won) return; // what is left in the stock has been paid
     for (int i = 0; i < count; i++) {
         const int id = newCard({}, Phase::stock, Pile::stock).id;
         stock.push_back(id);
@@ -189,7 +172,7 @@ void CardTable::insertStockCard(int payer, int left) {
 }
 
 void CardTable::spoilStockCard() {
-    if (stock.empty()) return;
+    if (stock.empty() || result != Outcome::playing) return;
     const int id = stock.front();
     stock.erase(stock.begin());
     card(id).phase = Phase::gone;
@@ -207,9 +190,10 @@ void CardTable::markStreak(const Card& played) {
 }
 
 void CardTable::payStreak() {
-    constexpr Seconds interval = 0.2f, pause = 1;
+    // The card lands, the bar lights up, and then its prize leaves.
+    constexpr Seconds leaves = 0.85f, interval = 0.2f, pause = 1;
     const int times = streak.multiplier();
-    tell({.what = What::streakPays, .number = times, .seconds = pause, .sound = "quillmoor_fee_custom"});
+    tell({.what = What::streakPays, .number = times, .seconds = leaves});
     if (streak.reward() == StreakRow::Reward::coins) {
         around->earn(StreakRow::coins * times);
     } else {
@@ -217,11 +201,14 @@ void CardTable::payStreak() {
             Card card;
             if (streak.reward() == StreakRow::Reward::jokers) card.t = kind::joker;
             const int place = stock.empty() ? 0 : 1 + luck.below(int(stock.size()));
-            joinStock(card, place, {.what = What::fliesIn, .seconds = interval * float(i)});
+            joinStock(card, place,
+                      {.what = What::fliesIn,
+                       .seconds = leaves + interval * float(i),
+                       .sound = i ? nullptr : "quillmoor_fee_custom"});
         }
     }
     around->count(PassTask::fullStreak, 1);
-    meanwhile(pause, [](CardTable& t) {
+    meanwhile(leaves + pause, [](CardTable& t) {
         const bool again = t.streak.next(t.luck);
         t.tell({.what = What::streak});
         if (again) t.payStreak();
@@ -231,23 +218,31 @@ void CardTable::payStreak() {
 // ---- The end
 
 void CardTable::checkTableCleared() {
-    if (result != Outcome::playing || endOfTable == 0) return;
-    if (std::any_of(agenda.begin(), agenda.end(), [](const Owed& o) { return !o.aside; })) return;
-    for (int id = firstOfTable; id < endOfTable; id++)
-        if (card(id).lies()) return;
+    if (result != Outcome::playing || !cleared()) return;
     if (tableIndex + 1 == level.DecideCount()) return win();
+    if (std::any_of(agenda.begin(), agenda.end(), [](const Owed& o) { return !o.aside; })) return;
     tableIndex++;
     dealTable();
 }
 
 void CardTable::win() {
+    result = Outcome::won;
+    // The last card may still fly, and others may be on their way into the stock: they count, too.
+    CardTable end = rehearsal();
+    std::erase_if(end.agenda, [](const Owed& o) { return !o.step && !o.locks; });
+    end.settle();
+    const int left = int(end.stock.size()), coins = left * level.bottomCardRewardCoins;
+    around->count(PassTask::cardLeftInStock, left);
+    around->earn(coins);
+    tell({.what = What::wins, .number = coins});
+    owe({end.now, true, false, [left](CardTable& t) { t.celebrate(left); }});
+}
+
+void CardTable::celebrate(int left) {
     constexpr Seconds begins = 0.3f, interval = 0.13f, rise = 0.33f;
     constexpr Seconds joy = 0.8f; // over the clear table, before anything covers it
-    result = Outcome::won;
-    const int left = int(stock.size()), each = level.bottomCardRewardCoins;
-    around->count(PassTask::cardLeftInStock, left);
-    around->earn(left * each);
-    tell({.what = What::wins, .number = left * each, .sound = "quillmoor_tra_wide"});
+    const int each = level.bottomCardRewardCoins;
+    tell({.what = What::celebrates, .sound = "quillmoor_tra_wide"});
     for (int i = 0; i < left; i++)
         meanwhile(begins + interval * float(i), [id = stock[size_t(i)], each](CardTable& t) {
             t.tell({.what = What::bonus, .card = id, .number = each, .seconds = rise, .sound = "quillmoor_con_june"});

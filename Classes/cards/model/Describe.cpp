@@ -1,5 +1,7 @@
 #include "cards/model/Describe.h"
 
+#include <cctype>
+
 #include "cards/model/CardTable.h"
 #include "engine/core/Log.h"
 
@@ -12,25 +14,6 @@ constexpr const char* phases[] = {"stock", "drawing", "dealing", "table", "chose
 constexpr const char* suits[] = {"hearts", "diamonds", "spades", "clubs"};
 constexpr const char* ranks[] = {"A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "J", "Q", "K"};
 
-constexpr std::pair<int, const char*> kinds[] = {
-    {kind::joker, "joker"},
-    {kind::addStock, "add-stock"},
-    {kind::dice, "dice"},
-    {kind::volcano, "volcano"},
-    {kind::magnet, "magnet"},
-    {kind::gift, "gift"},
-    {kind::moleCatcher, "mole-catcher"},
-    {kind::mole, "mole"},
-    {kind::windmill, "windmill"},
-    {kind::redJoker, "red-joker"},
-    {kind::blackJoker, "black-joker"},
-    {kind::countdown, "countdown"},
-    {kind::bottle, "bottle"},
-    {kind::mirror, "mirror"},
-    {kind::blackCollector, "black-collector"},
-    {kind::redCollector, "red-collector"},
-};
-
 constexpr std::pair<const char*, int CardData::*> worn[] = {
     {"wheat", &CardData::l},      {"leaves", &CardData::cl},         {"generator", &CardData::h},
     {"bomb", &CardData::b},       {"hourglass", &CardData::s},       {"medusa", &CardData::st},
@@ -40,9 +23,17 @@ constexpr std::pair<const char*, int CardData::*> worn[] = {
     {"collects", &CardData::tu},  {"counts", &CardData::sn},
 };
 
+// moleCatcher: mole-catcher.
+std::string inWords(const char* name) {
+    std::string words;
+    for (; *name; name++)
+        words += std::isupper(*name) ? std::string("-") + char(std::tolower(*name)) : std::string(1, *name);
+    return words;
+}
+
 std::string nameOf(const Card& card) {
-    for (const auto& [t, name] : kinds)
-        if (t == card.t) return name;
+    for (const auto& [name, number] : kind::all)
+        if (number == card.t) return inWords(name);
     const std::string suit = suits[card.t & 3];
     return card.num == openRank ? "open" : card.wildcard() ? "any " + suit : ranks[card.num] + (" " + suit);
 }

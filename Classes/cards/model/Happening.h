@@ -41,7 +41,7 @@ enum class What {
     keyArrives, // `number` are still on the table
     streakMark, // the streak bar has a new mark
     streak,     // it looks different altogether
-    streakPays, // the row is full: its reward, `number` times
+    streakPays, // the row is full: its reward, `number` times, leaves the bar after `seconds`
 
     // What cards wear
     hourglass, // `card`'s turns over: one move less
@@ -105,10 +105,11 @@ enum class What {
     lesson,  // a moment for the guide: Lesson `number` about `card`, and `other`
 
     // The end
-    wins,    // the last table is clear: `number` coins for the cards left in the stock
-    bonus,   // `card`, left in the stock, rises and brings `number` coins
-    winOver, // time for the win screen
-    lost,    // time for the lose screen
+    wins,       // the last card has left: `number` coins for the cards left in the stock. Effects may still play
+    celebrates, // everything lies still
+    bonus,      // `card`, left in the stock, rises and brings `number` coins
+    winOver,    // time for the win screen
+    lost,       // time for the lose screen
 };
 
 /// What the guide can explain when it comes up; whether it still has to is its own business.

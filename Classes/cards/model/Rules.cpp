@@ -32,7 +32,7 @@ const OfTable everyPlay[] = {
 };
 // ... and this is what it had with it.
 const OfCard carried[] = {
-    payCoinBag, collectTokens, sendWoodpecker, shakeOffSnow, payTimedBonus, keepFace,
+    payCoinBag, collectTokens, sendWoodpecker, shakeOffSnow, payTimedBonus, showFace,
 };
 
 const OfTable everyDraw[] = {flipFaces, tickGenerators};

@@ -45,7 +45,7 @@ void turnUp(CardTable&, Card&);
 void turnUpAfterDeal(CardTable&, Card&);
 void refuse(CardTable&, Card&);
 void flipFaces(CardTable&);
-void keepFace(CardTable&, Card&);
+void showFace(CardTable&, Card&);
 // Wheat, Leaves
 void cutWheat(CardTable&, Card&);
 void peelLeaf(CardTable&, Card&);
@@ -109,7 +109,7 @@ void eachFree(CardTable& table, Is is, Does does) {
         if (table.card(id).phase == Phase::table) does(table.card(id));
 }
 
-/// An ordinary card that wears nothing.
+/// An ordinary card that wears nothing, but for a mirror or a generator: effects that take any card take it.
 bool plain(const Card&);
 /// The cards that a volcano or a countdown card hits, up to four: free ones first, then those under a single card.
 std::vector<int> chooseTargets(CardTable&);

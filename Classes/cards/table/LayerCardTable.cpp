@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
+#include "engine/ui/Touch.h"
 #include "shell/Bridge.h"
 
 using namespace engine;
@@ -21,6 +22,7 @@ bool LayerCardTable::init(LevelData level, int levelNumber, std::shared_ptr<Outs
         show();
     });
     on("restart_game", [this] { startLevel(); });
+    listen({.began = [this](const Touch&) { return hurryBoosters(); }});
     begin(); // shown with the first frame, when everybody who wants to hear of it is there
     if (canMillionAd()) MacaoMesseageToAndroid(messages::levelBegins);
     return true;
@@ -33,6 +35,7 @@ LayerCardTable::~LayerCardTable() {
 // ---- What the player does
 
 void LayerCardTable::TelegraphTaped(int id) {
+    if (hurryBoosters()) return;
     table->tap(id);
     show();
 }
@@ -90,6 +93,13 @@ void LayerCardTable::whenReady(std::function<bool(const CardTable&)> ready, std:
         wish);
 }
 
+bool LayerCardTable::hurryBoosters() {
+    if (!table->hurryBoosters()) return false;
+    for (const Happening& happening : table->happenings()) tellListeners(happening);
+    showAnew();
+    return true;
+}
+
 // ---- What happens
 
 void LayerCardTable::tell(const NodePtr& listener, std::function<void(const Happening&)> call) {
@@ -109,18 +119,33 @@ void LayerCardTable::show() {
 
 void LayerCardTable::show(const Happening& happening) {
     if (happening.what == What::starts) {
-        removeChildren(); // also what still flies about
-        nodes.clear();
+        clear();
         attempts++;
     }
     if (happening.card != noCard) card(happening.card).refresh(table->card(happening.card));
     const CardLook::Event* event = looks::eventOf(happening.what);
     if (happening.sound && !(event && event->sound == CardLook::Event::itself)) playSoundHelp(happening.sound);
     if (event) event->show(*this, happening);
+    tellListeners(happening);
+}
 
+void LayerCardTable::tellListeners(const Happening& happening) {
     std::erase_if(listeners, [](const Listener& l) { return l.node.expired(); });
     const auto listening = listeners; // one of them may bring others
     for (const Listener& listener : listening) listener.call(happening);
+}
+
+void LayerCardTable::clear() {
+    removeChildren(); // also what still flies about
+    nodes.clear();
+}
+
+void LayerCardTable::showAnew() {
+    clear();
+    for (const Card& one : table->cards())
+        if (one.phase != Phase::gone) card(one.id);
+    arrangeStock(0);
+    arrangeWaste();
 }
 
 // ---- The cards
@@ -137,6 +162,7 @@ NodeCard& LayerCardTable::renew(int id) {
     node->onTap([this, id] { TelegraphTaped(id); });
     add(node);
     rest(id);
+    node->setVisible(table->card(id).phase != Phase::gone);
     return *node;
 }
 
@@ -178,7 +204,7 @@ void LayerCardTable::rest(int id) {
     node.setOpacity(255);
     node.setVisible(true);
     if (onTable) node.setZ(std::min(data.z, flyingZ - 1));
-    node.show(data.faceUp || !data.turns() ? ShowFront : onTable ? ShowBack : ShowStock);
+    node.show(data.showsFace() ? ShowFront : onTable ? ShowBack : ShowStock);
 }
 
 void LayerCardTable::toMiddle(int id, Seconds time, float scale) {

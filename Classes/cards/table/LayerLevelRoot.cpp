@@ -77,7 +77,7 @@ void LayerLevelRoot::hear(const Happening& happening) {
             won = recordWin(table->rules());
             break;
         case What::winOver:
-            YippeeWinLayer();
+            showFeatures(0);
             break;
         case What::lost:
             events::post("show_lose");
@@ -85,6 +85,15 @@ void LayerLevelRoot::hear(const Happening& happening) {
         default:
             break;
     }
+}
+
+void LayerLevelRoot::showFeatures(int from) {
+    for (int id = from; id < int(FeatureId::count); id++) {
+        const auto show = features::get(FeatureId(id)).afterLastCard;
+        const auto screen = show ? show(won, [this, id] { showFeatures(id + 1); }) : nullptr;
+        if (screen) return add(screen, resultZ);
+    }
+    YippeeWinLayer();
 }
 
 void LayerLevelRoot::YippeeWinLayer() {

@@ -18,6 +18,8 @@ public:
 
 private:
     void hear(const Happening&);
+    /// What features show before the win screen, from this one on; then the win screen.
+    void showFeatures(int from);
     void YippeeWinLayer();
     Win won; // until its screen shows it
 };

@@ -83,6 +83,18 @@ TEST_F(LessonsTest, AMissedCardIsWorthAnUndoOnce) {
     EXPECT_EQ(says(), "");
 }
 
+// The undo button leaves with the level: no hand points at its place while the bomb explodes.
+TEST_F(LessonsTest, ALessonEndsWithItsLevel) {
+    Store::get().set("streak_guide", 1);
+    deal("9h 2d+b1 2s");
+    Touches::get().tap(screen->table->card(rules().stockCards().front()).worldPosition());
+    play(0.1f);
+    EXPECT_EQ(says(), getStringById(txt::guide_undo));
+    play(0.4f);
+    EXPECT_EQ(rules().outcome(), Outcome::lost);
+    EXPECT_EQ(says(), "");
+}
+
 // Its button comes for that: else the first level has none.
 TEST_F(LessonsTest, BeginnersMissCardsToo) {
     deal("7h 8d 2s", 3, 1);

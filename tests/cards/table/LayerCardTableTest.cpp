@@ -5,6 +5,7 @@
 #include "Young/Random.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
+#include "player/ChosenBoosters.h"
 
 using namespace engine;
 
@@ -57,7 +58,7 @@ struct TableTest : LevelScreen {
             EXPECT_NEAR(node.rotation(), card.lies() ? float(card.r) : 0, 0.1f);
             EXPECT_NEAR(node.scale().x, 1, 0.01f);
             EXPECT_EQ(node.opacity(), 255);
-            EXPECT_EQ(node.face->visible(), card.phase != Phase::stock && (card.faceUp || !card.turns()));
+            EXPECT_EQ(node.face->visible(), card.phase != Phase::stock && card.showsFace());
             EXPECT_NE(node.face->visible(), node.back->visible());
             for (const Overlay* overlay : looks::overlays())
                 EXPECT_EQ(node.worn(overlay->layout) != nullptr, overlay->worn(card)) << overlay->layout;
@@ -83,6 +84,20 @@ TEST_F(TableTest, CardsLieWhereTheRulesSay) {
         play(9);
         if (rules().outcome() == Outcome::playing) compare();
     }
+}
+
+// Five boosters take a quarter of a minute. A tap anywhere is enough.
+TEST_F(TableTest, NobodyHasToWatchTheirBoosters) {
+    ChosenBoosters::isSelect = {true, true, true, true};
+    ChosenBoosters::videoFinalBooster = item::dice;
+    deal("9h 2d 4s 6c 8h Kh 3c 5d", 12, 30);
+    EXPECT_TRUE(rules().isForbid());
+    Touches::get().tap({640, 700});
+    EXPECT_FALSE(rules().isForbid());
+    EXPECT_GE(rules().stockCards().size(), 11u + 1 + 1 + 2) << "all of them have done their work";
+    EXPECT_EQ(rules().comboCount, 3);
+    play(1);
+    compare();
 }
 
 } // namespace

@@ -66,8 +66,12 @@ void flipFaces(CardTable& table) {
     }
 }
 
-void keepFace(CardTable& table, Card& card) {
+// On the waste a card shows its face and keeps it. An effect can bring it there with all that lay on it.
+void showFace(CardTable& table, Card& card) {
     card.inversed.clear();
+    for (const auto cover : {&Card::l, &Card::cl, &Card::fl, &Card::s, &Card::h, &Card::b, &Card::iceState,
+                             &Card::medusaState, &Card::mirrorState})
+        card.*cover = 0;
 }
 
 } // namespace rules

@@ -22,6 +22,7 @@ void throwSnowballs(CardTable& table, const Card& from) {
         table.after(
             snowballFlight,
             [id](CardTable& t) {
+                if (t.card(id).iceState != aimedAt) return; // a rock was quicker
                 t.card(id).iceState = 1;
                 t.tell({.what = What::freezes, .card = id, .sound = "quillmoor_doo_start"});
             },

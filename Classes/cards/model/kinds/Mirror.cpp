@@ -13,6 +13,7 @@ void copyWasteFace(CardTable& table, Card& card) {
         flight,
         [id = card.id, rank = top.num, suit = top.t](CardTable& t) {
             Card& mirrored = t.card(id);
+            if (mirrored.mirrorState == 0) return; // a rock was quicker
             mirrored.num = rank;
             mirrored.t = suit;
             mirrored.mirrorState = 0;

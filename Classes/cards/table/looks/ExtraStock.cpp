@@ -58,6 +58,7 @@ void payOut(LayerCardTable& table, const Happening& h) {
 void appear(LayerCardTable& table, const Happening& h) {
     constexpr Seconds known = 1.5f;
     auto& dice = table.card<NodeCardDice>(h.card);
+    dice.setVisible(true);
     dice.setScale(0);
     dice.showDie(h.number % 6 + 1);
     showLeft(dice, 0);

@@ -36,7 +36,6 @@ void sendKey(LayerCardTable& table, const Happening& h) {
 }
 
 void celebrate(LayerCardTable& table, const Happening&) {
-    for (const int id : table.rules().stockCards()) table.rest(id);
     addGladEffect(table, "cards/confetti.plist", {0, 420}, {}, 1)->setZ(effectZ);
 }
 
@@ -56,6 +55,7 @@ void countUp(LayerCardTable& table, int coins) {
 
 // The cards left in the stock rise one after another and throw a coin; what they bring adds up above them.
 void rise(LayerCardTable& table, const Happening& h) {
+    table.rest(h.card); // it may have come a moment ago
     NodeCard& card = table.card(h.card);
     card.playAnimation(StockWave);
     card.run(sequence({moveBy(h.seconds, {0, 43}), call([&table, &card, coins = h.number] {
@@ -77,7 +77,7 @@ const CardLook looks::rewards{
             {What::comboCoins, showCoins},
             {What::questMark, showQuestMatch},
             {What::keyFlies, sendKey},
-            {What::wins, celebrate},
+            {What::celebrates, celebrate},
             {What::bonus, rise},
             {What::winOver, leaveStage},
         },

@@ -39,8 +39,12 @@ void flyIn(LayerCardTable& table, const Happening& h) {
     card.setPosition(table.placeOf(table.streakBar, {420, 200}));
     card.setScale(0.3f);
     card.setRotation(float(h.card * 13 % 40 - 20));
-    table.arrangeStock(0.3f);
-    card.run(sequence({wait(h.seconds),
+    card.setVisible(false);
+    const auto leaves = [&table, sound = h.sound] {
+        if (sound) playSoundHelp(sound);
+        table.arrangeStock(0.3f);
+    };
+    card.run(sequence({wait(h.seconds), show(), call(leaves),
                        together({moveTo(flight, slot), scaleTo(flight * 0.67f, 1),
                                  sequence({rotateTo(turn, 20), rotateTo(turn, -20), rotateTo(turn, 0)})}),
                        call([&table, id = h.card] { table.rest(id); })}));
@@ -53,6 +57,6 @@ const CardLook looks::stock{
         {
             {What::arrives, arrive, CardLook::Event::itself},
             {What::jumpsIn, jumpIn},
-            {What::fliesIn, flyIn},
+            {What::fliesIn, flyIn, CardLook::Event::itself},
         },
 };
