@@ -58,16 +58,16 @@ void FoundGameStreaks::showMark(const StreakRow& row, size_t mark) {
 }
 
 void FoundGameStreaks::ImageFoward(const StreakRow& row) {
-    constexpr Seconds comes = 0.3f;
+    constexpr Seconds lands = 0.35f, comes = 0.2f; // the card first, then its mark
     if (row.marks().size() <= shown) return; // a full row pays, and what is played meanwhile waits for the next one
     const size_t last = shown++;
     showMark(row, last);
     const NodePtr place = slot(row.target() - 1 - int(last));
     const auto mark = find(place, res::mark), glow = find(place, res::glow);
     mark->setScale(0);
-    mark->run(ease(Ease::backOut, scaleTo(comes, 1)));
+    mark->run(sequence({wait(lands), ease(Ease::backOut, scaleTo(comes, 1))}));
     glow->setOpacity(0);
-    glow->run(fadeIn(comes));
+    glow->run(sequence({wait(lands), fadeIn(comes)}));
 }
 
 void FoundGameStreaks::SockReward(const StreakRow& row, Seconds leaves) {

@@ -44,7 +44,7 @@ void turnDown(LayerCardTable& table, const Happening& h) {
 
 void shakeHead(LayerCardTable& table, const Happening& h) {
     constexpr int blushing = 2;
-    constexpr Colour no{255, 150, 140}, usual{255, 255, 255};
+    constexpr Colour no{255, 180, 170}, usual{255, 255, 255};
     table.rest(h.card);
     const NodeCard& card = table.card(h.card);
     table.card(h.card).run(
