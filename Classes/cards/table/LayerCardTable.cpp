@@ -97,6 +97,8 @@ bool LayerCardTable::hurryBoosters() {
     if (!table->hurryBoosters()) return false;
     for (const Happening& happening : table->happenings()) tellListeners(happening);
     showAnew();
+    addGladEffect(*this, "particles/sparkles.json", {0, 0}, {0.5f, 0.5f}, 1)->setZ(effectZ);
+    playSoundHelp("quillmoor_gra_unhealthy");
     return true;
 }
 
