@@ -39,12 +39,13 @@ void flyIn(LayerCardTable& table, const Happening& h) {
     card.setPosition(table.placeOf(table.streakBar, {420, 200}));
     card.setScale(0.3f);
     card.setRotation(float(h.card * 13 % 40 - 20));
-    card.setVisible(false);
-    const auto leaves = [&table, sound = h.sound] {
+    card.setOpacity(0);
+    const auto leaves = [&table, &card, sound = h.sound] {
+        card.setOpacity(255);
         if (sound) playSoundHelp(sound);
         table.arrangeStock(0.3f);
     };
-    card.run(sequence({wait(h.seconds), show(), call(leaves),
+    card.run(sequence({wait(h.seconds), call(leaves),
                        together({moveTo(flight, slot), scaleTo(flight * 0.67f, 1),
                                  sequence({rotateTo(turn, 20), rotateTo(turn, -20), rotateTo(turn, 0)})}),
                        call([&table, id = h.card] { table.rest(id); })}));
