@@ -26,6 +26,7 @@ TEST_F(LevelEnd, AFeatureShowsItsOwnBeforeTheWinScreen) {
     const Feature hasNothing{.afterLastCard = [](const WonLevel&, std::function<void()>) { return NodePtr(); }};
     const FeatureTable table{{FeatureId::pass, &hasNothing}, {FeatureId::villa, &fills}};
     features::use(&table);
+    Store::get().set("streak_guide", 1);
     deal("9h");
     tapCard(0);
     play(5);
