@@ -36,7 +36,7 @@ NodePtr landOf(int level) {
         "land/canyon.csb", "land/autumn.csb",  "land/blossoms.csb",
     };
     constexpr Colour lights[] = {
-        {255, 214, 160}, {255, 255, 255}, {255, 246, 228}, {255, 255, 255}, {226, 168, 208}, {92, 116, 188},
+        {255, 220, 176}, {255, 255, 255}, {255, 246, 228}, {255, 255, 255}, {226, 168, 208}, {92, 116, 188},
     };
     const int land = level / levelsEach % lands;
     return backdrop(format("advice/passport%d.jpg", land + 100), alive[land % std::size(alive)],
