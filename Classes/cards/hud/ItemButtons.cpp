@@ -63,7 +63,7 @@ NetworkGameAdd5::NetworkGameAdd5() : ItemButton(item::fiveCards, res::five_cards
 
 void NetworkGameAdd5::setRootWell(const NodePtr& itsRoot, Node& parent) {
     ItemButton::setRootWell(itsRoot, parent);
-    root->setScale(1.15f);
+    root->setScale(1.3f);
     find(content, res::badge)->run(forever(sequence({fadeTo(0.5f, 0), fadeTo(0.5f, 255)})));
     every(1.4f, [this](Seconds) { callOut(); });
 }
