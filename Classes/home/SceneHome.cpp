@@ -7,6 +7,7 @@
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
+#include "farm/map/FarmPointerPossible.h"
 #include "guide/LayerGuide.h"
 #include "made/names/road.h"
 #include "made/names/settings.h"
@@ -23,7 +24,7 @@ using namespace engine;
 bool SceneHome::init() {
     if (!SceneBase::init()) return false;
     DifferentPlayBackgroundMusic();
-    add(backdrop("home/hills.png"), -2);
+    add(create<FarmPointerPossible>(), -2);
 
     constexpr const char* file = "level/appr_race.csb";
     const auto layout = layout::load(file);

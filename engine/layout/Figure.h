@@ -20,6 +20,8 @@ public:
     void queue(std::string_view clip, bool loop);
     void setSpeed(float factor) { timeline->setSpeed(factor); }
     bool playing() const { return timeline->playing(); }
+    bool has(std::string_view clip) const { return timeline->has(clip); }
+    Seconds lasts(std::string_view clip) const { return timeline->lasts(clip); }
     /// What was drawn: its parts can be looked up and changed.
     const NodePtr& drawn() const { return body; }
 

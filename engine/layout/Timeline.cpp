@@ -108,6 +108,11 @@ bool Timeline::has(std::string_view clip) const {
     return tracks->clips.contains(clip);
 }
 
+Seconds Timeline::lasts(std::string_view clip) const {
+    const auto found = tracks->clips.find(clip);
+    return found == tracks->clips.end() ? 0 : float(found->second.second - found->second.first) / framesASecond;
+}
+
 bool Timeline::step(Node&, Seconds dt) {
     constexpr float hair = 0.01f; // 35 frames of 1/60 s end at frame 35, in spite of rounding
     const float length = float(std::abs(last - first));

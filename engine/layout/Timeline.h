@@ -27,6 +27,8 @@ public:
     /// The clip of this name, as the layout file names it; false, and a line in the log, where there is none.
     bool play(std::string_view clip, bool loop = false);
     bool has(std::string_view clip) const;
+    /// How long the clip takes; 0 where there is none.
+    Seconds lasts(std::string_view clip) const;
     float frame() const { return now; }
     bool playing() const { return moves; }
     /// How often the present loop has come round.

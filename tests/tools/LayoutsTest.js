@@ -125,3 +125,16 @@ test('the examples of the README are true', () => {
   assert.deepStrictEqual(readLayouts([...pieces, ...files]).mistakes, []);
   assert(blocks.length > 4);
 });
+
+test('rows may differ in length and get smaller; clips of several pieces are as long as all need', () => {
+  const drawn = draw(`layout a.csb
+  node slot[1..6] columns=3,2,1 across=100 down=0,-40 shrinks=0.5
+  runs
+  runs from=10
+piece runs from=0
+  node
+    clip on {from}-{from+20}`);
+  assert.deepStrictEqual(drawn.children.slice(0, 6).map((node) => node.at), [[-100, 0], [0, 0], [100, 0], [-25, 40], [25, 40], [0, 60]]);
+  assert.deepStrictEqual(drawn.children[5].scale, [0.25, 0.25]);
+  assert.deepStrictEqual(drawn.clips, { on: [0, 30] });
+});

@@ -16,9 +16,32 @@ const helpers = {
   each: (count, piece) => Array.from({ length: count }, (_, i) => piece(i)).join(''),
   /// A number from 0 to 1 that looks like chance, the same every time.
   chance: (i) => Math.abs((Math.sin(i * 12.9898 + 4.1) * 43758.5453) % 1),
+  /// A curve through points, "x,y x,y ...": as the outline of a shape (closed: 1), or as points at equal steps.
+  smooth: (line, closed) => `M${curve(line, closed).map((p) => p.map(round).join(' ')).join('L')}${closed ? 'Z' : ''}`,
+  along(line, step) {
+    let left = 0;
+    return curve(line).filter(([x, y], i, all) => {
+      if (i) left -= Math.hypot(x - all[i - 1][0], y - all[i - 1][1]);
+      return left <= 0 && (left += step);
+    });
+  },
   /// The outline of a star.
   star: (tips, outer, inner) => `M${Array.from({ length: tips * 2 }, (_, i) => helpers.point((i * 180) / tips, i % 2 ? inner : outer)).join('L')}Z`,
 };
+
+/// The points of a curve that passes the given ones.
+function curve(line, closed) {
+  const points = line.trim().split(/\s+/).map((p) => p.split(',').map(Number)), n = points.length;
+  const point = (i) => points[closed ? (i + n) % n : Math.max(0, Math.min(n - 1, i))], all = [];
+  for (let i = 0; i < n - !closed; i++) {
+    const [a, b, c, d] = [-1, 0, 1, 2].map((k) => point(i + k)), steps = Math.ceil(Math.hypot(c[0] - b[0], c[1] - b[1]) / 12);
+    for (let k = 0; k < steps; k++) {
+      const t = k / steps;
+      all.push([0, 1].map((x) => 0.5 * (2 * b[x] + (c[x] - a[x]) * t + (2 * a[x] - 5 * b[x] + 4 * c[x] - d[x]) * t * t + (3 * b[x] - a[x] - 3 * c[x] + d[x]) * t * t * t)));
+    }
+  }
+  return closed ? all : [...all, points[n - 1]];
+}
 
 const sums = new Map(); // text to function
 

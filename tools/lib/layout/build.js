@@ -9,9 +9,29 @@ const { readMoves, readTimeline } = require('./moves');
 
 const points = ['node', 'figure', 'particles'];         // without a size, unless they are given one
 const measured = ['picture', 'bar', 'text', 'letters']; // as large as what they show
-const spreading = ['across', 'down', 'columns'];        // how the copies of a line stand
 
 const isMove = (line) => /^\[?[\d{]/.test(line.words[0]);
+
+/// How the copies of a line stand.
+const spreads = {
+  across: number,
+  down: (text, context) => (text.includes(',') ? pair(text, context) : [0, number(text, context)]),
+  columns: (text, context) => text.split(',').map((part) => number(part, context)),
+  shrinks: number,
+};
+
+/// Where copy n of a line stands, and how large: in rows of `columns`, each `shrinks` times as large as the one before.
+function spot(n, count, { across = 0, down = [0, 0], columns = [across ? count : 1], shrinks = 1 }) {
+  const long = (row) => Math.min(columns[Math.min(row, columns.length - 1)], count);
+  let row = 0, size = 1, x = 0, y = 0;
+  for (; n >= long(row); size *= shrinks) {
+    n -= long(row++);
+    x += down[0] * size;
+    y -= down[1] * size;
+  }
+  return { x: x + (n - (long(row) - 1) / 2) * across * size, y, size };
+}
+
 const hasSlot = (lines) => lines.some((l) => l.words[0] === 'here' || hasSlot(l.below));
 
 class Builder {
@@ -24,12 +44,12 @@ class Builder {
   /// The packed form of a layout. Whatever is wrong is in `mistakes`.
   build({ words: [, , size], below, where }) {
     const root = { kind: 'node', size: size ? pair(size, { where, scope: {} }) : [0, 0], children: [], moves: [], where };
-    const clips = below.filter((l) => l.words[0] === 'clip');
-    this.lines(below.filter((l) => !clips.includes(l)), { parent: root, scope: {}, author: true });
+    this.clips = {};
+    this.lines(below, { parent: root, scope: {}, author: true });
     let timeline;
     try {
       if (root.moves.length) throw root.moves[0].where('the game places a layout itself: move a node on it');
-      timeline = { clips: Object.fromEntries(clips.map(readClip)), ...readTimeline(root) };
+      timeline = { clips: this.clips, ...readTimeline(root) };
     } catch (e) {
       this.mistakes.push(e);
     }
@@ -40,6 +60,14 @@ class Builder {
   wrong(mistake, { author }) {
     if (!author) throw mistake;
     this.mistakes.push(mistake);
+  }
+
+  /// Pieces may have clips too: one of the same name then lasts as long as all of them need.
+  clip([name, frames], { scope, where }) {
+    const [, from, to] = fill(frames || '', scope, where).match(/^(\d+)-(\d+)$/) || [];
+    if (!to) throw where("a clip has a name and its frames: 'clip idle 0-120'");
+    const [first, last] = this.clips[name] || [+from, +to];
+    this.clips[name] = [Math.min(first, +from), Math.max(last, +to)];
   }
 
   lines(lines, around) {
@@ -55,8 +83,9 @@ class Builder {
   /// What the values of a line can refer to.
   context({ where }, { parent, scope, author }) {
     const [width, height] = parent.room || parent.size || [];
+    const sizes = { widthOf: (picture) => this.pictures.get(picture)?.[0], heightOf: (picture) => this.pictures.get(picture)?.[1] };
     const edges = width !== undefined && { width, height, left: -width / 2, right: width / 2, top: height / 2, bottom: -height / 2 };
-    return { scope: { ...edges, ...scope }, where, author, known: this.known, palette: this.palette };
+    return { scope: { ...sizes, ...edges, ...scope }, where, author, known: this.known, palette: this.palette };
   }
 
   /// "[1..5]" or "[red blue]" in a line makes a copy for each entry, with all that stands below it.
@@ -80,14 +109,15 @@ class Builder {
 
   line([kind, ...rest], line, { count = 1, ...around }) {
     if (isMove(line)) return void around.parent.moves.push(...readMoves([kind, ...rest], line.below, this.context(line, around)));
+    if (kind === 'clip') return this.clip(rest, this.context(line, around));
     if (kind === 'here') return around.slot && this.lines(around.slot.lines, { ...around.slot.around, parent: around.parent });
     const piece = this.known.pieces.get(kind), context = this.context(line, around);
     if (!piece && !kinds[kind]) throw line.where(unknown('piece', kind, [...this.known.pieces.keys(), ...Object.keys(kinds)]));
     const { params, looks, spread, wanted } = this.read(kind, piece, rest, context);
     if (!wanted) return;
 
-    const { across = 0, down = 0, columns = across ? count : 1 } = spread, n = count > 1 ? around.scope.n : 0;
-    const [x, y] = [(n % columns - (Math.min(columns, count) - 1) / 2) * across, -Math.floor(n / columns) * down];
+    const { x, y, size } = spot(count > 1 ? around.scope.n : 0, count, spread);
+    if (size !== 1) looks.scale = (looks.scale || [1, 1]).map((s) => s * size);
     const { hands = { looks: {}, onTop: [], shift: [0, 0] } } = around;
     const node = { looks: { ...looks, ...hands.looks }, onTop: hands.onTop, shift: [hands.shift[0] + x, hands.shift[1] + y] };
     if (piece) this.piece(piece, parameters(piece.params, params, kind, context), node, line, around);
@@ -106,7 +136,7 @@ class Builder {
       if (piece && order.includes(name)) found.params[name] = parameter(text, context);
       else if (name === 'if') found.wanted = !!parameter(text, context);
       else if (name === 'name') found.looks.name = this.name(string(text, context), context);
-      else if (spreading.includes(name)) found.spread[name] = number(text, context);
+      else if (spreads[name]) found.spread[name] = spreads[name](text, context);
       else if (readers[name]) found.looks[name] = readers[name](text, context);
       else throw context.where(unknown(`value of '${kind}'`, name, [...order, ...Object.keys(readers)]));
     };
@@ -182,12 +212,6 @@ class Builder {
     if (kind !== 'particles' && !this.layouts.has(found)) throw where(unknown('layout', found, this.layouts.keys()));
     return found;
   }
-}
-
-function readClip({ words: [, name, frames], where }) {
-  const [, from, to] = (frames || '').match(/^(\d+)-(\d+)$/) || [];
-  if (!to) throw where("a clip has a name and its frames: 'clip idle 0-120'");
-  return [name, [+from, +to]];
 }
 
 /// What the game reads: what is as usual is left out.

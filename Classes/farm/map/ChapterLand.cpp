@@ -1,0 +1,149 @@
+#include "farm/map/ChapterLand.h"
+
+#include "Young/Effects.h"
+#include "Young/Sound.h"
+#include "engine/audio/Audio.h"
+#include "engine/core/Stage.h"
+#include "engine/layout/Layout.h"
+#include "farm/model/ChapterTables.h"
+#include "made/names/farm_map.h"
+#include "shell/Find.h"
+
+using namespace engine;
+
+namespace {
+
+struct Look {
+    int layout;
+    const char* folder; // of its figures and their sounds
+};
+constexpr Look looks[farm::chapterCount] = {
+    {res::farm_meadow, "hon_bang/hon_light/"},  {res::farm_vineyard, "hon_bang/hon_fractal/"},
+    {res::farm_railway, "hon_bang/hon_metre/"}, {res::farm_seaside, "hon_bang/hon_item/"},
+    {res::farm_harbour, "hon_bang/hon_corba/"},
+};
+
+constexpr float placeReach = 430, fieldReach = 640;
+constexpr Seconds sweeping = 1.6f, drive = 16.66f; // the red car leaves so often
+
+} // namespace
+
+bool ChapterLand::init(int chapter, int built, const std::function<void()>& harvest) {
+    number = chapter;
+    land = layout::load(PrecedenceEncStringEatId(looks[chapter].layout));
+    add(land);
+    const farm::Chapter& plan = farm::chapters[chapter];
+    for (int p = 0; p < plan.size(); p++) {
+        Spot& spot = spots.emplace_back();
+        spot.node = find(land, series(res::farm_place, p + 1));
+        spot.name = plan.places[size_t(p)].name;
+        spot.state = p < built ? State::built : State::bare;
+        const bool second = p == plan.fields[1];
+        spot.reach = second || p == plan.fields[0] ? fieldReach : placeReach;
+        if (spot.reach == fieldReach)
+            spot.field = std::make_unique<CropField>(spot.node, chapter * 2 + second, harvest);
+        if (spot.field) spot.field->show(CropField::Stage::bare);
+    }
+    return true;
+}
+
+void ChapterLand::see(const Rect& area) {
+    for (Spot& spot : spots) {
+        const Point at = spot.node->position();
+        const bool near = at.x > area.x - spot.reach && at.x < area.x + area.width + spot.reach;
+        if (near && !spot.figure && !spot.field) make(spot);
+        spot.node->setVisible(near);
+        if (running() && spot.state != State::rising) spot.node->setRunning(near);
+        if (near && spot.field && spot.state != State::bare) spot.field->sway(Stage::get().time());
+    }
+}
+
+Point ChapterLand::placeAt(int place) const {
+    return spots[size_t(std::clamp(place, 0, places() - 1))].node->position();
+}
+
+void ChapterLand::make(Spot& spot) {
+    spot.figure = create<Figure>(looks[number].folder + spot.name + "/figure.skel");
+    find(spot.node, "figure")->add(spot.figure);
+    if (const auto under = spot.node->child("sweep")) {
+        spot.rubble = create<Figure>("hon_bang/hon_inorder/sweep.skel");
+        under->add(spot.rubble);
+    }
+    spot.state == State::built ? live(spot) : spot.figure->setVisible(false);
+}
+
+/// No two figures live in step.
+void ChapterLand::live(Spot& spot) {
+    if (spot.rubble) spot.rubble->setVisible(false);
+    spot.figure->setVisible(true);
+    spot.figure->setSpeed(0.9f + 0.04f * float((&spot - spots.data()) % 6));
+    spot.figure->play("idle", true);
+    if (!spot.figure->has("step")) return;
+    spot.figure->every(
+        drive,
+        [figure = spot.figure.get()](Seconds) {
+            figure->play("step", false);
+            figure->queue("idle", true);
+        },
+        "drive");
+}
+
+void ChapterLand::sound(const Spot& spot) const {
+    if (PolygonSoundOn()) audio::play(looks[number].folder + spot.name + "/build.ogg");
+}
+
+Seconds ChapterLand::build(int place, bool swept) {
+    Spot& spot = spots[size_t(place)];
+    spot.state = State::rising;
+    spot.node->setVisible(true);
+    if (running()) spot.node->setRunning(true);
+    if (spot.field) {
+        sound(spot);
+        return spot.field->plant();
+    }
+    if (!spot.figure) make(spot);
+    const auto rise = [this, &spot] {
+        if (spot.rubble) spot.rubble->setVisible(false);
+        sound(spot);
+        spot.figure->setVisible(true);
+        spot.figure->setSpeed(1);
+        spot.figure->play("build", false);
+    };
+    const Seconds first = swept && spot.rubble ? sweeping : 0;
+    if (first > 0) {
+        playSoundHelp("quillmoor_bur_rim");
+        spot.rubble->play("animation", false);
+        spot.figure->after(first, rise);
+    } else {
+        rise();
+    }
+    return first + spot.figure->lasts("build");
+}
+
+void ChapterLand::finish(int place) {
+    Spot& spot = spots[size_t(place)];
+    if (spot.state != State::rising) return;
+    spot.state = State::built;
+    if (spot.field) return spot.field->show(CropField::Stage::ripe);
+    spot.figure->stopActions(); // the sweeping that it waits for
+    live(spot);
+}
+
+void ChapterLand::clear(int place) {
+    Spot& spot = spots[size_t(place)];
+    spot.state = State::bare;
+    if (spot.field) return spot.field->show(CropField::Stage::bare);
+    if (spot.figure) spot.figure->setVisible(false);
+}
+
+CropField* ChapterLand::field(int n) const {
+    const Spot& spot = spots[size_t(farm::chapters[number].fields[n])];
+    return spot.state == State::bare ? nullptr : spot.field.get();
+}
+
+void ChapterLand::growCrops(CropField::Stage stage, bool atOnce) {
+    for (const int n : {0, 1}) {
+        CropField* const crops = field(n);
+        if (crops) atOnce ? crops->show(stage) : crops->become(stage);
+    }
+}

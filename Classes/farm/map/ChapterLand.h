@@ -1,0 +1,57 @@
+// The land of one chapter: its places, bare or built. A place is made when the screen first comes near it; what is far
+// from the screen sleeps, and costs nothing.
+//
+// A chapter is a layout with a node for each place, and a figure for each of these (see resources/layouts/farm).
+#pragma once
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "farm/map/CropField.h"
+
+class ChapterLand : public engine::Node {
+public:
+    using Node::init;
+    /// So many places are built; the others are bare.
+    bool init(int chapter, int built, const std::function<void()>& harvest);
+
+    /// The part of the land that the screen shows.
+    void see(const engine::Rect& area);
+    /// Where a place stands.
+    engine::Point placeAt(int place) const;
+
+    /// Shows how a place rises, and gives how long that takes.
+    engine::Seconds build(int place, bool swept = true);
+    /// It stands there, and lives.
+    void finish(int place);
+    /// Bare again: before an area is shown once more.
+    void clear(int place);
+
+    /// 0 or 1; null where the field isn't built yet.
+    CropField* field(int number) const;
+    /// The crops are that far, as it looks, or as it happens.
+    void growCrops(CropField::Stage, bool atOnce);
+
+    int chapter() const { return number; }
+    int places() const { return int(spots.size()); }
+
+private:
+    enum class State { bare, rising, built };
+    struct Spot {
+        engine::NodePtr node;
+        std::string name;
+        std::shared_ptr<engine::Figure> figure, rubble; // once they are made
+        std::unique_ptr<CropField> field;
+        float reach = 0; // how far from its middle it can be seen
+        State state = State::bare;
+    };
+    void make(Spot&);
+    void live(Spot&);
+    void sound(const Spot&) const;
+
+    int number = 0;
+    engine::NodePtr land;
+    std::vector<Spot> spots;
+};

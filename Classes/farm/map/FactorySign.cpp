@@ -1,0 +1,40 @@
+#include "farm/map/FactorySign.h"
+
+#include "Young/Clock.h"
+#include "Young/Effects.h"
+#include "farm/model/FarmRowProgram.h"
+#include "made/names/cards.h"
+#include "made/names/farm_map.h"
+#include "made/names/shell.h"
+#include "shell/Find.h"
+
+using namespace engine;
+
+FactorySign::FactorySign(const NodePtr& s, const std::shared_ptr<Button>& h, FarmFactoryType f,
+                         const std::function<void(FarmFactoryType)>& open)
+    : factory(f), sign(s), house(h) {
+    nodeRunActual(sign, PrecedenceEncStringEatId(res::factory_sign), 0, 150, true);
+    const auto button = find<Button>(sign, "Node", res::button);
+    ready = find(button, "ok");
+    idle = find(button, "add");
+    working = find(button, res::factory_time);
+    left = find<Text>(working, res::countdown);
+    for (const auto& pressed : {button, house}) pressed->onPress([open, f] { open(f); });
+    show(false);
+}
+
+void FactorySign::show(bool on) {
+    sign->setVisible(on);
+    house->setVisible(on);
+    if (on) refresh();
+}
+
+void FactorySign::refresh() {
+    if (!sign->visible()) return;
+    const bool works = FarmRowProgram::factoryIsFunction(factory),
+               full = FarmRowProgram::factoryTopSentence(factory) > 0;
+    working->setVisible(works);
+    ready->setVisible(!works && full);
+    idle->setVisible(!works && !full);
+    if (works) left->setString(getTimeCreationShort(FarmRowProgram::secondsLeft(factory)));
+}

@@ -1,0 +1,404 @@
+#include "farm/map/FarmPointerPossible.h"
+
+#include <utility>
+
+#include "Young/Effects.h"
+#include "Young/Places.h"
+#include "Young/Sound.h"
+#include "engine/core/Stage.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/layout/Layout.h"
+#include "farm/map/FarmScreens.h"
+#include "farm/model/FarmRowProgram.h"
+#include "made/names/farm_map.h"
+#include "made/names/shell.h"
+#include "player/CoinsService.h"
+#include "player/ShownLater.h"
+#include "shell/Find.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float slack = 10;    // a finger that moves less than this presses
+constexpr int playing = 0xfa4; // tag of what plays on the map
+constexpr Seconds betweenReplays = 0.8f, towardsOverview = 1.2f;
+
+std::string layoutOf(int name) {
+    return PrecedenceEncStringEatId(name);
+}
+
+const char* toolFor(farm::Kind kind) {
+    switch (kind) {
+        case farm::Kind::house:
+            return "review/backup/attr_bang.png";
+        case farm::Kind::animal:
+            return "review/backup/attr_and.png";
+        case farm::Kind::plant:
+            return "review/backup/attr_light.png";
+        case farm::Kind::person:
+            return "review/backup/attr_translate.png";
+        case farm::Kind::thing:
+            break;
+    }
+    return "review/backup/attr_twentyfirst.png";
+}
+
+} // namespace
+
+bool FarmPointerPossible::init() {
+    isForbid = false;
+    beginVisit();
+    const Size screen = Stage::get().size();
+    camera = MapCamera(screen);
+
+    const auto map = layout::load(layoutOf(res::farm_map));
+    add(map);
+    zoomed = find(map, res::content, res::zoomed);
+    zoomed->setPosition(screen.width / 2, screen.height / 2);
+    content = find(zoomed, res::farm_land);
+    holder = find(content, res::chapter_holder);
+    for (const auto& [name, step] : {std::pair{res::previous_chapter, -1}, {res::next_chapter, 1}}) {
+        find<Button>(content, name)->onPress([this, by = step] { travelTo(m_index + by); });
+    }
+    bindSign();
+    initMatrix();
+    setMapAfricaInventionIndex(-1);
+
+    listenToFingers();
+    everyFrame([this](Seconds dt) { frame(dt); });
+    every(1, [this](Seconds) { everySecond(); });
+    on(placeBuilt, [this] { rise(); });
+    on(starsChanged, [this] { affordable->setVisible(canBuild()); });
+    after(1 / 3.f, [this] {
+        if (!isForbid) updateBuildCriticalState(false);
+    });
+    return true;
+}
+
+// ---- the chapter on view
+
+void FarmPointerPossible::initMatrix() {
+    holder->removeChildren();
+    factories = {};
+    land = create<ChapterLand>(m_index, getMethodLayerLongestIndex(m_index), [this] { MapFarmSwirl(); });
+    holder->add(land);
+    const NodePtr chapter = land->children().front();
+    constexpr std::pair<int, int> spots[] = {{res::first_factory, res::first_factory_button},
+                                             {res::second_factory, res::second_factory_button}};
+    for (const int n : {0, 1}) {
+        const FarmFactoryType factory = ButterFarmFactoryType(n);
+        if (factory == farm::noFactory) continue;
+        factories[size_t(n)].emplace(find(chapter, spots[n].first), find<Button>(chapter, spots[n].second), factory,
+                                     [this](FarmFactoryType f) {
+                                         playSoundHelp(sounds::confirm);
+                                         if (const auto open = farmScreens().factory; open && parent())
+                                             open(*parent(), f);
+                                     });
+    }
+    land->growCrops(CropField::stage(ForkFarmTime()), true);
+    showSigns();
+    frame(0);
+}
+
+void FarmPointerPossible::showSigns() {
+    for (const int n : {0, 1}) {
+        auto& factory = factories[size_t(n)];
+        if (factory) factory->show(getMethodLayerLongestIndex(m_index) >= onView().factories[n].built);
+    }
+    find(content, res::previous_chapter)->setVisible(m_index > 0);
+    find(content, res::next_chapter)->setVisible(m_index < index());
+}
+
+void FarmPointerPossible::travelTo(int chapter) {
+    if (isForbid || !parent()) return;
+    isForbid = true;
+    playSoundHelp(sounds::click);
+    constexpr Seconds closed = 7 / 12.f, opens = 1 / 3.f;
+    const auto clouds = layout::load(layoutOf(res::clouds_close));
+    clouds->setPosition((Stage::get().size().width - clouds->size().width) / 2, 0);
+    add(clouds, 1);
+    const auto moves = nodeRunActual(clouds, layoutOf(res::clouds_close), 0, 35, false);
+    runDelayWine(
+        *this,
+        [this, chapter, moves, clouds] {
+            isForbid = false;
+            lookAt(chapter);
+            initMatrix();
+            setMapAfricaInventionIndex(-1);
+            updateBuildCriticalState(false);
+            moves->play(45, 65);
+            runDelayWine(
+                *clouds, [gone = clouds.get()] { gone->remove(); }, opens);
+        },
+        closed);
+}
+
+// ---- the camera
+
+void FarmPointerPossible::frame(Seconds dt) {
+    camera.step(dt);
+    zoomed->setScale(camera.zoom());
+    content->setPosition(Point{} - camera.at());
+    land->see(camera.seen());
+}
+
+void FarmPointerPossible::look(Point place, float zoom) {
+    camera.look(place, zoom);
+    frame(0);
+}
+
+void FarmPointerPossible::setMapAfricaInventionIndex(int place) {
+    const int toBuild = m_index < index() ? 0 : getMethodLayerLongestIndex(m_index);
+    look(land->placeAt(place < 0 ? toBuild : place), 0);
+}
+
+void FarmPointerPossible::FireplaceMapPos() {
+    if (camera.held()) return; // the player looks elsewhere
+    const Point to = land->placeAt(getMethodLayerLongestIndex(m_index));
+    const float way = (to - camera.at()).length(), zoom = std::max(camera.zoom(), camera.smallest());
+    if (way > 300 || zoom != camera.zoom()) camera.travel(to, zoom, std::max(0.5f, calculateDrawing(way, 1280)));
+}
+
+int FarmPointerPossible::overview() const {
+    constexpr struct {
+        int first, second, from; // the place in the middle of each half, and how many are built for the second one
+    } places[farm::chapterCount] = {{10, 20, 21}, {5, 13, 14}, {0, 21, 22}, {2, 18, 19}, {2, 14, 15}};
+    const auto& here = places[m_index];
+    return getMethodLayerLongestIndex(m_index) < here.from ? here.first : here.second;
+}
+
+void FarmPointerPossible::updateMapConfiguration() {
+    look(land->placeAt(overview()), camera.whole());
+}
+
+void FarmPointerPossible::listenToFingers() {
+    TouchListener ear;
+    ear.follows = true; // a drag may begin on a sign
+    ear.began = [this](const Touch& t) {
+        skips = next != nullptr;
+        if (!directed) camera.press(t);
+        return true;
+    };
+    ear.moved = [this](const Touch& t) {
+        if (directed) return;
+        if (!pulled) {
+            if ((t.at - t.start).length() < slack) return;
+            pulled = true;
+            camera.press(t); // from here on, without a jump
+        }
+        Touches::get().claim(t.finger, *this);
+        camera.drag(t);
+    };
+    ear.cancelled = [this](const Touch& t) {
+        camera.release(t);
+        if (!camera.held()) pulled = false;
+    };
+    ear.ended = [this, cancelled = ear.cancelled](const Touch& t) {
+        if (!pulled && skips) skip();
+        cancelled(t);
+    };
+    listen(std::move(ear));
+}
+
+// ---- what plays
+
+void FarmPointerPossible::play(Seconds lasts, std::function<void()> then) {
+    isForbid = true;
+    next = std::move(then);
+    run(sequence({wait(lasts), call([this] { skip(); })}), playing);
+}
+
+void FarmPointerPossible::skip() {
+    if (!next) return;
+    stopAction(playing);
+    isForbid = false;
+    std::exchange(next, nullptr)();
+}
+
+// ---- the sign over the next place
+
+void FarmPointerPossible::bindSign() {
+    sign = find(content, res::build_sign);
+    signMoves = nodeRunActual(sign, layoutOf(res::build_sign_layout), 0, 0, false);
+    const NodePtr body = sign->children().empty() ? sign : sign->children().front();
+    affordable = find(body, res::affordable);
+    affordable->run(forever(rotateBy(8, 360)));
+    button = find<Button>(body, res::build_button);
+    cost = find<Text>(button, "star", res::star_cost);
+    button->onPress([this] { press(); });
+}
+
+void FarmPointerPossible::updateBuildCriticalState(bool closes) {
+    if (closes) return void(signMoves->play("closes"));
+    const bool wanted = m_index == index() && !completed(m_index) && !areaToReplay();
+    sign->setVisible(wanted);
+    if (!wanted) return;
+    const int number = getMethodLayerLongestIndex(m_index);
+    const farm::Place& place = onView().places[size_t(number)];
+    playSoundHelp("quillmoor_equ_more");
+    sign->setPosition(land->placeAt(number));
+    find<Sprite>(button, "tool")->setPicture(toolFor(place.kind));
+    cost->setString(std::to_string(place.stars));
+    affordable->setVisible(canBuild());
+    signMoves->play("opens");
+}
+
+void FarmPointerPossible::showResolveGuide() {
+    if (!hand) {
+        hand = create<Figure>("hon_rowset/hon_illinois/dq_doily_beenies.skel");
+        std::static_pointer_cast<Figure>(hand)->play("animation", true);
+        hand->setPosition(0, 190);
+        sign->add(hand, 1);
+    }
+    hand->setVisible(true);
+}
+
+void FarmPointerPossible::hideManchesterGuide() {
+    if (hand) hand->setVisible(false);
+}
+
+// ---- building
+
+void FarmPointerPossible::press() {
+    if (isForbid) return;
+    if (build()) return; // placeBuilt shows it
+    playSoundHelp(sounds::click);
+    if (const auto tell = farmScreens().notEnoughStars; tell && parent()) tell(*parent());
+}
+
+void FarmPointerPossible::rise() {
+    while (next) skip();
+    const Build built = lastBuild();
+    if (built.chapter != land->chapter()) return;
+    hideManchesterGuide();
+    updateBuildCriticalState(true);
+    play(land->build(built.place), [this, built] { risen(built); });
+}
+
+void FarmPointerPossible::risen(Build built) {
+    land->finish(built.place);
+    showOneShotLayout(*content, layoutOf(res::place_built_sparkle), land->placeAt(built.place) + Point{0, 70}, 60, 1)
+        ->setZ(2800);
+    showSigns();
+    if (!built.reward) return play(0.7f, [this, built] { goOn(built); });
+
+    // A box falls from the sky. What is in it is the player's already.
+    playSoundHelp("quillmoor_dec_guid");
+    const auto box = create<Figure>("hon_bang/hon_inorder/map_reward.skel");
+    box->setPosition(land->placeAt(built.place) + Point{0, 40});
+    content->add(box, 2850);
+    box->play("appear", false);
+    box->queue("idle", true);
+    const auto seen = [this, built, held = std::weak_ptr(box)] {
+        if (const auto gone = held.lock()) {
+            gone->play("disappear", false);
+            runDelayWine(
+                *gone, [box = gone.get()] { box->remove(); }, 0.4f);
+        }
+        goOn(built);
+    };
+    play(1.8f, [this, seen] {
+        const auto show = farmScreens().reward;
+        show&& parent() ? show(*parent(), seen) : seen();
+    });
+}
+
+void FarmPointerPossible::goOn(const Build& built) {
+    if (!built.area) {
+        updateBuildCriticalState(false);
+        return FireplaceMapPos();
+    }
+    const auto replay = [this] {
+        hideNylonCompletedBuildWaiter();
+        AdadvertisementAreaCompletedBuildAfraid();
+    };
+    const auto celebrate = farmScreens().areaCompleted;
+    celebrate&& parent() ? celebrate(*parent(), replay) : replay();
+}
+
+// ---- the replay
+
+void FarmPointerPossible::hideNylonCompletedBuildWaiter() {
+    const auto area = areaToReplay();
+    if (!area || area->chapter != land->chapter()) return;
+    for (int p = area->first; p < area->end; p++) land->clear(p);
+}
+
+void FarmPointerPossible::AdadvertisementAreaCompletedBuildAfraid() {
+    const auto area = areaToReplay();
+    if (!area || area->chapter != land->chapter()) return;
+    directed = true;
+    camera.travel(land->placeAt(overview()), camera.whole(), towardsOverview);
+    Seconds start = towardsOverview, end = start;
+    for (int p = area->first; p < area->end; p++) {
+        run(sequence({wait(start), call([this, p] { land->build(p, false); })}), playing);
+        end = start + 3;
+        start += betweenReplays;
+    }
+    play(end, [this, over = *area] { endReplay(over); });
+}
+
+void FarmPointerPossible::endReplay(Area area) {
+    directed = false;
+    for (int p = area.first; p < area.end; p++) {
+        land->build(p, false);
+        land->finish(p);
+    }
+    land->growCrops(CropField::stage(ForkFarmTime()), true);
+    replayOver();
+    if (const auto show = farmScreens().areaShown; show && parent()) show(*parent());
+    if (m_index < index() && area.endsChapter()) return travelTo(index());
+    camera.travel(land->placeAt(getMethodLayerLongestIndex(m_index)), camera.smallest(), 1);
+    updateBuildCriticalState(false);
+}
+
+// ---- crops and factories
+
+void FarmPointerPossible::everySecond() {
+    if (!isForbid) land->growCrops(CropField::stage(ForkFarmTime()), false);
+    FarmRowProgram::factoryExam();
+    for (auto& factory : factories) {
+        if (factory) factory->refresh();
+    }
+}
+
+/// The harvest: crops fly off to the coins that they have brought.
+void FarmPointerPossible::MapFarmSwirl() {
+    if (isForbid) return;
+    const auto taken = harvest();
+    if (!taken) return;
+    playSoundHelp("quillmoor_nin_hardly");
+    const auto hold = shownLater(CoinsService::changed, taken->coins);
+    Seconds longest = 0;
+    for (const int n : {0, 1}) {
+        const CropField* const field = land->field(n);
+        if (!field) continue;
+        int turn = 0;
+        for (const Point from : field->some(14)) longest = std::max(longest, flyCrop(m_index * 2 + n, from, turn++));
+    }
+    land->growCrops(CropField::Stage::young, false);
+    play(longest, [this, hold, coins = taken->coins] {
+        hold->land();
+        if (!parent()) return;
+        const Point counter = CoinsService::endPos;
+        const auto gain =
+            showOneShotLayout(*parent(), layoutOf(res::coins_gained), counter + Point{160, -40}, 70, 0.1f);
+        gain->setZ(900);
+        find<Text>(gain, "Node", res::gained)->setString("+" + std::to_string(coins));
+    });
+}
+
+Seconds FarmPointerPossible::flyCrop(int crop, Point from, int turn) {
+    if (!parent()) return 0;
+    const Point to = CoinsService::endPos;
+    const Seconds waits = 0.3f + 0.06f * float(turn), flies = Best(from.x, from.y, to.x, to.y) / 1800;
+    const auto flying = layout::load(layoutOf(res::flying_crop));
+    find<Sprite>(flying, "image", "icon")->setPicture(CropField::picture(crop));
+    flying->setPosition(from);
+    flying->setVisible(false);
+    flying->run(sequence({wait(waits), show(), scaleTo(0.1f, 1.2f), ease(Ease::sineIn, moveTo(flies, to)),
+                          scaleTo(0.1f, 0.2f), removeSelf()}));
+    parent()->add(flying, 900);
+    return waits + flies + 0.2f;
+}

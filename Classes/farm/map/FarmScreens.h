@@ -1,0 +1,20 @@
+// What opens over the hub when something happens on the farm's map. The map knows none of these screens; each has its
+// line in FarmScreens.cpp. Without one the map goes on by itself.
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Node.h"
+#include "farm/model/FarmTables.h"
+
+struct FarmScreens {
+    void (*notEnoughStars)(engine::Node& hub) = nullptr;
+    void (*factory)(engine::Node& hub, FarmFactoryType) = nullptr;
+    /// A place has brought a reward, which is credited: shows it, and calls when the player has seen it.
+    void (*reward)(engine::Node& hub, std::function<void()> seen) = nullptr;
+    /// Half a chapter stands: celebrates it, and calls when the map may show once more how it rose.
+    void (*areaCompleted)(engine::Node& hub, std::function<void()> replay) = nullptr;
+    /// ... and that has been seen.
+    void (*areaShown)(engine::Node& hub) = nullptr;
+};
+const FarmScreens& farmScreens();
