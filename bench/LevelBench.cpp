@@ -1,12 +1,13 @@
-// Our own share of a frame of the card level: the card gets nothing. Aim: under 1 ms and 20 draw calls, whatever moves.
+// A frame of the card level: our own share of it, when the card gets nothing (aim: under 1 ms and 10 draw calls,
+// whatever moves), and all of it, drawn by the processor: what a phone's card has to do for every pixel.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
 
+#include "OwnCard.h"
 #include "cards/table/LayerLevelRoot.h"
 #include "engine/core/Stage.h"
 #include "engine/files/Files.h"
-#include "engine/graphics/Painter.h"
 #include "engine/graphics/Pictures.h"
 
 using namespace engine;
@@ -59,6 +60,22 @@ void level(benchmark::State& state, float from) {
     state.counters["quads"] = painter.counts().quads;
     Stage::get().clear();
 }
+
+void pixels(benchmark::State& state) {
+    files::setRoot(std::filesystem::current_path() / "build/resources");
+    pictures::addSheets("quillmoor_ski_russian.plist");
+    const auto scene = create<LayerLevelRoot>(fullTable(), 100);
+    Stage::get().replace(scene);
+    scene->table->startLevel();
+    for (int i = 0; i < 360; i++) Stage::get().frame(1 / 60.f);
+    OwnCard card;
+    card.frame();
+    for (auto _ : state) card.frame();
+    state.counters["draw_calls"] = card.painter->counts().drawCalls;
+    Stage::get().clear();
+}
+BENCHMARK(pixels)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+
 BENCHMARK_CAPTURE(level, dealing, 0)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(level, playing, 6)->Unit(benchmark::kMicrosecond);
 

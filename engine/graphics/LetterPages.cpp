@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr int pageWidth = 2048, pageHeight = 1024;
+constexpr int pageSize = Texture::pageSize;
 constexpr int fine = 64; // FreeType counts in parts of a pixel
 
 struct Drawing {
@@ -54,7 +54,7 @@ Drawing drawn(const Font& font, unsigned shape, int size, int edge) {
 }
 
 Pixels emptyPage() {
-    Pixels page(pageWidth, pageHeight, 1);
+    Pixels page(pageSize, pageSize, 1);
     std::memset(page.bytes.get(), 0, page.size());
     return page;
 }
@@ -81,7 +81,7 @@ DrawnLetter LetterPages::find(const Font::Letter& letter, int size, float edge) 
 
 LetterPages::Place LetterPages::draw(const Key& key) {
     const Drawing made = drawn(*key.font, key.shape, key.size, key.edge);
-    if (!made.pixels || made.pixels.width > pageWidth || made.pixels.height > pageHeight) return {};
+    if (!made.pixels || made.pixels.width > pageSize || made.pixels.height > pageSize) return {};
     Place place = put(made.pixels);
     place.from = {float(made.left), float(made.top - made.pixels.height)};
     return place;
@@ -115,14 +115,14 @@ LetterPages::Page::Page() : KeptTexture(emptyPage()) {}
 /// Letters of about the same height stand side by side.
 bool LetterPages::Page::reserve(int width, int height, int& x, int& y) {
     for (Shelf& shelf : shelves) {
-        if (height > shelf.height || height < shelf.height * 3 / 4 || shelf.end + width > pageWidth) continue;
+        if (height > shelf.height || height < shelf.height * 3 / 4 || shelf.end + width > pageSize) continue;
         x = shelf.end;
         y = shelf.top;
         shelf.end += width;
         return true;
     }
     const int top = shelves.empty() ? 0 : shelves.back().top + shelves.back().height;
-    const int room = std::min((height + 3) / 4 * 4, pageHeight - top);
+    const int room = std::min((height + 3) / 4 * 4, pageSize - top);
     if (height > room) return false;
     shelves.push_back({top, room, width});
     x = 0;

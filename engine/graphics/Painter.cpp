@@ -144,14 +144,17 @@ uint32_t Painter::kindOf(Texture* texture, Look look) {
     if (slot >= known.size() || known[slot].get() != texture) {
         const auto found = std::find_if(known.begin(), known.end(), [&](const auto& t) { return t.get() == texture; });
         slot = size_t(found - known.begin());
-        if (slot == texturesAtOnce) {
-            flush();
-            slot = 0;
+        const bool joins = known.empty() || (texture->isPage && known.front()->isPage && slot < texturesAtOnce);
+        if (found == known.end()) {
+            if (!joins) {
+                flush();
+                slot = 0;
+            }
+            known.push_back(texture->shared_from_this());
         }
-        if (slot == known.size()) known.push_back(texture->shared_from_this());
         texture->slot = int(slot);
     }
-    return uint32_t(slot) + (look == Look::grey ? greyKind : 0);
+    return uint32_t(slot) | (look == Look::grey ? greyKind : 0);
 }
 
 void Painter::quad(uint32_t kind, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,

@@ -1,5 +1,5 @@
-// Draws into the window or a texture. Neighbours in drawing order are sent together, whatever their pictures: a screen
-// is a few draw calls.
+// Draws into the window or a texture. Neighbours in drawing order are sent together, whatever pages their pictures
+// stand on: a screen is a few draw calls.
 #pragma once
 
 #include <memory>
@@ -38,9 +38,9 @@ public:
         float x, y;      // on the screen, in design points
         float u, v;      // in pixels of the sheet
         uint32_t colour; // red, green, blue, alpha from the lowest byte on; premultiplied
-        uint32_t kind;   // which texture of the batch, plus 16 for a grey look
+        uint32_t kind;   // which texture of the batch, plus noTexture or greyKind
     };
-    static constexpr int texturesAtOnce = 8, noTexture = texturesAtOnce, greyKind = 16;
+    static constexpr uint32_t texturesAtOnce = 32, noTexture = 32, greyKind = 64;
 
     struct Counts {
         int drawCalls = 0, quads = 0;
@@ -57,8 +57,8 @@ public:
 protected:
     static constexpr size_t quadsAtOnce = 16384; // as many as 16-bit indices reach
     struct Batch {
-        std::vector<Corner> corners; // four a quad, in a ring
-        std::vector<std::shared_ptr<Texture>> textures;
+        std::vector<Corner> corners;                    // four a quad, in a ring
+        std::vector<std::shared_ptr<Texture>> textures; // pages, or a single other one
     };
     /// Where the batches go: the graphics card, or nowhere at all.
     virtual void send(const Batch&) = 0;

@@ -16,30 +16,39 @@ namespace {
 
 constexpr int largestSheet = 8192;
 
-std::shared_ptr<Texture> placeholder() {
-    static const auto made = [] {
-        Pixels checks(128, 128);
-        for (int y = 0; y < checks.height; y++) {
-            for (int x = 0; x < checks.width; x++) {
-                const bool dark = (x / 16 + y / 16) % 2;
-                const std::array<uint8_t, 4> colour{uint8_t(dark ? 60 : 255), 0, uint8_t(dark ? 60 : 255), 255};
-                std::copy(colour.begin(), colour.end(), checks.at(x, y));
-            }
+/// Checks that nobody overlooks.
+Pixels checks(int size) {
+    Pixels made(size, size);
+    for (int y = 0; y < size; y++) {
+        for (int x = 0; x < size; x++) {
+            const bool dark = (x / 16 + y / 16) % 2;
+            const std::array<uint8_t, 4> colour{uint8_t(dark ? 60 : 255), 0, uint8_t(dark ? 60 : 255), 255};
+            std::copy(colour.begin(), colour.end(), made.at(x, y));
         }
-        return std::make_shared<KeptTexture>(std::move(checks));
-    }();
+    }
     return made;
+}
+
+std::shared_ptr<Texture> placeholder() {
+    static const auto made = std::make_shared<KeptTexture>(checks(128));
+    return made;
+}
+
+bool isPageSize(const Pixels& p) {
+    return p.width == Texture::pageSize && p.height == Texture::pageSize;
 }
 
 /// A file of pictures. Its pixels are read when the card asks, and not kept.
 class Sheet : public Texture {
 public:
-    explicit Sheet(std::string f, PixelsPtr read = nullptr) : file(std::move(f)), alreadyRead(std::move(read)) {}
+    Sheet(std::string f, bool page, PixelsPtr read = nullptr)
+        : Texture(page), file(std::move(f)), alreadyRead(std::move(read)) {}
 
     PixelsPtr pixels() override {
         if (alreadyRead) return std::exchange(alreadyRead, nullptr);
         auto read = std::make_shared<Pixels>(Pixels::read(file));
-        return *read ? read : placeholder()->pixels();
+        const bool good = *read && (!isPage || isPageSize(*read));
+        return good ? read : std::make_shared<Pixels>(checks(isPage ? pageSize : 128));
     }
 
 private:
@@ -63,7 +72,7 @@ PicturePtr loose(std::string_view name) {
     if (*pixels) {
         made.onSheet = {0, 0, float(pixels->width), float(pixels->height)};
         made.size = Size{made.onSheet.width, made.onSheet.height} * (1 / pixelsPerPoint);
-        made.sheet = std::make_shared<Sheet>(made.name, pixels);
+        made.sheet = std::make_shared<Sheet>(made.name, isPageSize(*pixels), pixels);
         made.missing = false;
     }
     return std::make_shared<Picture>(std::move(made));
@@ -98,13 +107,14 @@ bool readPlace(const Json& place, float scale, Picture& picture) {
 }
 
 void readSheet(const Json& sheet, const char* description) {
-    const Json *file = member(sheet, "file"), *scale = member(sheet, "scale"), *places = member(sheet, "pictures");
+    const Json *file = member(sheet, "file"), *scale = member(sheet, "scale"), *places = member(sheet, "pictures"),
+               *page = member(sheet, "page");
     if (!file || !file->IsString() || !places || !places->IsObject()) {
         return log("%s: a sheet lacks its file or its pictures", description);
     }
     const double perPoint = scale && scale->IsNumber() ? scale->GetDouble() : pixelsPerPoint;
     if (!(perPoint >= 0.01 && perPoint <= 100)) return log("%s: %s: unusable scale", description, file->GetString());
-    const auto texture = std::make_shared<Sheet>(file->GetString());
+    const auto texture = std::make_shared<Sheet>(file->GetString(), page && page->IsTrue());
     for (const auto& [name, place] : places->GetObject()) {
         Picture picture{name.GetString(), {}, {}, {}, texture, false};
         if (readPlace(place, float(perPoint), picture)) {

@@ -6,6 +6,8 @@
 //
 //     {"sheets": [{"file": "sheets/popup.png", "scale": 2,
 //                  "pictures": {"close.png": [4, 4, 96, 96], "board.png": [104, 4, 160, 160, 64, 64]}}]}
+//
+// "page": true says that the file is 1024 pixels wide and high: such sheets are drawn together.
 #pragma once
 
 #include <memory>

@@ -31,7 +31,13 @@ using PixelsPtr = std::shared_ptr<const Pixels>;
 
 class Texture : public std::enable_shared_from_this<Texture> {
 public:
+    /// The card keeps all textures that are this wide and high as the pages of one book: what stands on them is drawn
+    /// together. Any other size costs a draw call of its own.
+    static constexpr int pageSize = 1024;
+
+    explicit Texture(bool page) : isPage(page) {}
     virtual ~Texture() = default;
+    const bool isPage;
     virtual PixelsPtr pixels() = 0;
     /// 0 to 255; 0 outside. What it needs for that stays in memory until rest().
     int alphaAt(int x, int y);
@@ -57,7 +63,8 @@ private:
 /// One whose pixels exist nowhere else.
 class KeptTexture : public Texture {
 public:
-    explicit KeptTexture(Pixels p) : kept(std::make_shared<Pixels>(std::move(p))) {}
+    explicit KeptTexture(Pixels p)
+        : Texture(p.width == pageSize && p.height == pageSize), kept(std::make_shared<Pixels>(std::move(p))) {}
     PixelsPtr pixels() override { return kept; }
 
 private:

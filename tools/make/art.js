@@ -3,7 +3,7 @@ const fs = require('fs');
 const { job } = require('../lib/job');
 const { readTables } = require('../lib/art/tables');
 const { Artist } = require('../lib/art/draw');
-const { arrange, drawShelves, paint } = require('../lib/art/sheets');
+const { page, arrange, drawShelves, paint } = require('../lib/art/sheets');
 
 module.exports = async () => {
   const tables = readTables();
@@ -17,7 +17,7 @@ module.exports = async () => {
       const file = `sheets/${name}${sheets.length > 1 ? `_${i + 1}` : ''}.png`;
       const drawings = drawShelves(sheet, scale, artist);
       list.push({
-        file, scale,
+        file, scale, page: sheet.width === page && sheet.height === page,
         pictures: Object.fromEntries(sheet.shelves.flatMap((s) => s.places).map(({ picture: p, x, y, w, h }) =>
           [p.name, [x, y, w, h, ...(p.stretch || []).map((edge) => edge * scale)]])),
       });

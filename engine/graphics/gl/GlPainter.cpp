@@ -6,140 +6,55 @@
 #include <array>
 #include <cassert>
 #include <cstddef>
-#include <future>
-#include <map>
 
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/graphics/gl/CardTextures.h"
 
 namespace engine {
 
 namespace {
 
-// Sheets are told apart by a number that is the same over a whole quad, so that one batch can draw from several.
+// Every page is a layer of one texture: a single look-up a pixel, whatever a batch draws.
 constexpr const char* cornerShader = R"(#version 300 es
 uniform vec4 screen; // design points to the card's -1 to 1: factors, then offsets
-uniform vec2 sheetSizes[9];
+uniform vec2 sheetSize;
+uniform vec2 places[32]; // of the textures: layer, and how much sharper they are drawn
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 pixel;
 layout(location = 2) in vec4 cornerColour;
 layout(location = 3) in uint cornerKind;
 out highp vec2 at;
 out mediump vec4 colour;
-flat out uint kind;
+flat out highp vec2 sheet;
+flat out highp uint kind;
 
 void main() {
     gl_Position = vec4(place * screen.xy + screen.zw, 0.0, 1.0);
-    kind = cornerKind;
-    at = pixel / sheetSizes[kind & 15u];
+    at = pixel / sheetSize;
     colour = cornerColour;
+    sheet = places[cornerKind & 31u];
+    kind = cornerKind;
 }
 )";
 
 constexpr const char* pixelShader = R"(#version 300 es
 precision mediump float;
-uniform sampler2D sheets[8];
+uniform mediump sampler2DArray sheets;
 in highp vec2 at;
 in vec4 colour;
+flat in highp vec2 sheet;
 flat in highp uint kind;
 out vec4 result;
 
-vec4 texel() {
-    switch (kind & 15u) {
-        case 0u: return texture(sheets[0], at);
-        case 1u: return texture(sheets[1], at);
-        case 2u: return texture(sheets[2], at);
-        case 3u: return texture(sheets[3], at);
-        case 4u: return texture(sheets[4], at);
-        case 5u: return texture(sheets[5], at);
-        case 6u: return texture(sheets[6], at);
-        case 7u: return texture(sheets[7], at);
-    }
-    return vec4(1.0);
-}
-
 void main() {
-    vec4 t = texel();
-    if ((kind & 16u) != 0u) t.rgb = vec3(dot(t.rgb, vec3(0.299, 0.587, 0.114)));
+    vec4 t = (kind & 32u) != 0u ? vec4(1.0) : texture(sheets, vec3(at, sheet.x), sheet.y);
+    if ((kind & 64u) != 0u) t.rgb = vec3(dot(t.rgb, vec3(0.299, 0.587, 0.114)));
     result = t * colour;
 }
 )";
-static_assert(Painter::texturesAtOnce == 8 && Painter::noTexture == 8 && Painter::greyKind == 16, "as the shaders say");
-
-/// Counts the contexts: what belonged to an earlier one is gone already. 0: there is none.
-int context = 0;
-
-struct CardTexture : Texture::OnCard {
-    CardTexture() { glGenTextures(1, &name); }
-    ~CardTexture() override {
-        if (madeIn == context) glDeleteTextures(1, &name);
-    }
-    GLuint name = 0;
-    int width = 0, height = 0;
-    const int madeIn = context;
-};
-
-void fill(CardTexture& card, const Pixels& pixels) {
-    card.width = pixels.width;
-    card.height = pixels.height;
-    const bool letters = pixels.channels == 1;
-    glPixelStorei(GL_UNPACK_ALIGNMENT, letters ? 1 : 4);
-    glTexImage2D(GL_TEXTURE_2D, 0, letters ? GL_R8 : GL_RGBA8, pixels.width, pixels.height, 0,
-                 letters ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.get());
-    for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) {
-        glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
-    }
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    if (letters) {
-        for (const GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) {
-            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
-        }
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    } else {
-        // Smaller than a quarter nothing is shown, and the gap between two pictures on a sheet is made for that.
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-        glGenerateMipmap(GL_TEXTURE_2D);
-    }
-}
-
-bool isOnCard(const Texture& texture) {
-    const auto* card = static_cast<const CardTexture*>(texture.onCard.get());
-    return card && card->madeIn == context;
-}
-
-/// Reads the sheets that the card doesn't have yet, side by side: a new screen brings several at once.
-std::map<Texture*, std::future<PixelsPtr>> readNew(const std::vector<std::shared_ptr<Texture>>& textures) {
-    std::map<Texture*, std::future<PixelsPtr>> reading;
-    for (const auto& texture : textures) {
-        if (isOnCard(*texture)) continue;
-        reading.emplace(texture.get(), std::async(std::launch::async, [&] { return texture->pixels(); }));
-    }
-    return reading;
-}
-
-/// Binds a texture, after bringing to the card what it doesn't have yet.
-const CardTexture& bind(Texture& texture, std::map<Texture*, std::future<PixelsPtr>>& read) {
-    auto card = static_cast<CardTexture*>(texture.onCard.get());
-    const bool known = isOnCard(texture);
-    if (!known) {
-        auto made = std::make_unique<CardTexture>();
-        card = made.get();
-        texture.onCard = std::move(made);
-    }
-    glBindTexture(GL_TEXTURE_2D, card->name);
-    auto& rows = texture.changed;
-    if (!known) {
-        fill(*card, *read.at(&texture).get());
-    } else if (rows.from < rows.to) {
-        const auto pixels = texture.pixels();
-        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, rows.from, pixels->width, rows.to - rows.from,
-                        pixels->channels == 1 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, pixels->at(0, rows.from));
-    }
-    rows = {};
-    return *card;
-}
+static_assert(Painter::texturesAtOnce == 32 && Painter::noTexture == 32 && Painter::greyKind == 64,
+              "as the shaders say");
 
 GLuint compiled(GLenum kind, const char* source) {
     const GLuint shader = glCreateShader(kind);
@@ -179,11 +94,11 @@ GlPainter::~GlPainter() {
     const std::array<GLuint, 2> buffers{corners, indices};
     glDeleteBuffers(2, buffers.data());
     screen = nullptr;
-    context = -context; // textures that live on no longer reach for the card
+    card::close();
 }
 
 void GlPainter::renew() {
-    context = std::abs(context) + 1;
+    card::open();
     prepare();
 }
 
@@ -196,9 +111,8 @@ void GlPainter::prepare() {
     glLinkProgram(program);
     glUseProgram(program);
     screenPlace = glGetUniformLocation(program, "screen");
-    sheetSizes = glGetUniformLocation(program, "sheetSizes");
-    const std::array<GLint, texturesAtOnce> units{0, 1, 2, 3, 4, 5, 6, 7};
-    glUniform1iv(glGetUniformLocation(program, "sheets"), texturesAtOnce, units.data());
+    sheetSize = glGetUniformLocation(program, "sheetSize");
+    places = glGetUniformLocation(program, "places");
 
     glGenVertexArrays(1, &shape);
     glBindVertexArray(shape);
@@ -254,16 +168,9 @@ void GlPainter::draw(const Node* node, Size area, int w, int h) {
 }
 
 void GlPainter::send(const Batch& full) {
-    std::array<float, 2 * (texturesAtOnce + 1)> sizes;
-    sizes.fill(1);
-    auto read = readNew(full.textures);
-    for (size_t i = 0; i < full.textures.size(); i++) {
-        glActiveTexture(GL_TEXTURE0 + GLenum(i));
-        const auto& card = bind(*full.textures[i], read);
-        sizes[2 * i] = float(card.width);
-        sizes[2 * i + 1] = float(card.height);
-    }
-    glUniform2fv(sheetSizes, texturesAtOnce + 1, sizes.data());
+    const card::Sheets sheets = card::bind(full.textures);
+    glUniform2f(sheetSize, sheets.width, sheets.height);
+    glUniform2fv(places, texturesAtOnce, &sheets.places[0].layer);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(full.corners.size() * sizeof(Corner)), full.corners.data(),
                  GL_STREAM_DRAW);
     glDrawElements(GL_TRIANGLES, GLsizei(full.corners.size() / 4 * 6), GL_UNSIGNED_SHORT, nullptr);

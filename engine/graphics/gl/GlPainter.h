@@ -30,7 +30,7 @@ private:
     void send(const Batch&) override;
 
     unsigned program = 0, shape = 0, corners = 0, indices = 0;
-    int screenPlace = 0, sheetSizes = 0;
+    int screenPlace = 0, sheetSize = 0, places = 0;
     int width = 0, height = 0;
 };
 

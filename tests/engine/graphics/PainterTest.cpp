@@ -60,20 +60,36 @@ TEST_F(PainterTest, ColourOpacityAndLooks) {
     EXPECT_THAT(at(300, 100), IsNear(Rgba{200, 255, 0, 255}, 1));
 }
 
-TEST_F(PainterTest, ManySheetsShareADrawCall) {
-    for (int i = 0; i < 8; i++) {
-        draw(std::to_string(i) + ".png", 8, 8, [i](int, int) { return Rgba{i * 30, 0, 0, 255}; });
-    }
-    for (int i = 0; i < 400; i++) sprite(std::to_string(i % 8) + ".png", {float(i), 100});
+TEST_F(PainterTest, PagesShareADrawCall) {
+    const auto page = [&](int i) { // each in its own colour, the left half darker
+        draw(std::to_string(i) + ".png", Texture::pageSize, Texture::pageSize, [i](int x, int) {
+            return Rgba{x < 512 ? 100 : 200, i * 40, 0, 255};
+        });
+    };
+    const auto show = [&](int i) {
+        sprite(std::to_string(i) + ".png", {100 + 150.f * float(i), 100})->setSize({100, 100});
+    };
+    for (int i = 0; i < 3; i++) page(i), show(i);
     paint();
     EXPECT_EQ(painter->counts().drawCalls, 1);
-    EXPECT_EQ(at(399, 100)[0], 210);
-    draw("ninth.png", 8, 8, [](int, int) { return green; });
-    sprite("ninth.png", {600, 100});
+    // More come later, and a sheet of another size in between.
+    draw("other.png", 300, 200, [](int, int) { return green; });
+    sprite("other.png", {900, 100});
+    for (int i = 3; i < 5; i++) page(i), show(i);
     paint();
-    EXPECT_EQ(painter->counts().drawCalls, 2);
-    EXPECT_EQ(at(600, 100), green);
-    EXPECT_EQ(at(399, 100)[0], 210);
+    EXPECT_EQ(painter->counts().drawCalls, 3);
+    EXPECT_EQ(at(900, 100), green);
+    for (int i = 0; i < 5; i++) {
+        EXPECT_EQ(at(80 + 150 * i, 100), (Rgba{100, i * 40, 0, 255}));
+        EXPECT_EQ(at(120 + 150 * i, 100), (Rgba{200, i * 40, 0, 255}));
+    }
+    // One that nobody uses gives its place to the next.
+    scene->removeChildren();
+    pictures::tidy();
+    page(5), show(5), show(0);
+    paint();
+    EXPECT_EQ(at(80 + 150 * 5, 100), (Rgba{100, 200, 0, 255}));
+    EXPECT_EQ(at(80, 100), (Rgba{100, 0, 0, 255}));
 }
 
 TEST_F(PainterTest, StretchedPicturesKeepTheirEdges) {

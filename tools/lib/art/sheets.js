@@ -2,37 +2,35 @@
 const fs = require('fs');
 const { program } = require('../job');
 
-const largest = 2048, gap = 4; // pixels; places are multiples of the gap, so that smaller copies of a sheet stay clean
+// What stands on pages of one size is drawn together. A larger picture has a sheet of its own, which costs a draw call.
+const page = 1024, largest = 2048;
+const gap = 4; // pixels; places are multiples of the gap, so that smaller copies of a sheet stay clean
 const up = (n) => Math.ceil(n / gap) * gap;
 
-/// Shelves of pictures, the tall ones first: [{ top, height, places: [{ picture, x, y, w, h }] }], all in pixels.
-function shelve(pictures, scale, width) {
-  const shelves = [];
-  let x = Infinity, top = 0;
+/// Places all pictures: [{ width, height, shelves: [{ top, height, places: [{ picture, x, y, w, h }] }] }], all in pixels.
+function arrange(pictures, scale) {
+  const sheets = [], pages = [];
+  // The tall ones first, each on the first shelf that has room.
   for (const picture of [...pictures].sort((a, b) => b.h - a.h || b.w - a.w)) {
     const w = Math.round(picture.w * scale), h = Math.round(picture.h * scale);
-    if (x + w > width) {
-      shelves.push({ top, height: h, places: [] });
-      top += up(h) + gap;
-      x = 0;
+    if (Math.max(w, h) > largest) {
+      throw picture.where(`${picture.w}x${picture.h} is too large for a sheet of ${largest} pixels at scale ${scale}`);
     }
-    const shelf = shelves[shelves.length - 1];
-    shelf.places.push({ picture, x, y: shelf.top, w, h });
-    x += up(w) + gap;
+    if (Math.max(w, h) > page) {
+      sheets.push({ width: w, height: h, shelves: [{ top: 0, height: h, places: [{ picture, x: 0, y: 0, w, h }] }] });
+      continue;
+    }
+    let shelf = pages.flatMap((p) => p.shelves).find((s) => s.end + w <= page);
+    if (!shelf) {
+      let on = pages.find((p) => p.end + h <= page);
+      if (!on) pages.push((on = { width: page, height: page, end: 0, shelves: [] }));
+      on.shelves.push((shelf = { top: on.end, height: h, end: 0, places: [] }));
+      on.end += up(h) + gap;
+    }
+    shelf.places.push({ picture, x: shelf.end, y: shelf.top, w, h });
+    shelf.end += up(w) + gap;
   }
-  return { width, height: top - gap, shelves };
-}
-
-/// As many sheets as the pictures need, each as small as it can be.
-function arrange(pictures, scale) {
-  const large = pictures.find((p) => Math.max(p.w, p.h) * scale > largest);
-  if (large) throw large.where(`${large.w}x${large.h} is too large for a sheet of ${largest} pixels at scale ${scale}`);
-  const widest = Math.ceil(Math.max(...pictures.map((p) => p.w * scale)));
-  const fits = [widest, 512, 768, 1024, 1280, 1536, 1792, 2048].filter((w) => w >= widest)
-    .map((w) => shelve(pictures, scale, w)).filter((s) => s.height <= largest).sort((a, b) => a.width * a.height - b.width * b.height);
-  if (fits.length) return [fits[0]];
-  const half = Math.ceil(pictures.length / 2); // neighbours in the table stay together
-  return [...arrange(pictures.slice(0, half), scale), ...arrange(pictures.slice(half), scale)];
+  return [...pages, ...sheets];
 }
 
 const rasterise = (svg) => program('rsvg-convert', ['--unlimited'], { input: svg, encoding: 'buffer' });
@@ -50,4 +48,4 @@ async function paint(sheet, drawings, artist, file) {
   fs.writeFileSync(file, await rasterise(artist.page(sheet.width, sheet.height, 1, () => rows.join(''))));
 }
 
-module.exports = { arrange, drawShelves, paint, rasterise };
+module.exports = { page, arrange, drawShelves, paint, rasterise };
