@@ -80,6 +80,18 @@ void fly(GameItem id, int count, const NodePtr& icon, Node& parent, Point from, 
     parent.add(icon);
 }
 
+/// The honey badge behind an item's words, always as wide as they are.
+struct Badge : Node {
+    PicturePtr pill = pictures::find("ui/pill.png");
+
+    void draw(Painter& painter, const Transform& world, const Tint& tint) const override {
+        constexpr float larger = 1.2f, ends = 26;
+        const Size words = parent()->size() * (1 / larger);
+        const Rect box{-ends, (words.height - pill->size.height) / 2, words.width + 2 * ends, pill->size.height};
+        painter.picture(*pill, box, world * Transform{larger, 0, 0, larger, 0, 0}, tint);
+    }
+};
+
 } // namespace
 
 std::string ItemService::amount(GameItem id, int count) {
@@ -131,6 +143,7 @@ NodePtr ItemService::getNode(GameItem id, int count, int dy, bool bitmapLabel) {
     const auto text = find<Text>(icon, "Text");
     const auto letters = find<PictureText>(icon, res::letters);
     setTextFloor(text, words);
+    text->add(create<Badge>(), -1);
     letters->setString(words);
     text->setVisible(!words.empty() && !inLetters);
     letters->setVisible(!words.empty() && inLetters);

@@ -14,7 +14,7 @@ int coinsIn(const std::vector<Item>& goods) {
 }
 
 void showBoosters(const NodePtr& holder, const std::vector<Item>& goods, int columns, int step) {
-    constexpr float iconWidth = 132, rowHeight = 1.2f; // in steps
+    constexpr float iconWidth = 132, rowHeight = 1.12f; // in steps
     std::vector<Item> boosters;
     std::ranges::copy_if(goods, std::back_inserter(boosters), [](const Item& i) { return i.item != item::coins; });
 
@@ -25,7 +25,7 @@ void showBoosters(const NodePtr& holder, const std::vector<Item>& goods, int col
         const auto icon = ItemService::getNode(boosters[size_t(i)].item, boosters[size_t(i)].count, 0, false);
         icon->setPosition(getCityPosByUneasyIndex({0, y}, i % columns, inRow, step));
         icon->setScale(float(step) / iconWidth);
-        find(icon, "Text")->setScale(1.3f);
+        find(icon, "Text")->setScale(1.1f);
         holder->add(icon);
     }
 }
