@@ -70,7 +70,7 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     setTextFloor(find<Text>(board, "Text"), words, step.lines);
     placeText(step, shown);
     find(panel, "dark")->setOpacity(step.dim);
-    std::dynamic_pointer_cast<Panel>(panel)->setBlocking(!step.playsOn);
+    find<Panel>(panel)->setBlocking(!step.playsOn);
     button->setEnabled(!step.playsOn);
     button->setSize(step.reach);
     button->setPosition(button->positionFor(at));

@@ -11,9 +11,9 @@ NodePtr partBelow(NodePtr from, const std::vector<PartName>& path) {
     return from;
 }
 
-void reportMissing(const Node& from, const std::vector<PartName>& path) {
+void reportMissing(const NodePtr& from, const std::vector<PartName>& path) {
     std::string where, part;
-    for (const Node* n = &from; n; n = n->parent()) {
+    for (const Node* n = from.get(); n; n = n->parent()) {
         if (!n->name().empty()) where = n->name() + (where.empty() ? "" : " > ") + where;
     }
     for (const auto& name : path) part += (part.empty() ? "" : " > ") + name;

@@ -3,7 +3,8 @@
 //     find<Text>(panel, res::title_board, "Text")
 //
 // Never null: where the layout lacks the part, or has something else of that name, this is logged ("... lacks ...") and
-// a stand-in that nobody sees takes its place. For a part that a layout may do without, ask Node::child.
+// a stand-in that nobody sees takes its place. So a damaged file costs its own picture, never the game. For a part that
+// a layout may do without, ask Node::child. Without a name, it is the node itself as another kind: find<Sprite>(panel).
 #pragma once
 
 #include <memory>
@@ -19,14 +20,14 @@ struct PartName : std::string {
     PartName(const char* text) : std::string(text) {}
 };
 
-/// Null where a name of the path leads nowhere.
+/// Null where a name of the path leads nowhere, or it begins nowhere.
 engine::NodePtr partBelow(engine::NodePtr from, const std::vector<PartName>& path);
-void reportMissing(const engine::Node& from, const std::vector<PartName>& path);
+void reportMissing(const engine::NodePtr& from, const std::vector<PartName>& path);
 
 template <class T = engine::Node, class... Names>
 std::shared_ptr<T> find(const engine::NodePtr& from, const Names&... names) {
     const std::vector<PartName> path{PartName(names)...};
     if (const auto part = std::dynamic_pointer_cast<T>(partBelow(from, path))) return part;
-    reportMissing(*from, path);
+    reportMissing(from, path);
     return engine::create<T>();
 }

@@ -1,8 +1,15 @@
 #include "engine/layout/Figure.h"
 
 #include "engine/layout/Layout.h"
+#include "engine/layout/Packed.h"
 
 namespace engine {
+
+bool Figure::init() {
+    body = create<Node>();
+    timeline = std::make_shared<Timeline>(std::make_shared<Tracks>());
+    return true;
+}
 
 bool Figure::init(std::string_view file) {
     body = layout::load(file);

@@ -12,7 +12,8 @@ namespace engine {
 
 class Figure : public Node {
 public:
-    using Node::init;
+    /// One that shows nothing and rests: for what a layout lacks.
+    bool init() override;
     bool init(std::string_view file);
     /// Replaces what it does now.
     void play(std::string_view clip, bool loop);

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <cmath>
+#include <filesystem>
 #include <sstream>
 #include <thread>
 #include <utility>
@@ -94,6 +95,8 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          [this](auto& line) {
              return evening.play(int(numberIn(line.words[0])), line.words.size() > 1 ? numberIn(line.words[1]) : 1e9);
          }},
+        {"damage", "ENDING", "files whose names end like this hold nothing from now on, and screens may lack parts",
+         quietly([this](auto& line) { damage(line.rest); }), Command::always},
         {"post", "EVENT", "posts an event of the game, such as show_lose", quietly([this](auto& line) {
              events::post(line.rest);
              frame();
@@ -119,7 +122,7 @@ void Hands::launch() {
     setLogListener([this](const std::string& line) {
         noteSounds();
         device.note(line);
-        if (line.find(" lacks ") != line.npos) lacking = line;
+        if (!damaged && line.find(" lacks ") != line.npos) lacking = line;
     });
     setWallClock([this] { return std::time_t(device.clock()); });
     chance::seed(device.chance);
@@ -142,6 +145,14 @@ std::string Hands::run(const std::string& text) {
     noteSounds();
     if (!lacking.empty()) throw Mistake(std::exchange(lacking, {}));
     return said;
+}
+
+void Hands::damage(const std::string& ending) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(RESOURCES)) {
+        const std::string name = std::filesystem::relative(entry.path(), RESOURCES);
+        if (entry.is_regular_file() && name.ends_with(ending)) files::replace(name, "");
+    }
+    damaged = true;
 }
 
 void Hands::noteSounds() {

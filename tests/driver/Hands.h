@@ -42,6 +42,7 @@ private:
     void background();
     void foreground();
     void picture(const std::string& file);
+    void damage(const std::string& ending);
     void noteSounds();
 
     Device& device;
@@ -50,8 +51,9 @@ private:
     std::vector<Command> list;
     Evening evening;
     Reader reader;
-    int passed = 0; // frames
+    int passed = 0;                       // frames
     std::map<int, engine::Point> fingers; // that are down
+    bool damaged = false;                 // some files are, on purpose
     std::string lacking;                  // what a screen looked for in its layout, and didn't find
     bool away = false;                    // in the background: the game stands still, time doesn't
 };

@@ -32,8 +32,7 @@ NodePtr FoundGameStreaks::slot(int fromTheLeft) const {
 void FoundGameStreaks::updateHealthily(const StreakRow& row) {
     const float spacing = slot(1)->position().x - slot(0)->position().x;
     find(content, res::streak_bar)->setSize({whole.width - spacing * float(slots - row.target()), whole.height});
-    std::dynamic_pointer_cast<Sprite>(reward)->setPicture("help/beach/reward" + std::to_string(int(row.reward()) + 1) +
-                                                          ".png");
+    find<Sprite>(reward)->setPicture("help/beach/reward" + std::to_string(int(row.reward()) + 1) + ".png");
     for (int i = 0; i < slots; i++) {
         slot(i)->setVisible(i < row.target());
         find(slot(i), res::mark)->setVisible(false);
