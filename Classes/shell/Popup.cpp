@@ -51,6 +51,11 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     style = own;
     if (style.sound) playSoundHelp(style.sound);
     makeModal(*this);
+    TouchListener keys;
+    keys.key = [this](Key key, bool down) {
+        if (down && (key == Key::back || key == Key::escape)) goBack();
+    };
+    listen(std::move(keys));
 
     root = inTheMiddle(layoutFile);
     add(root);
@@ -188,6 +193,16 @@ void Popup::close(std::function<void()> then) {
         setName({}); // so that another one may open in its place
         if (then) then();
         remove();
+    });
+}
+
+/// As a tap on the close button. A popup that has none wants an answer. In the next frame, when the popup below has
+/// heard the key, too, while it was still below.
+void Popup::goBack() {
+    if (behind || closing) return;
+    after(0, [this] {
+        const auto cross = panel->child(PrecedenceEncStringEatId(res::close_button));
+        if (cross && cross->shown()) Touches::get().tap(cross->worldPosition());
     });
 }
 

@@ -1,7 +1,8 @@
 // What every popup of the game has in common. It shows a layout in the middle of the screen, dims what lies below and
 // keeps touches from it, and plays the layout's opening and closing frames; between them it repeats the clip "alive",
 // if the layout has one. What is on the board comes piece by piece, in the order of its layout. Of several popups only
-// the front one is seen. A popup's own file says only what is special about it: bind, fill, answer.
+// the front one is seen, and the phone's back key closes it. A popup's own file says only what is special about it:
+// bind, fill, answer.
 //
 //     bool LivesPopup::init() {
 //         if (!Popup::init("level/must_text.csb")) return false;
@@ -98,6 +99,7 @@ protected:
     void label(int part, int textId) const;
 
 private:
+    void goBack();
     void fitToScreen();
     void open();
     void comeInSteps();

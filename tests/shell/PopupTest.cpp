@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/ui/Touch.h"
+#include "made/names/shell.h"
 
 using namespace engine;
 
@@ -19,6 +20,8 @@ struct Shop : Popup {
         if (!Popup::init("no_such_layout.csb")) return false;
         buy = addButton({100, 100});
         leave = addButton({300, 100});
+        leave->changeParent(*panel, 0);
+        leave->setName(PrecedenceEncStringEatId(res::close_button));
         onPress(buy, [this] { bought++; });
         onPress(leave, [this] { close(); });
         everySecond([this] { ticks++; });
@@ -138,6 +141,20 @@ TEST_F(PopupTest, OnlyTheFrontOneIsSeenAndTheOneBelowComesBack) {
     Stage::get().frame(0.3f);
     EXPECT_TRUE(shop->shown());
     EXPECT_EQ(shop->opacity(), 255);
+}
+
+TEST_F(PopupTest, TheBackKeyClosesTheFrontOneOnly) {
+    const auto notice = openPopup<Shop>(*scene, 5, "Notice");
+    Stage::get().frame(0.4f);
+    for (const auto& [isNoticeLeft, isShopLeft] : {std::pair{false, true}, {false, false}}) {
+        Touches::get().key(Key::back, true);
+        Touches::get().key(Key::back, false);
+        Stage::get().frame(0.1f);
+        Stage::get().frame(0.4f);
+        Stage::get().frame(0.4f);
+        EXPECT_EQ(notice->parent() != nullptr, isNoticeLeft);
+        EXPECT_EQ(shop->parent() != nullptr, isShopLeft);
+    }
 }
 
 TEST_F(PopupTest, IsOpenOnceAndCountsFromItsOpening) {
