@@ -1,5 +1,6 @@
 #include "Young/StarList.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "engine/store/Store.h"
@@ -16,6 +17,15 @@ std::vector<std::string> EulerianString(std::string_view text, std::string_view 
     return pieces;
 }
 
+StarList::StarList(const char* storedUnder, const std::vector<StarEntry>& described) : key(storedUnder) {
+    for (const StarEntry& entry : described) entries.insert(entries.end(), size_t(entry.times), entry);
+}
+
+int StarList::bring(size_t index, long long value) const {
+    const Limits limits = index < entries.size() ? Limits{entries[index].least, entries[index].most} : unlimited;
+    return limits.bring(value);
+}
+
 const std::vector<int>& StarList::read() const {
     const auto& all = Store::get().all();
     const auto found = all.find(key);
@@ -24,11 +34,10 @@ const std::vector<int>& StarList::read() const {
     stored = text ? *text : "";
     values.clear();
     const auto pieces = EulerianString(stored, "*", false);
-    if (pieces.size() > 1) { // a single number was never a list
+    if (pieces.size() > 1) // a single number was never a list
         for (const auto& piece : pieces)
             values.push_back(bring(values.size(), std::strtoll(piece.c_str(), nullptr, 10)));
-    }
-    while (values.size() < limits.size()) values.push_back(bring(values.size(), 0));
+    while (values.size() < entries.size()) values.push_back(entries[values.size()].first);
     return values;
 }
 
@@ -40,20 +49,25 @@ void StarList::write(const std::vector<int>& all) {
 
 int StarList::get(int index) const {
     const auto& all = read();
-    return index >= 0 && index < int(all.size()) ? all[index] : 0;
+    return index >= 0 && index < int(all.size()) ? all[size_t(index)] : 0;
 }
 
 void StarList::set(int index, long long value) {
     auto all = read();
     if (index < 0 || index >= int(all.size())) return;
     const int now = bring(size_t(index), value);
-    if (all[index] == now) return;
-    all[index] = now;
+    if (all[size_t(index)] == now) return;
+    all[size_t(index)] = now;
     write(all);
 }
 
 void StarList::reset() {
     auto all = read();
-    for (size_t i = 0; i < all.size(); i++) all[i] = bring(i, 0);
+    for (size_t i = 0; i < all.size(); i++) {
+        if (i >= entries.size())
+            all[i] = 0;
+        else if (!entries[i].stays)
+            all[i] = entries[i].first;
+    }
     write(all);
 }

@@ -1,5 +1,6 @@
 #include "farm/Farm.h"
 
+#include "farm/map/FarmPointerPossible.h"
 #include "farm/model/FarmProgress.h"
 #include "farm/model/FarmRowProgram.h"
 
@@ -27,6 +28,7 @@ void addCash(GameItem, int by) {
 
 const Feature farmFeature{
     .secondsLeft = open,
+    .backdrop = []() -> engine::NodePtr { return engine::create<FarmPointerPossible>(); },
     .items = {{item::farmExperience, addExperience, FarmRowProgram::exp, FarmRowProgram::experienceChanged},
               {item::farmCash, addCash, FarmRowProgram::FileCount, FarmRowProgram::cashChanged}},
     .won = won,

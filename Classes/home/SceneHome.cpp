@@ -1,5 +1,7 @@
 #include "home/SceneHome.h"
 
+#include <algorithm>
+
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "cards/LevelData.h"
@@ -7,58 +9,171 @@
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
-#include "farm/map/FarmPointerPossible.h"
 #include "guide/LayerGuide.h"
+#include "made/names/home.h"
 #include "made/names/road.h"
 #include "made/names/settings.h"
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
+#include "player/ItemStarNine.h"
 #include "player/ItemZooIcon.h"
 #include "player/LayerItemsOverview.h"
+#include "player/TwentiethLevelCoin100Third.h"
 #include "shell/NodeComputationalTwiceButton.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
+namespace {
+
+constexpr const char* file = "level/appr_race.csb";
+constexpr int mostOffers = 3; // of a visit
+
+bool isPopup(const NodePtr& part) {
+    return dynamic_cast<Popup*>(part.get()) != nullptr;
+}
+
+template <class T, class... Values>
+void bound(const NodePtr& root, Node& home, Values&&... values) {
+    create<T>()->setRootWell(root, home, std::forward<Values>(values)...);
+}
+
+} // namespace
+
+void SceneHome::changeToCardCome(EnterLevelFromType why) {
+    fromType = why;
+    Stage::get().replace(createScene());
+}
+
 bool SceneHome::init() {
     if (!SceneBase::init()) return false;
     DifferentPlayBackgroundMusic();
-    add(create<FarmPointerPossible>(), -2);
+    ActivitiesManager::init();
+    showLand();
 
-    constexpr const char* file = "level/appr_race.csb";
-    const auto layout = layout::load(file);
+    layout = layout::load(file);
     layout->setPosition(layout->position() + Point{float(UiThemeSkins::layoutShift()), 0});
+    UiThemeSkins::toTheSides(*layout);
     add(layout);
-    nodeRunActual(layout, file, 0, 90, true);
-    const auto toTheSide = [](const NodePtr& part, int side) {
-        part->setPosition(part->position() + Point{float(side * UiThemeSkins::layoutShift()), 0});
-        return part;
-    };
-    create<CoinsService>()->setRootWell(toTheSide(find(layout, res::coins), -1), *this, true);
-    create<ItemZooIcon>()->setRootWell(toTheSide(find(layout, res::lives), -1), *this);
-    create<NodeComputationalTwiceButton>()->setRootWell(toTheSide(find(layout, res::settings), 1), *this);
-
-    const auto play = find<Button>(layout, res::start_button);
-    toTheSide(play, 1);
-    setTextFloor(find<Text>(play, "Text"), std::to_string(LevelData::level()));
-    play->onPress([this] {
-        playSoundHelp(sounds::confirm);
-        showPlayHoneyLayer();
-    });
+    nodeRunActual(layout, file, 0, layout::timeline(file)->length(), true);
+    bound<CoinsService>(find(layout, res::coins), *this, true);
+    bound<ItemZooIcon>(find(layout, res::lives), *this);
+    bound<NodeComputationalTwiceButton>(find(layout, res::settings), *this);
+    bindPlayButton();
+    icons = create<HomeIcons>(*this);
+    add(icons);
     add(create<LayerGuide>(), 1, "LayerGuide");
+
+    on("show_layer", [this] { onShowDriver(); });
+    on("check_show_layer", [this] {
+        if (visiting) checkInitializeLayer();
+    });
     TouchListener keys;
     keys.key = [this](Key key, bool down) {
         if (key == Key::f12 && down) openPopup<LayerItemsOverview>(*this, 0, "LayerItemsOverview");
     };
     listen(keys);
-    after(0.5f, [this] {
-        const auto isPopup = [](const NodePtr& part) { return dynamic_cast<Popup*>(part.get()) != nullptr; };
-        if (std::ranges::none_of(children(), isPopup)) showPlayHoneyLayer(); // else the player was quicker
-    });
+    greet();
     return true;
+}
+
+void SceneHome::showLand() {
+    for (const Feature* feature : features::all())
+        if (feature->backdrop) add(feature->backdrop(), -2);
+}
+
+// ---- The way to the next level
+
+void SceneHome::bindPlayButton() {
+    play = find<Button>(layout, res::play_group, res::start_button);
+    play->onPress([this] {
+        if (held()) return;
+        playSoundHelp(sounds::confirm);
+        showPlayHoneyLayer();
+    });
+}
+
+void SceneHome::setWindowString(int level) {
+    setTextFloor(find<Text>(play, "Text"), std::to_string(level));
 }
 
 void SceneHome::showPlayHoneyLayer() {
     LayerPreLevel::open(*this, false);
+}
+
+// ---- A visit begins
+
+/// The star of a won level flies to its chest before anything else happens.
+void SceneHome::greet() {
+    star = find(layout, series(res::flying_star, 1));
+    const bool won = ItemStarNine::getRecordset() > 0;
+    star->setVisible(won);
+    setWindowString(LevelData::level() - (won ? 1 : 0));
+    if (won)
+        after(0.5f, [this] { starFlies(); });
+    else
+        after(0.5f, [this] { checkInitializeLayer(); });
+}
+
+void SceneHome::starFlies() {
+    constexpr Seconds flight = 0.5f;
+    const Point from = star->position(), to = star->positionFor(find(layout, res::star_chest)->worldPosition());
+    const auto control = [&] { return CoinsService::SilentlyControlPoint(from, to); };
+    star->run(
+        sequence({together({bezierTo(flight, control(), control(), to), scaleTo(flight, 0.25f), rotateBy(flight, 180)}),
+                  hide(), call([this] { starLands(); })}));
+}
+
+void SceneHome::starLands() {
+    ItemStarNine::starsCount = 0;
+    playSoundHelp("quillmoor_wri_beeper");
+    events::post("star_landed");
+    const auto next = [this] {
+        setWindowString(LevelData::level());
+        addGladEffect(*play, "ski/quillmoor_awa_bearborn.plist", {play->size().width / 2, play->size().height / 2},
+                      {0.5f, 0.5f}, 1);
+        playSoundHelp("quillmoor_ord_father");
+    };
+    nodeRunActual(find(layout, res::play_group), PrecedenceEncStringEatId(res::play_layout), 10, 41, false);
+    run(sequence({wait(0.25f), call(next), wait(0.41666666f), call([this] { checkInitializeLayer(); })}));
+}
+
+// ---- What opens by itself
+
+void SceneHome::checkInitializeLayer() {
+    visiting = true;
+    if (held() || std::ranges::any_of(children(), isPopup)) return; // the player was quicker
+    const bool showed = showLayerTimes < mostOffers && offer();
+    if (showed) showLayerTimes++;
+    visiting = showed && fromType != EnterLevelFromType::otherScene;
+    if (!showed && fromType == EnterLevelFromType::won && !LayerGuide::instance->visible()) showPlayHoneyLayer();
+}
+
+bool SceneHome::offer() {
+    struct Candidate {
+        int turn;
+        std::function<bool()> show;
+    };
+    std::vector<Candidate> all;
+    for (const Feature* feature : features::all()) {
+        for (const HomeOffer& offer : feature->offers) {
+            const bool asked = offer.when == HomeOffer::always ||
+                               (offer.when == HomeOffer::afterLevel) == (fromType != EnterLevelFromType::start);
+            if (asked && (offer.when != HomeOffer::first || !showLayerTimes))
+                all.push_back({offer.turn, [this, &offer] { return offer.show(*this); }});
+        }
+    }
+    for (const auto& [what, icon] : icons->all())
+        if (what->teach && icon->visible())
+            all.push_back({what->teachTurn, [what, icon] { return what->teach(icon); }});
+    std::ranges::stable_sort(all, {}, &Candidate::turn);
+    return std::ranges::any_of(all, [](const Candidate& candidate) { return candidate.show(); });
+}
+
+void SceneHome::onShowDriver() {
+    if (layerToShow == ELayers::playLevel) return showPlayHoneyLayer();
+    for (const Feature* feature : features::all())
+        for (const auto& [number, open] : feature->screens)
+            if (number == layerToShow) return open(*this);
 }

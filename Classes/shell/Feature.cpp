@@ -6,9 +6,11 @@ namespace features {
 
 namespace {
 
-std::array<const Feature*, size_t(FeatureId::count)> byId(const FeatureTable& table) {
+using ById = std::array<const Feature*, size_t(FeatureId::count)>;
+
+ById byId(const FeatureTable& table) {
     static const Feature none;
-    std::array<const Feature*, size_t(FeatureId::count)> found;
+    ById found;
     found.fill(&none);
     for (const auto& [id, feature] : table) found[size_t(id)] = feature;
     return found;
@@ -51,6 +53,10 @@ const Feature::CountedItem* countedBy(GameItem item) {
 
 const Feature& get(FeatureId id) {
     return *inUse()[size_t(id)];
+}
+
+const ById& all() {
+    return inUse();
 }
 
 void use(const FeatureTable* table) {

@@ -1,18 +1,8 @@
-// What a feature of the game brings to the screens that all features share: the card level, its end, the purse. These
-// screens walk the table of features and know none of them by name. What a feature leaves out is skipped.
+// What a feature of the game brings to the screens that all features share: the home screen, the card level and its
+// end, the purse, the shop. These screens walk the table of features and know none of them by name. What a feature
+// leaves out is skipped.
 //
-//     // Classes/eggs/Eggs.cpp
-//     const Feature eggSmash{
-//         .secondsLeft = eggs::secondsLeft,
-//         .ticket = res::egg_ticket, .counter = res::egg_counter, .quitRow = res::egg_quit_row,
-//         .items = {{item::hammer, eggs::addHammers}},
-//         .sales = {{.products = {{62, {{item::hammer, 5}, {item::coins, 20'000}}}}, .bought =
-//         eggs::thankForPurchase}}, .won = [](const WonLevel& level) { eggs::addHammers(item::hammer,
-//         level.collected(FeatureId::eggSmash)); }, .winRow = [](const WonLevel& level) -> engine::NodePtr { return
-//         engine::create<EggWinRow>(level); },
-//     };
-//     // Classes/Features.cpp
-//     {FeatureId::eggSmash, &eggSmash},
+// Classes/games/eggs/EggSmash.cpp shows a whole one; how to make another is told in Classes/README.md.
 #pragma once
 
 #include <array>
@@ -22,8 +12,10 @@
 #include <vector>
 
 #include "engine/core/Node.h"
+#include "shell/ActivitiesManager.h"
 #include "shell/FeatureId.h"
 #include "shell/GameItem.h"
+#include "shell/HomeParts.h"
 #include "shell/Purchases.h"
 
 using PerFeature = std::array<int, size_t(FeatureId::count)>;
@@ -38,10 +30,28 @@ struct WonLevel {
     int collected(FeatureId feature) const { return tickets[size_t(feature)]; }
 };
 
+/// What a player's tickets are worth.
+struct Plays {
+    int plays = 0, left = 0, price = 1; // so many are paid for, and so many tickets are on their way to the next
+};
+
 struct Feature {
-    /// Of the running event; below 1 while none runs.
+    /// How a timed event runs. Whatever else comes and goes tells its seconds itself.
+    EventRun run = {};
     int (*secondsLeft)() = nullptr;
-    bool running() const { return secondsLeft && secondsLeft() > 0; }
+    /// Of the running event; below 1 while none runs.
+    int left() const { return secondsLeft ? secondsLeft() : run.secondsLeft(); }
+    bool running() const { return left() > 0; }
+
+    // ---- Its tickets: found on the cards of a level, and the player's when that is won
+    void (*addTickets)(int) = nullptr;
+    Plays (*plays)() = nullptr;
+
+    // ---- At home
+    std::vector<HomeIcon> icons = {};
+    std::vector<HomeScreen> screens = {}; // that others ask for by number
+    std::vector<HomeOffer> offers = {};   // what it shows by itself when the player comes home
+    engine::NodePtr (*backdrop)() = nullptr;
 
     // ---- In a level. Layouts, by constants of resources/names.
     int ticket = 0;                // flies from a card to the counter
@@ -74,7 +84,8 @@ struct Feature {
     void (*won)(const WonLevel&) = nullptr;
     void (*lost)() = nullptr;
     bool (*hasWinRow)() = nullptr; // unless it is simply while the event runs
-    /// All of it lies left of -134, beside the board; a spark flies to its picture at -187.
+    /// All of it lies left of -134, beside the board; a spark flies to its picture at -187. Events with tickets have
+    /// one ready: events::ticketRow (events/TicketRow.h).
     engine::NodePtr (*winRow)(const WonLevel&) = nullptr;
 
     /// The adventure pass counts what has been done for its tasks.
@@ -89,6 +100,8 @@ namespace features {
 
 /// The feature as it stands in the table, or an empty one.
 const Feature& get(FeatureId);
+/// All of them, by their id, the empty ones among them.
+const std::array<const Feature*, size_t(FeatureId::count)>& all();
 /// For tests: until it is called again without one, this table counts.
 void use(const FeatureTable* = nullptr);
 

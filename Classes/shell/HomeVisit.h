@@ -1,7 +1,10 @@
-// Why the player comes to the home screen. What opens there by itself depends on it.
+// Why the player comes to the home screen: what opens there by itself depends on it. And what others may ask of it.
 #pragma once
 
+#include <memory>
+
 #include "engine/core/Events.h"
+#include "shell/HomeParts.h"
 
 enum class EnterLevelFromType { start, won, lost, otherScene }; // lost: or left
 
@@ -13,4 +16,24 @@ struct HomeVisit {
         fromType = why;
         engine::events::post("go_to_level");
     }
+
+    /// Asks for one of its screens. Elsewhere nothing happens.
+    static inline ELayers layerToShow{};
+    static void showEast(ELayers screen) {
+        layerToShow = screen;
+        engine::events::post("show_layer");
+    }
+
+    /// While somebody holds one of these, nothing opens by itself at home, and no level begins: something is about to
+    /// happen there. Whoever lets go posts "check_show_layer".
+    using Hold = std::shared_ptr<void>;
+    static Hold hold() {
+        auto held = waiting.lock();
+        if (!held) waiting = held = std::make_shared<int>();
+        return held;
+    }
+    static bool held() { return !waiting.expired(); }
+
+private:
+    static inline std::weak_ptr<void> waiting;
 };

@@ -154,13 +154,7 @@ NodePtr Popup::inTheMiddle(std::string_view layoutFile) {
 // On a tablet the widest ones would lose their close button. A full-screen layer has parts that keep to the sides.
 void Popup::fitToScreen() {
     constexpr float buttons = 60; // beyond the board's edge
-    bool fullScreen = false;
-    for (const auto& part : panel->children()) {
-        const int side = part->customText == "left" ? -1 : part->customText == "right" ? 1 : 0;
-        part->setPosition(part->position() + Point{float(side * UiThemeSkins::layoutShift()), 0});
-        fullScreen |= side != 0;
-    }
-    if (fullScreen) return;
+    if (UiThemeSkins::toTheSides(*panel)) return;
     const float fits = float(UiThemeSkins::screenSize) / (panel->size().width + buttons);
     if (fits >= 1) return;
     const Point middle{root->size().width / 2, root->size().height / 2};

@@ -76,6 +76,16 @@ void colour(const UiThemeSkins::Text& text, const Colours& colours) {
 
 } // namespace
 
+bool UiThemeSkins::toTheSides(const Node& layout) {
+    bool any = false;
+    for (const auto& part : layout.children()) {
+        const int side = part->customText == "left" ? -1 : part->customText == "right" ? 1 : 0;
+        part->setPosition(part->position() + Point{float(side * layoutShift()), 0});
+        any |= side != 0;
+    }
+    return any;
+}
+
 void UiThemeSkins::updateButtonCloseTheme(const Button& button) {
     if (!button->child(PrecedenceEncStringEatId(res::art))) applyButtonVisualAndHitScale(button, 1.3f);
     dress(*button, closeButton, closeButton);

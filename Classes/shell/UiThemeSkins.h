@@ -17,6 +17,9 @@ struct UiThemeSkins {
     static inline int screenSize = 1280;
     /// Where a layout of 1280 points stands so that it is in the middle.
     static int layoutShift() { return (screenSize - 1280) / 2; }
+    /// Parts that a layout marks with data=left or data=right keep to that edge of the screen, however long it is. True
+    /// when there are any.
+    static bool toTheSides(const engine::Node& layout);
 
     // ---- buttons. Art on a child (res::art) is dressed in the button's place
     static void updateButtonCloseTheme(const Button&); // without art on a child it also grows by 1.3

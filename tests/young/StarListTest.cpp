@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <climits>
+
 #include "engine/store/Store.h"
 
 using engine::Store;
@@ -51,6 +53,30 @@ TEST_F(StarListTest, StoresEveryChangeAndKeepsTheRest) {
     EXPECT_EQ(Store::get().text("bingo_config"), "1*42*3*-1*5");
     list.reset();
     EXPECT_EQ(Store::get().text("bingo_config"), "0*0*0*0*0");
+}
+
+TEST_F(StarListTest, NothingStoredLeavesItsRange) {
+    enum { tickets, round, order, lesson = order + 2 };
+    StarList eggs("egg_smash_config", {{.first = 10},
+                                       {.least = 1, .first = 1},
+                                       {.least = -1, .most = 9, .first = -1, .times = 2},
+                                       {.most = 5, .stays = true}});
+    EXPECT_EQ(eggs.get(tickets), 10);
+    EXPECT_EQ(eggs.get(order + 1), -1);
+
+    Store::get().set("egg_smash_config", std::string("-40*0*99*3*7"));
+    EXPECT_EQ(eggs.get(tickets), 0);
+    EXPECT_EQ(eggs.get(round), 1);
+    EXPECT_EQ(eggs.get(order), 9);
+    EXPECT_EQ(eggs.get(lesson), 5);
+
+    eggs.change(tickets, INT_MAX);
+    eggs.change(tickets, INT_MAX);
+    EXPECT_EQ(eggs.get(tickets), Limits{}.most);
+    eggs.change(tickets, INT_MIN);
+    EXPECT_EQ(eggs.get(tickets), 0);
+    eggs.reset();
+    EXPECT_EQ(Store::get().text("egg_smash_config"), "10*1*-1*-1*5");
 }
 
 } // namespace

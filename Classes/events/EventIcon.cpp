@@ -1,0 +1,45 @@
+#include "events/EventIcon.h"
+
+#include "Young/Clock.h"
+#include "Young/Effects.h"
+#include "Young/Sound.h"
+#include "engine/layout/Layout.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/shell.h"
+#include "shell/Find.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+bool EventIcon::init(const Feature& itsFeature, const HomeIcon& itsIcon, Node& home) {
+    constexpr float larger = 1.15f;
+    feature = &itsFeature;
+    icon = &itsIcon;
+    const std::string file = PrecedenceEncStringEatId(icon->layout);
+    const auto root = layout::load(file);
+    root->setScale(larger);
+    add(root);
+    nodeRunActual(root, file, 0, 110, true);
+    button = find<Button>(root, res::button);
+    countdown = find<Text>(button, res::plate, "Text");
+    badge = find(button, res::icon_badge);
+    button->onPress([press = icon->press, &home] {
+        playSoundHelp(sounds::confirm);
+        press(home);
+    });
+    updateHealthily();
+    every(1, [this](Seconds) { updateHealthily(); });
+    return true;
+}
+
+void EventIcon::updateHealthily() {
+    setVisible(icon->there ? icon->there() : feature->running());
+    if (!visible()) return;
+    const int left = feature->left();
+    countdown->parent()->setVisible(left > 0);
+    setTextFloor(countdown, ReviewTimeString(left));
+    const int plays = icon->badge ? icon->badge() : feature->plays ? feature->plays().plays : 0;
+    badge->setVisible(plays > 0);
+    setTextFloor(find<Text>(badge, "Text"), std::to_string(plays));
+}

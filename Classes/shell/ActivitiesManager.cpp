@@ -1,0 +1,93 @@
+#include "shell/ActivitiesManager.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "Young/Clock.h"
+#include "Young/StarList.h"
+#include "shell/Feature.h"
+#include "shell/Parts.h"
+
+namespace {
+
+constexpr int events = int(EActivitiesType::count), atOnce = 4;
+constexpr int ends = 101; // entries: how often each has run, and from here on when its run ends
+StarList configs("activities_config", {{.times = ends}, {.times = ends}});
+
+using Runs = std::vector<const EventRun*>;
+
+/// By their type; null where the game has no such event.
+Runs timetable() {
+    Runs all(events);
+    for (const Feature* feature : features::all())
+        if (feature->run.type != EActivitiesType::none) all[size_t(feature->run.type)] = &feature->run;
+    return all;
+}
+
+/// Nobody stays more than five runs behind the one that has run most. Gives the least number of runs.
+int catchUp(const Runs& all) {
+    constexpr int farthest = 5;
+    int least = INT_MAX, most = 0;
+    for (int type = 0; type < events; type++) {
+        if (!all[size_t(type)]) continue;
+        least = std::min(least, configs.get(type));
+        most = std::max(most, configs.get(type));
+    }
+    least = std::max(least, most - farthest);
+    for (int type = 0; type < events; type++)
+        if (all[size_t(type)] && configs.get(type) < least) configs.set(type, least);
+    return least;
+}
+
+bool rested(const EventRun& run, int now) {
+    const int end = ActivitiesManager::getEndIcecream(run.type);
+    return end == 0 || now - end >= run.rests || end - now > run.rests; // the last: the clock was put back
+}
+
+/// The wheel comes early, and each time somebody else is asked first.
+EActivitiesType atTurn(int turn) {
+    constexpr int wheel = int(EActivitiesType::treasureWheel);
+    const int place = (turn + getSec()) % events;
+    return EActivitiesType(place == 0 || place > wheel ? place : place == 1 ? wheel : place - 1);
+}
+
+} // namespace
+
+int EventRun::secondsLeft() const {
+    const int left = ActivitiesManager::getEndIcecream(type) - DeferAllSecs();
+    return left > 0 && left <= lasts ? left : -1;
+}
+
+void ActivitiesManager::init() {
+    const Runs all = timetable();
+    const int least = catchUp(all), level = parts().level(), now = DeferAllSecs();
+    int running = int(std::ranges::count_if(all, [](const EventRun* run) { return run && run->secondsLeft() > 0; }));
+    for (int turn = 0; turn < events; turn++) {
+        const EventRun* run = all[size_t(atTurn(turn))];
+        if (!run || run->secondsLeft() > 0) continue;
+        const bool due = run->due ? run->due()
+                                  : getRunCount(run->type) <= least + 1 && running < atOnce &&
+                                        level >= run->leastLevel && rested(*run, now);
+        if (!due) continue;
+        begin(*run);
+        running++;
+    }
+}
+
+void ActivitiesManager::begin(const EventRun& run, int lasts) {
+    configs.change(int(run.type), 1);
+    NecessaryEndTime(run.type, DeferAllSecs() + (lasts ? lasts : run.lasts));
+    if (run.begins) run.begins();
+}
+
+int ActivitiesManager::getEndIcecream(EActivitiesType type) {
+    return configs.get(ends + int(type));
+}
+
+void ActivitiesManager::NecessaryEndTime(EActivitiesType type, int end) {
+    configs.set(ends + int(type), end);
+}
+
+int ActivitiesManager::getRunCount(EActivitiesType type) {
+    return configs.get(int(type));
+}

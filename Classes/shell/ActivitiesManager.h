@@ -1,0 +1,65 @@
+// The timetable of the timed events: when each of them begins, how long it runs, and how long it rests. Whoever comes
+// home finds at most four of them running, and those begin first that have run least.
+//
+// An event says how it runs in its Feature (shell/Feature.h); there it is also asked for the seconds it has left.
+#pragma once
+
+/// By these numbers they are stored.
+enum class EActivitiesType {
+    none = -1,
+    starTournament,
+    runner,
+    magicPair,
+    shellClimb,
+    monopoly,
+    jackpot,
+    dreamBoard,
+    treasureWheel,
+    wishWheel,
+    treasureExpress,
+    magicalSale,
+    flowerSale,
+    jigsaw,
+    journey,
+    wonderDeals,
+    carRace,
+    superRoulette,
+    snowmanIsland,
+    pandaHome,
+    eggSmash,
+    pandaMaze,
+    santa,
+    decorateHome,
+    pandaBingo,
+    openBox,
+    adventurePass,
+    count
+};
+
+/// How an event runs.
+struct EventRun {
+    static constexpr int day = 86'400;
+
+    EActivitiesType type = EActivitiesType::none;
+    int leastLevel = 31;            // that the player has come to
+    int lasts = 0, rests = 5 * day; // seconds
+    void (*begins)() = nullptr;     // forgets what the player had in the last run
+    /// A rule of its own in place of the level, the rest and its turn among the others.
+    bool (*due)() = nullptr;
+
+    /// -1 while it doesn't run.
+    int secondsLeft() const;
+};
+
+struct ActivitiesManager {
+    /// Starts what is due: called each time the player comes home.
+    static void init();
+    /// Starts a run now. It ends after so many seconds instead of its own length, if told so.
+    static void begin(const EventRun&, int lasts = 0);
+
+    /// When the run of an event ends, or has ended, by the game clock; 0 before the first.
+    static int getEndIcecream(EActivitiesType);
+    /// For an event that moves its own end.
+    static void NecessaryEndTime(EActivitiesType, int end);
+    static int getRunCount(EActivitiesType);
+};

@@ -1,0 +1,104 @@
+#include "shell/ActivitiesManager.h"
+
+#include <gmock/gmock.h>
+
+#include "Young/Clock.h"
+#include "engine/store/Store.h"
+#include "shell/Feature.h"
+
+using engine::Store;
+
+namespace {
+
+constexpr int day = EventRun::day;
+
+/// Six events of two days, which rest for five.
+struct ActivitiesManagerTest : testing::Test {
+    ActivitiesManagerTest() {
+        constexpr FeatureId ids[] = {FeatureId::magicPair, FeatureId::wishWheel, FeatureId::roulette,
+                                     FeatureId::snowman,   FeatureId::eggSmash,  FeatureId::bingo};
+        constexpr EActivitiesType types[] = {EActivitiesType::magicPair,     EActivitiesType::wishWheel,
+                                             EActivitiesType::superRoulette, EActivitiesType::snowmanIsland,
+                                             EActivitiesType::eggSmash,      EActivitiesType::pandaBingo};
+        for (size_t i = 0; i < events.size(); i++) {
+            events[i].run = {.type = types[i], .lasts = 2 * day};
+            table.push_back({ids[i], &events[i]});
+        }
+        Store::get().clear();
+        features::use(&table);
+        Store::get().set("card_level", 31);
+    }
+    ~ActivitiesManagerTest() override {
+        features::use();
+        Store::get().clear();
+    }
+
+    int running() const {
+        return int(std::ranges::count_if(events, [](const Feature& event) { return event.running(); }));
+    }
+    void end(Feature& event, int ago) { ActivitiesManager::NecessaryEndTime(event.run.type, DeferAllSecs() - ago); }
+
+    std::array<Feature, 6> events;
+    FeatureTable table;
+};
+
+TEST_F(ActivitiesManagerTest, FourRunAtOnce) {
+    ActivitiesManager::init();
+    EXPECT_EQ(running(), 4);
+    ActivitiesManager::init();
+    EXPECT_EQ(running(), 4);
+    for (const Feature& event : events) EXPECT_LE(ActivitiesManager::getRunCount(event.run.type), 1);
+}
+
+TEST_F(ActivitiesManagerTest, NoneBeforeItsLevel) {
+    Store::get().set("card_level", 30);
+    ActivitiesManager::init();
+    EXPECT_EQ(running(), 0);
+}
+
+TEST_F(ActivitiesManagerTest, EachRestsAfterARun) {
+    for (Feature& event : events) end(event, 5 * day - 1);
+    ActivitiesManager::init();
+    EXPECT_EQ(running(), 0);
+    for (Feature& event : events) end(event, 5 * day);
+    ActivitiesManager::init();
+    EXPECT_EQ(running(), 4);
+}
+
+TEST_F(ActivitiesManagerTest, ALongRunGoesOnAndKeepsItsEnd) {
+    events[0].run.lasts = 9 * day;
+    ActivitiesManager::begin(events[0].run);
+    const int ends = ActivitiesManager::getEndIcecream(events[0].run.type);
+    ActivitiesManager::init();
+    EXPECT_EQ(ActivitiesManager::getEndIcecream(events[0].run.type), ends);
+    EXPECT_EQ(ActivitiesManager::getRunCount(events[0].run.type), 1);
+}
+
+TEST_F(ActivitiesManagerTest, AClockThatWasAheadLocksNothing) {
+    for (Feature& event : events) end(event, -100 * day);
+    EXPECT_EQ(running(), 0);
+    ActivitiesManager::init();
+    EXPECT_EQ(running(), 4);
+}
+
+TEST_F(ActivitiesManagerTest, TheOneThatRanMostWaitsForTheOthers) {
+    Feature& often = events[2];
+    for (int run = 0; run < 10; run++) ActivitiesManager::begin(often.run);
+    end(often, 30 * day);
+    ActivitiesManager::init();
+    EXPECT_FALSE(often.running());
+    EXPECT_EQ(running(), 4);
+    // The others don't stay behind for ever.
+    for (const Feature& event : events) EXPECT_GE(ActivitiesManager::getRunCount(event.run.type), 5);
+}
+
+TEST_F(ActivitiesManagerTest, ARuleOfItsOwnNeedsNoRoom) {
+    Feature tournament{.run = {.type = EActivitiesType::starTournament, .lasts = 2 * day, .due = [] { return true; }}};
+    table.push_back({FeatureId::tournament, &tournament});
+    features::use(&table);
+    for (Feature& event : events) ActivitiesManager::begin(event.run);
+    ActivitiesManager::init();
+    EXPECT_TRUE(tournament.running());
+}
+
+} // namespace
