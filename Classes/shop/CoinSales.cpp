@@ -4,6 +4,7 @@
 #include "made/texts/general.h"
 #include "made/texts/shop.h"
 #include "shell/LayerInfoPopup.h"
+#include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shop/Goods.h"
 #include "shop/TraceStoreCoinsManComplete.h"
@@ -32,7 +33,7 @@ constexpr int boosterCounts[bundles][std::size(boostetType)] = {
 void thankForCoins(Node& scene, const Product& pack) {
     const auto thanks = openPopup<LayerInfoPopup>(scene, 10, "", "quillmoor_plac_scenery.csb", txt::hooray, txt::coins,
                                                   txt::ok, 1, false);
-    setTextFloor(thanks->messageText, std::to_string(coinsIn(pack.goods)));
+    setTextFloor(thanks->messageText, TextTable::getWindowsString(coinsIn(pack.goods)));
 }
 
 void thankForBundle(Node& scene, const Product& bundle) {
