@@ -123,7 +123,8 @@ void Popup::comeInSteps() {
     }
 }
 
-/// Two that dim would leave the screen black, and the lower one's edges would look out.
+/// Two that dim would leave the screen black, and the lower one's edges would look out. Only an event's full screen
+/// stays.
 void Popup::showFront() {
     const auto popups = standing();
     for (auto one = popups.begin(); one != popups.end(); ++one) {
@@ -139,6 +140,7 @@ void Popup::stepBack(bool back) {
     constexpr int fading = 1;
     if (behind == back) return;
     behind = back;
+    if (fullScreen) return;
     stopAction(fading);
     setVisible(true);
     run(sequence({fadeTo(0.2f, back ? 0 : 255), call([this] { setVisible(!behind); })}), fading);
@@ -154,7 +156,8 @@ NodePtr Popup::inTheMiddle(std::string_view layoutFile) {
 // On a tablet the widest ones would lose their close button. A full-screen layer has parts that keep to the sides.
 void Popup::fitToScreen() {
     constexpr float buttons = 60; // beyond the board's edge
-    if (UiThemeSkins::toTheSides(*panel)) return;
+    fullScreen = UiThemeSkins::toTheSides(*panel);
+    if (fullScreen) return;
     const float fits = float(UiThemeSkins::screenSize) / (panel->size().width + buttons);
     if (fits >= 1) return;
     const Point middle{root->size().width / 2, root->size().height / 2};
@@ -218,10 +221,10 @@ void Popup::everySecond(std::function<void()> what) {
 }
 
 void Popup::title(int textId) {
-    const auto words = text(res::title_board, "Text");
+    const auto board = find(panel, res::title_board);
+    const auto words = find<Text>(board, "Text");
     setTextFloor(words, textId);
-    const auto picture = image(res::title_board)->child(PrecedenceEncStringEatId(res::title_board));
-    if (picture) pictureInEnglish(picture, words);
+    if (const auto picture = board->child(PrecedenceEncStringEatId(res::title_board))) pictureInEnglish(picture, words);
 }
 
 void Popup::pictureInEnglish(const NodePtr& picture, const NodePtr& words) {

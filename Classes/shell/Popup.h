@@ -107,7 +107,7 @@ private:
     void stepBack(bool);
     std::vector<engine::NodePtr> steps; // what has no opening of its own
     PopupStyle style;
-    bool seen = false, decided = false, closing = false, behind = false;
+    bool seen = false, decided = false, closing = false, behind = false, fullScreen = false;
 };
 
 /// Opens a new popup over a node, unless one of that name is open there: then gives null. Further values go to its
