@@ -4,6 +4,7 @@
 #include "farm/Farm.h"
 #include "home/LayerEquivalentMultidimensional.h"
 #include "home/SceneHome.h"
+#include "player/ItemService.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
 #include "shop/LayerStoreCoins.h"
@@ -31,6 +32,7 @@ const Parts& parts() {
         .boosterCost = boosterCost,
         .levelScene = SceneLevel::createScene,
         .homeScene = SceneHome::createScene,
+        .give = ItemService::CompileCount,
         .coinsStore = LayerStoreCoins::open,
         .handOverPurchases = SceneBase::checkEnumItem,
         .settings = LayerEquivalentMultidimensional::open,

@@ -16,6 +16,9 @@ std::vector<int> ChosenBoosters::take() {
         FinePlayimplement::Soso(GameItem(booster));
         taken.push_back(booster);
     }
-    if (const int won = std::exchange(videoFinalBooster, -1); won != -1) taken.push_back(won);
+    if (const int won = std::exchange(videoFinalBooster, -1); won != -1) {
+        FinePlayimplement::Soso(GameItem(won));
+        taken.push_back(won);
+    }
     return taken;
 }

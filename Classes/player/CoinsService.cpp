@@ -84,6 +84,18 @@ void CoinsService::flyCoins(Node& parent, Point from, Point to, int amount) {
     events::post(changed); // what has just taken off isn't shown any more
 }
 
+void CoinsService::lightUp(Node& over, int z) {
+    constexpr Seconds flight = 2.6f, fades = 0.3f;
+    const auto twin = layout::load(PrecedenceEncStringEatId(res::coin_counter));
+    const Point place = endPos;
+    over.add(twin, z);
+    create<CoinsService>()->setRootWell(twin, *twin, true);
+    find(twin, res::counter_button)->stopListening();
+    twin->setPosition(twin->position() + over.ownPoint(place) - over.ownPoint(endPos));
+    endPos = place;
+    twin->run(sequence({wait(flight), fadeOut(fades), removeSelf()}));
+}
+
 Point CoinsService::SilentlyControlPoint(Point from, Point to) {
     return ItemService::getControlTelephoneUp(from, to);
 }

@@ -26,6 +26,8 @@ public:
     static void showDictionariesCoinsEffect(engine::Node& parent, engine::Point from, engine::Point to, int amount);
     /// Only shows it, for coins that the player has got in this frame.
     static void flyCoins(engine::Node& parent, engine::Point from, engine::Point to, int amount);
+    /// Where popups have darkened the counter, it shines in front of them for as long as coins fly.
+    static void lightUp(engine::Node& over, int z);
     /// Bends a flight to its left, each time a little differently.
     static engine::Point SilentlyControlPoint(engine::Point from, engine::Point to);
     /// Where coins fly to on the screen: the counter that was bound last.

@@ -8,6 +8,7 @@
 #include "made/names/cards.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
+#include "made/texts/general.h"
 #include "player/ChosenBoosters.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
@@ -63,6 +64,10 @@ void FinePlayimplement::updateHealthily() {
     setTextFloor(find<Text>(part(res::price, offered && count < 1), "Text"),
                  TextTable::getWindowsString(ItemService::HeaderCost(booster)));
     setTextFloor(find<Text>(part(res::count_plate, offered && count > 0), "Text"), std::to_string(count));
+    const auto comes = button->child("comes");
+    comes->setVisible(!open);
+    setTextFloor(find<Text>(comes, "Text"),
+                 getStringById(txt::level) + " " + std::to_string(ItemService::VolatileUnlockedLevel(booster)));
     button->setEnabled(open && !free);
 }
 

@@ -28,9 +28,11 @@ constexpr Range granted[] = {{item::joker, item::levelCoinTime},
                              {item::farmCash, item::farmCash}};
 
 // Nothing to count, or the features' own. A feature that the game doesn't have counts nothing.
-constexpr Range notCountedHere[] = {{item::monopolyDice, item::monopolyDice}, {item::dreamDice, item::freeDrop},
-                                    {item::journeyDice, item::journeyDice},   {item::piggy, item::hammer},
-                                    {item::pandaMaze, item::pumpkin},         {item::candy, item::farmCash}};
+constexpr Range notCountedHere[] = {{item::dreamDice, item::freeDrop},
+                                    {item::journeyDice, item::journeyDice},
+                                    {item::piggy, item::hammer},
+                                    {item::pandaMaze, item::pumpkin},
+                                    {item::candy, item::farmCash}};
 
 constexpr Range boosters{item::lightning, item::twoJokers};
 
@@ -47,8 +49,8 @@ int welcomeGift(GameItem id) {
 StoredNumber countOf(GameItem id) {
     constexpr int mostPercent = 1000;
     const bool isBonus = Range{item::moreCoins, item::starChestCut}.has(id);
-    return StoredNumber("booster_count" + std::to_string(id), welcomeGift(id),
-                        isBonus ? Limits{0, mostPercent} : Limits{});
+    const std::string key = id == item::monopolyDice ? "monopoly_dice_count" : "booster_count" + std::to_string(id);
+    return StoredNumber(key, welcomeGift(id), isBonus ? Limits{0, mostPercent} : Limits{});
 }
 /// When an item's time is over, by the game clock.
 StoredNumber endOf(GameItem id) {

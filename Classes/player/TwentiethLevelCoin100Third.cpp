@@ -3,12 +3,14 @@
 #include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Sound.h"
+#include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
 #include "made/names/cards.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "player/ItemService.h"
+#include "player/LayerCoins100Factoring.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
@@ -19,9 +21,9 @@ void TwentiethLevelCoin100Third::setRootWell(const NodePtr& itsRoot, Node& paren
     root = itsRoot;
     nodeRunActual(root, PrecedenceEncStringEatId(res::level_coin_timer), 0, 110, true);
     parent.add(shared_from_this(), 0, "ItemLevelCoin100Per");
-    find<Button>(root, res::button)->onPress([this] {
+    find<Button>(root, res::button)->onPress([] {
         playSoundHelp(sounds::confirm);
-        if (onPress) onPress();
+        openPopup<LayerCoins100Factoring>(*Stage::get().scene(), 0, "LayerCoins100Factoring");
     });
     const auto plate = find<Sprite>(root, res::content, res::plate);
     time = find<Text>(plate, "Text");

@@ -24,6 +24,7 @@ using PerFeature = std::array<int, size_t(FeatureId::count)>;
 struct WonLevel {
     int level = 0, stars = 0;
     int streakCoins = 0, levelCoins = 0; // from combos, and for the level itself
+    int stockCoins = 0;                  // for the cards left in the stock
     PerFeature tickets{};                // what the player has collected for each feature in it
 
     int coins() const { return streakCoins + levelCoins; }

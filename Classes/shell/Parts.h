@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Node.h"
+#include "shell/GameItem.h"
 
 struct Parts {
     int (*level)();                    // the card level that the player has reached, from 1
@@ -11,6 +12,7 @@ struct Parts {
     engine::NodePtr (*levelScene)();   // where a new player begins
     engine::NodePtr (*homeScene)();    // where everybody else does
 
+    void (*give)(GameItem, int count); // to the player
     void (*coinsStore)(engine::Node& over) = nullptr;
     /// Gives the player what they have bought, and thanks for it over the scene. Scenes call it once a second.
     void (*handOverPurchases)(engine::Node& scene) = nullptr;

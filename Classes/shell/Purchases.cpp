@@ -3,7 +3,10 @@
 #include <string>
 
 #include "Young/Settings.h"
+#include "engine/core/Stage.h"
 #include "engine/store/Store.h"
+#include "shell/Bridge.h"
+#include "shell/Promise.h"
 
 namespace {
 std::string key(int product) {
@@ -12,7 +15,34 @@ std::string key(int product) {
 StoredNumber waiting(int product) {
     return StoredNumber(key(product));
 }
+
+std::string orderKey(int product) {
+    return "ordered" + std::to_string(product);
+}
+
+/// The shop of the phone takes a moment to come up.
+bool isSecondTap() {
+    constexpr double comesUp = 1;
+    static double last = -comesUp;
+    const double now = engine::Stage::get().time();
+    if (now - last < comesUp) return true;
+    last = now;
+    return false;
+}
 } // namespace
+
+void order(const Product& product) {
+    if (isSecondTap()) return;
+    writeDown(orderKey(product.number), {product.note, product.goods});
+    MacaoMesseageToAndroid(messages::purchase + product.number);
+}
+
+// It stays written down: the same order may be reported twice.
+Product asOrdered(const Product& row) {
+    const auto order = writtenDown(orderKey(row.number));
+    if (!order) return row;
+    return {row.number, order->goods.empty() ? row.goods : order->goods, order->note};
+}
 
 void ModuleItemBought(int product, bool add) {
     if (add)

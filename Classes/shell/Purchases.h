@@ -1,5 +1,18 @@
-// What is sold for money, and what the player has bought and not yet received: a stored count for each product. The
-// scene in front looks there once a second, hands over what is waiting and takes it off.
+// What is sold for money. The phone's shop sells a product; hours later, perhaps, and perhaps after a restart, the
+// application reports it as bought. Then the player gets what was written down when they pressed the button, whatever
+// screen is open, and sees it.
+//
+// A row in a feature's `sales` is all that a product needs. Its button asks for it:
+//
+//     .sales = {{.products = {{62, {{item::hammer, 5}, {item::coins, 20'000}}}}, .offer = res::egg_shop}},
+//
+//     onPress(res::buy_button, [] { order({62}); });
+//
+// Where the shelf changes, the button says what stood on it, and the row takes the shelf on, with the goods:
+//
+//     .sales = {{.products = {{63}}, .paid = [](const Product& p) { eggs::nextShelfAfter(p.note); }}},
+//
+//     onPress(res::buy_button, [] { order({63, eggs::shelf(7), 7}); });
 #pragma once
 
 #include <vector>
@@ -13,15 +26,27 @@ constexpr int firstProduct = 1, lastProduct = 99;
 struct Product {
     int number;
     std::vector<Item> goods = {}; // the player's as soon as it is handed over
+    int note = 0;                 // of the feature's own, see order()
 };
 
 /// Products that are handed over in the same way.
 struct Sale {
     std::vector<Product> products;
-    /// Remembers the purchase where that matters, and shows it over the scene in front.
+    /// What else the purchase changes, in the same frame as the goods: a pass that opens, a shelf that moves on. The
+    /// scene may show nothing of the feature.
+    void (*paid)(const Product&) = nullptr;
+    /// Shows the purchase over the scene in front. Without it the goods are shown in the usual popup.
     void (*bought)(engine::Node& scene, const Product&) = nullptr;
+    int offer = 0;           // the popup that sells it, by its name in the scene: it has done its work
     bool oneAtATime = false; // the lowest first, the next one a second later
+    bool onlyAtHome = false; // waits until the player is there: what it shows would be in the way elsewhere
 };
+
+/// Asks the phone's shop for a product, with these goods or, without any, with those of its row. Of a hurried thumb
+/// only the first tap counts.
+void order(const Product&);
+/// The product as it was ordered last.
+Product asOrdered(const Product& row);
 
 /// Adds a purchase of a product, or takes one off. Adding may be done from any thread: the purchase is safe at once,
 /// and waits from the next frame on.

@@ -11,7 +11,7 @@ using namespace engine;
 namespace reports {
 
 void videoWatched() {
-    Stage::get().later([] { VideoRequest::isWatchFinish = true; });
+    VideoRequest::report();
 }
 
 void videoStatus(int status) {

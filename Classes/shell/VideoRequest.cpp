@@ -1,31 +1,55 @@
 #include "shell/VideoRequest.h"
 
+#include <utility>
+
 #include "engine/core/Events.h"
+#include "engine/store/Store.h"
 #include "shell/Bridge.h"
 #include "shell/Parts.h"
+#include "shell/Promise.h"
 
 using namespace engine;
 
-bool VideoRequest::init() {
-    every(1, [](Seconds) {
-        if (!isWatchFinish) return;
-        isWatchFinish = false;
-        events::post("msg_video_watched");
-    });
-    return true;
-}
+namespace {
 
-void VideoRequest::Gettogether(VideoRequestType reason) {
-    type = reason;
-    MacaoMesseageToAndroid(messages::video);
+constexpr const char *asked = "video_asked", *reports = "video_watched";
+std::vector<Item> paid;
+
+} // namespace
+
+bool VideoRequest::init() {
+    everyFrame([](Seconds) { pay(); });
+    return true;
 }
 
 bool VideoRequest::canOffer() {
     return isReady && parts().level() > GetValueFromStl(queries::adLevel);
 }
 
-bool VideoRequest::earned(VideoRequestType reason) {
-    if (type != reason) return false;
-    type = VideoRequestType::none;
-    return true;
+void VideoRequest::Gettogether(VideoRequestType reason, const std::vector<Item>& goods) {
+    type = reason;
+    writeDown(asked, {int(reason), goods});
+    MacaoMesseageToAndroid(messages::video);
+}
+
+void VideoRequest::report() {
+    Store::get().bring(reports, 1);
+}
+
+void VideoRequest::pay() {
+    Store& store = Store::get();
+    if (store.number(reports) < 1) return;
+    store.erase(reports);
+    const auto promise = writtenDown(asked);
+    if (!promise) return; // one that was paid already is reported again
+    store.erase(asked);
+    for (const auto& [item, count] : promise->goods) parts().give(item, count);
+    type = VideoRequestType(promise->note);
+    paid = promise->goods;
+    events::post(watched);
+    paid.clear();
+}
+
+std::vector<Item> VideoRequest::earned(VideoRequestType reason) {
+    return type == reason ? std::exchange(paid, {}) : std::vector<Item>();
 }

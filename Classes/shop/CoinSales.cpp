@@ -7,7 +7,6 @@
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shop/Goods.h"
-#include "shop/TraceStoreCoinsManComplete.h"
 
 using namespace engine;
 
@@ -34,19 +33,11 @@ void thankForCoins(Node& scene, const Product& pack) {
     const auto thanks = openPopup<LayerInfoPopup>(scene, 10, "", "quillmoor_plac_scenery.csb", txt::hooray, txt::coins,
                                                   txt::ok, 1, false);
     setTextFloor(thanks->messageText, TextTable::getWindowsString(coinsIn(pack.goods)));
-}
-
-void thankForBundle(Node& scene, const Product& bundle) {
-    openPopup<TraceStoreCoinsManComplete>(scene, 10, "")->showBooleanCount(bundle.goods);
-}
-
-void thankForWelcomePack(Node& scene, const Product& pack) {
-    setWelcomePack(WelcomePack::bought);
-    thankForBundle(scene, pack);
+    thanks->afterwards = coinsWait(scene, coinsIn(pack.goods));
 }
 
 std::vector<Sale> allSales() {
-    Sale coins{.bought = thankForCoins, .oneAtATime = true}, withBoosters{.bought = thankForBundle, .oneAtATime = true};
+    Sale coins{.bought = thankForCoins, .oneAtATime = true}, withBoosters{.oneAtATime = true};
     for (int i = 0; i < packs; i++) coins.products.push_back({i + 1, {{item::coins, coinsCount[i]}}});
     for (int i = 0; i < bundles; i++) {
         std::vector<Item> goods{{item::coins, coinsCount[packs + i]}};
@@ -54,8 +45,9 @@ std::vector<Sale> allSales() {
             if (const int count = boosterCounts[i][k]) goods.push_back({boostetType[k], count});
         withBoosters.products.push_back({packs + i + 1, std::move(goods)});
     }
-    return {
-        coins, withBoosters, {{{itsWelcomePack, {{item::coins, 25'000}, {item::fiveCards, 2}}}}, thankForWelcomePack}};
+    const Sale once{.products = {{itsWelcomePack, {{item::coins, 25'000}, {item::fiveCards, 2}}}},
+                    .paid = [](const Product&) { setWelcomePack(WelcomePack::bought); }};
+    return {coins, withBoosters, once};
 }
 
 } // namespace

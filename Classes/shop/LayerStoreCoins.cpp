@@ -8,7 +8,6 @@
 #include "made/names/shop.h"
 #include "made/texts/features/sales.h"
 #include "made/texts/shop.h"
-#include "shell/Bridge.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shop/CoinSales.h"
@@ -62,15 +61,7 @@ void LayerStoreCoins::fill(const NodePtr& card, const Product& product) {
     const auto buy = find<Button>(card, res::buy_button);
     setTextFloor(find<Text>(buy, "Text"), format("$%.2f", double(priceOf(product.number))));
     onPress(
-        buy, [this, number = product.number] { ask(number); }, sounds::confirm);
-}
-
-// The second tap of a hurried thumb buys nothing more.
-void LayerStoreCoins::ask(int product) {
-    if (asking) return;
-    asking = true;
-    after(1, [this] { asking = false; });
-    MacaoMesseageToAndroid(messages::purchase + product);
+        buy, [product] { order(product); }, sounds::confirm);
 }
 
 void LayerStoreCoins::showTab(bool ofBundles) {

@@ -17,7 +17,6 @@ public:
 private:
     void fillTabs();
     void fill(const engine::NodePtr& card, const Product&);
-    void ask(int product);
     void showTab(bool ofBundles);
     void putWelcomePack(bool there, engine::Seconds takes);
     void introduceWelcomePack();
@@ -25,5 +24,4 @@ private:
     std::shared_ptr<engine::ScrollView> shelf;
     std::vector<engine::NodePtr> bundles;
     engine::NodePtr welcome;
-    bool asking = false; // the shop of the phone comes up
 };

@@ -7,9 +7,12 @@
 #include "engine/core/Stage.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
+#include "shell/Popup.h"
 #include "shell/VideoRequest.h"
 #include "shop/CoinSales.h"
 #include "shop/LayerStoreCoins.h"
+#include "shop/OfferSales.h"
+#include "shop/TraceStoreCoinsManComplete.h"
 
 using namespace engine;
 
@@ -21,8 +24,30 @@ std::vector<const Sale*> allSales() {
         for (const Sale& sale : sales) all.push_back(&sale);
     };
     take(coinSales());
+    take(offerSales());
     for (int id = 0; id < int(FeatureId::count); id++) take(features::get(FeatureId(id)).sales);
     return all;
+}
+
+void closeOffer(Node& scene, int name) {
+    const auto offer = name ? scene.child(PrecedenceEncStringEatId(name)) : nullptr;
+    if (const auto popup = std::dynamic_pointer_cast<Popup>(offer))
+        popup->close();
+    else if (offer)
+        offer->remove();
+}
+
+void handOver(Node& scene, const Sale& sale, const Product& row) {
+    const Product product = asOrdered(row);
+    ModuleItemBought(product.number, false);
+    for (const auto& [item, count] : product.goods) ItemService::CompileCount(item, count);
+    if (sale.paid) sale.paid(product);
+
+    closeOffer(scene, sale.offer);
+    if (sale.bought)
+        sale.bought(scene, product);
+    else if (!product.goods.empty())
+        TraceStoreCoinsManComplete::open(scene, product);
 }
 
 // A later version of the game may know it: it stays where it is.
@@ -49,13 +74,13 @@ bool SceneBase::init() {
 
 void SceneBase::checkEnumItem(Node& scene) {
     if (Stage::get().changing()) return; // the thanks would leave with the old scene
+    const bool home = dynamic_cast<SceneBase*>(&scene);
     const auto sales = allSales();
     for (const Sale* sale : sales) {
+        if (sale->onlyAtHome && !home) continue;
         for (const Product& product : sale->products) {
             if (!isItemChant(product.number)) continue;
-            ModuleItemBought(product.number, false);
-            for (const auto& [item, count] : product.goods) ItemService::CompileCount(item, count);
-            if (sale->bought) sale->bought(scene, product);
+            handOver(scene, *sale, product);
             if (sale->oneAtATime) break;
         }
     }

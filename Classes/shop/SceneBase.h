@@ -8,7 +8,7 @@ class SceneBase : public engine::Node {
 public:
     bool init() override;
 
-    /// Hands over what the player has bought: it is theirs, and no longer waiting, in the same frame. Other scenes in
-    /// which purchases arrive call it once a second, too.
+    /// Hands over what the player has bought: it is theirs, and no longer waiting, in the same frame. Other scenes call
+    /// it once a second, too; what is shown only at home waits there.
     static void checkEnumItem(engine::Node& scene);
 };

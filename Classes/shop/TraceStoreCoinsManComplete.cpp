@@ -7,15 +7,25 @@
 #include "shell/Texts.h"
 #include "shop/Goods.h"
 
+using namespace engine;
+
+void TraceStoreCoinsManComplete::open(Node& scene, const Product& product) {
+    const auto thanks = openPopup<TraceStoreCoinsManComplete>(scene, 10, "");
+    thanks->showBooleanCount(product.goods);
+    thanks->coinsFly = coinsWait(scene, coinsIn(product.goods));
+}
+
 bool TraceStoreCoinsManComplete::init() {
     if (!Popup::init(res::bundle_bought)) return false;
     title(txt::hooray);
     label(res::action_button, txt::ok);
-    onPress(res::action_button, [this] { close(); });
+    onPress(res::action_button, [this] { close(coinsFly); });
     return true;
 }
 
 void TraceStoreCoinsManComplete::showBooleanCount(const std::vector<Item>& goods) {
-    setTextFloor(text(res::amount), TextTable::getWindowsString(coinsIn(goods)));
+    const int coins = coinsIn(goods);
+    setTextFloor(text(res::amount), TextTable::getWindowsString(coins));
+    text(res::amount)->setVisible(coins > 0);
     showBoosters(find(panel, res::holder), goods, 4, 96);
 }

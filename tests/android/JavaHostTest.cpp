@@ -62,14 +62,14 @@ TEST_F(JavaHostTest, WhatTheGameSaysArrivesFromAnyThread) {
 }
 
 TEST_F(JavaHostTest, WhatTheApplicationReportsCountsInTheNextFrame) {
-    VideoRequest::isReady = VideoRequest::isWatchFinish = LayerCrossPromo::isShowOurBigAd = false;
+    VideoRequest::isReady = LayerCrossPromo::isShowOurBigAd = false;
     Store::get().set("card_level", 210); // own ads begin there: our application answers ten times the query
     java()->CallStaticVoidMethod(application, java()->GetStaticMethodID(application, "tellAll", "()V"));
-    EXPECT_FALSE(VideoRequest::isWatchFinish);
+    EXPECT_FALSE(Store::get().has("video_watched"));
     EXPECT_FALSE(isItemChant(3));
 
     Stage::get().frame(1 / 60.f);
-    EXPECT_TRUE(VideoRequest::isWatchFinish);
+    EXPECT_EQ(Store::get().number("video_watched"), 1);
     EXPECT_TRUE(VideoRequest::isReady);
     EXPECT_TRUE(LayerCrossPromo::isShowOurBigAd);
     EXPECT_EQ(Store::get().number("item_bought3"), 2);

@@ -40,7 +40,7 @@ std::string describe(const Books::Changes& changes) {
 } // namespace
 
 void Books::open() {
-    if (!kept->open) *kept = {true, stored(), 0, 0, 0, 0};
+    if (!kept->open) *kept = {true, stored(), 0, 0, 0, {}};
     books = kept->owned;
     table.reset();
     expected.clear();
@@ -118,9 +118,10 @@ void Books::enterIfDone(const Belongings& now) {
     });
 }
 
-void Books::enterBoughtCoins(int now) {
-    if (kept->paidFor < 1 || now - books[item::coins] != kept->paidFor) return;
-    enter({"the coins store", {{item::coins, std::exchange(kept->paidFor, 0)}}});
+void Books::enterDue(const Belongings& now) {
+    for (size_t what = 0; what < entries; what++)
+        if (int& due = kept->due[what]; due > 0 && now[what] - books[what] == due)
+            enter({"a purchase or a video", {{int(what), std::exchange(due, 0)}}});
 }
 
 /// One comes back each half an hour, as long as one is missing.
@@ -135,7 +136,7 @@ void Books::enterReturnedLives(int now) {
 void Books::compare() {
     const Belongings now = stored();
     if (now != books) enterIfDone(now);
-    if (now != books) enterBoughtCoins(now[item::coins]);
+    if (now != books) enterDue(now);
     if (now != books) enterReturnedLives(now[lives]);
     if (now != books) {
         Changes wrong;

@@ -31,7 +31,9 @@ public:
     /// The player is about to do this: the store takes all of it over in one frame, once.
     void expect(const std::string& deal, const Changes&);
     /// The player has paid real money for coins: they come sooner or later, whatever happens to the game.
-    void buy(int coins) { kept->paidFor += coins; }
+    void buy(int coins) { kept->due[item::coins] += coins; }
+    /// ... or has watched a video for it. Only the last one counts.
+    void watch(const Item& prize) { kept->due[size_t(prize.item)] = prize.count; }
     /// That didn't work out, and the player knows why.
     void forget() { expected.clear(); }
     /// By now everything expected must have happened; a Mistake when it hasn't.
@@ -53,7 +55,7 @@ private:
     void lose();
     void enter(const Deal&);
     void enterIfDone(const Belongings& stored);
-    void enterBoughtCoins(int stored);
+    void enterDue(const Belongings& stored);
     void enterReturnedLives(int stored);
 
     Device& device;
@@ -62,7 +64,7 @@ private:
         Belongings owned;
         double lifeCounts; // time of day since when the next life is on its way; 0: from before the books began
         int won, lost;
-        int paidFor; // coins that haven't come yet
+        Belongings due; // what hasn't come yet
     };
     Shared<Kept> kept;
     Belongings books{}; // in the frame that runs

@@ -7,9 +7,13 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/ui/Button.h"
+#include "player/CoinsService.h"
 #include "player/Lives.h"
 #include "player/ProceduralLivesRefill.h"
+#include "player/ShownLater.h"
+#include "shell/Bridge.h"
 #include "shell/Popup.h"
+#include "shell/Promise.h"
 
 using engine::format;
 
@@ -128,7 +132,8 @@ void Evening::phoneRings() {
 
 void Evening::home() {
     const int shown = number(screen::words(screen::find("SceneHome/coins/counter_button")));
-    if (shown != books.owned()[item::coins]) throw Mistake(format("the counter says %d coins", shown));
+    if (shown + ShownLater::amount(CoinsService::changed) != books.owned()[item::coins])
+        throw Mistake(format("the counter says %d coins", shown));
     if (sometimes(10))
         tap("SceneHome/lives/counter_button");
     else if (sometimes(5))
@@ -185,8 +190,17 @@ void Evening::beforeLevel() {
     for (const auto& booster : taken) books.expect("a booster taken along", {booster});
     if (!sometimes(20) || !screen::seen("LayerPreLevel/video_button")) return hammer("LayerPreLevel/start_button");
     hammer("LayerPreLevel/video_button");
+    if (const auto booster = watchVideo()) books.expect("the video's booster", {{booster->item, -1}});
+    hands.wait(6); // it is drawn, and the level begins with it
+}
+
+std::optional<Item> Evening::watchVideo() {
+    if (hands.asked() != messages::video) return {};
+    const Item prize = writtenDown("video_asked").value().goods.front();
+    books.watch(prize);
     hands.serve();
-    hands.wait(6); // a free booster is drawn, and the level begins
+    hands.wait(0.1);
+    return prize;
 }
 
 void Evening::watch() {
@@ -268,7 +282,7 @@ bool Evening::use(GameItem what, const std::string& place) {
 void Evening::offeredCards() {
     if (sometimes(50)) return hammer("LayerDatagramWaitingroomCard/close_button");
     tap("LayerDatagramWaitingroomCard/video_button");
-    hands.serve();
+    watchVideo();
     hands.wait(2);
 }
 
@@ -284,6 +298,7 @@ void Evening::levelLost() {
 }
 
 void Evening::levelWon() {
-    if (!screen::seen("LayerLevelWin/continue_button")) return hands.wait(look);
+    if (screen::seen("LayerLevelWin/show") && sometimes(50)) return hands.tap({640, 360}); // can't wait
+    if (screen::seen("LayerLevelWin/show") || !screen::seen("LayerLevelWin/continue_button")) return hands.wait(look);
     hammer("LayerLevelWin/continue_button");
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <random>
 
 #include "Books.h"
@@ -32,6 +33,7 @@ private:
     void beforeLevel();
     void chooseBooster(int booster, const std::string& slot);
     void watch();
+    std::optional<Item> watchVideo(); // what it pays
     void outOfLives();
     void playOn();
     void stuck();

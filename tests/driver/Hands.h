@@ -35,6 +35,7 @@ public:
     void key(const std::string& name);
     /// The shell does what the game asked of it last, if that was a video or a purchase.
     void serve();
+    int asked() const { return host.asked; }
 
 private:
     void shell(const Line&);

@@ -80,6 +80,7 @@ TEST_F(ItemServiceTest, EveryItemGoesToWhoeverCountsIt) {
                           {26, stored(26), 5, 0},
                           {16, stored(16), 8, 0},
                           {66, stored(66), 0, 0},
+                          {14, [] { return Store::get().number("monopoly_dice_count"); }, 8, 8},
                           {56, stored(56), 0, 0}}) { // of a feature that isn't there
         for (const bool grants : {false, true}) {
             Store::get().clear();
@@ -125,11 +126,12 @@ TEST_F(ItemServiceTest, BoostersComeWithTheLevels) {
 TEST_F(ItemServiceTest, BoostersAreSpentWhenTheLevelTakesThem) {
     ItemService::CompileCount(item::wandTime, 10);
     ChosenBoosters::selected(item::lightning) = ChosenBoosters::selected(item::wand) = true;
+    ItemService::CompileCount(item::dice, 1); // by a video
     ChosenBoosters::videoFinalBooster = item::dice;
     EXPECT_EQ(ChosenBoosters::take(), (std::vector<int>{3, 4, 5}));
     EXPECT_EQ(ItemService::AlgorithmCount(item::lightning), 2);
     EXPECT_EQ(ItemService::AlgorithmCount(item::wand), 3) << "free for a while";
-    EXPECT_EQ(ItemService::AlgorithmCount(item::dice), 3) << "won by a video";
+    EXPECT_EQ(ItemService::AlgorithmCount(item::dice), 3) << "only the video's";
     EXPECT_TRUE(ChosenBoosters::take().empty()) << "another attempt begins without";
 }
 

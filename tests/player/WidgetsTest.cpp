@@ -178,6 +178,8 @@ TEST_F(WidgetsTest, TheDoubledCoinsHaveTheirTime) {
     now += 59;
     Stage::get().frame(1);
     EXPECT_EQ(words(root, res::content, res::plate, "Text"), "00:01");
+    Touches::get().tap(find(root, res::button)->worldPosition());
+    EXPECT_TRUE(scene->child("LayerCoins100Factoring"));
     now++;
     Stage::get().frame(1);
     EXPECT_FALSE(root->visible());

@@ -38,11 +38,15 @@ bool LayerDatagramWaitingroomCard::init() {
 
     const auto reward = five ? VideoRequestType::fiveMoreCards : VideoRequestType::threeMoreCards;
     onPress(
-        res::video_button, [reward] { VideoRequest::Gettogether(reward); }, sounds::confirm);
+        res::video_button,
+        [reward] {
+            VideoRequest::Gettogether(reward, {{item::fiveCards, 1}});
+        },
+        sounds::confirm);
     onPress(res::close_button, [this] {
         close();
         confirmQuit(*parent());
     });
-    on("msg_video_watched", [this] { close(); });
+    on(VideoRequest::watched, [this] { close(); });
     return true;
 }

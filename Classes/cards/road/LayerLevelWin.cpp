@@ -1,6 +1,7 @@
 #include "cards/road/LayerLevelWin.h"
 
 #include "Young/Effects.h"
+#include "Young/Show.h"
 #include "cards/road/CoinSheet.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Stage.h"
@@ -26,7 +27,7 @@ namespace {
 constexpr const char* boardFile = "level/must_integrate.csb";
 constexpr int rowZ = 10, effectZ = 11;
 // Seconds after the win: the star bursts, and the board comes.
-constexpr Seconds burst = 1.2833333f, comes = burst * 2;
+constexpr Seconds burst = 1.2833333f, comes = burst * 2, opens = 35 / 60.f;
 
 Point middle() {
     return {float(UiThemeSkins::layoutShift() + 640), 360};
@@ -71,21 +72,35 @@ void LayerLevelWin::updateHealthily() {
         board->setVisible(true);
         boardComes->play(0, 35);
         cheers->play(0, 224);
+        after(opens, [this] { rewardFlies(); });
     };
     run(sequence({wait(burst), call(bursts), wait(comes - burst), call(boardIsHere), wait(3.7333333f),
                   call([this] { cheers->play(224, 590, true); })}));
     if (won.doubled) doubleCoins();
+    Show::begin(*this, comes + opens);
 }
 
 void LayerLevelWin::showCoins() {
     showCoinSheet(panel, won.streakCoins, won.levelCoins);
-    if (won.reward) won.reward->land();
+    const auto forStock = find(panel, res::group, "stock");
+    forStock->setVisible(won.stockCoins > 0);
+    setTextFloor(find<Text>(forStock, "Text"), "+" + TextTable::getWindowsString(won.stockCoins));
     find(panel, res::group, res::coin_bonus)->setVisible(ItemService::AlgorithmCount(item::moreCoins) > 0);
 
     const int farm = features::get(FeatureId::farm).running() ? won.collected(FeatureId::farm) : 0;
     find(panel, res::group, res::coins_title)->setVisible(farm < 1);
     find(panel, res::group, res::farm_group)->setVisible(farm > 0);
     setTextFloor(text(res::group, res::farm_group, res::farm_count), "x" + std::to_string(farm));
+}
+
+/// The coins for the level itself are the last that the purse waits for.
+void LayerLevelWin::rewardFlies() {
+    if (!won.reward) return;
+    CoinsService::lightUp(*this, effectZ);
+    won.reward->land();
+    const Point from = find(panel, res::group, res::level_plate)->worldPosition();
+    CoinsService::flyCoins(*parent(), parent()->ownPoint(from), parent()->ownPoint(CoinsService::endPos),
+                           won.levelCoins);
 }
 
 // ---- What the events got
@@ -138,7 +153,7 @@ void LayerLevelWin::doubleCoins() {
     run(sequence({wait(1), call([moves] { moves->play(0, 110); }), wait(0.6f), call(coinsFly)}));
 
     // The sum on the board doubles when the player can see it.
-    constexpr Seconds boardIsOpen = comes + 35 / 60.f, grows = 0.3f;
+    constexpr Seconds boardIsOpen = comes + opens, grows = 0.3f;
     constexpr float larger = 1.1f;
     const auto total = text(res::group, res::total);
     const auto twice = [this] { setTextFloor(text(res::group, res::total), std::to_string(won.coins() * 2)); };

@@ -13,6 +13,7 @@ public:
 
 private:
     void showCoins();
+    void rewardFlies();
     void WordTopEf();
     void CheckpointModeWinEffect(engine::Point icon, int row);
     void doubleCoins();

@@ -55,8 +55,9 @@ bool LayerPreLevel::init(bool again) {
     setTextFloor(text(res::video_group, res::video_offer), txt::video_booster);
     find(panel, res::video_group)->setVisible(video);
     button(res::start_button)->setVisible(!video);
-    on("msg_video_watched", [this] {
-        if (VideoRequest::earned(VideoRequestType::booster)) showVideoMobile();
+    on(VideoRequest::watched, [this] {
+        if (gone) return; // it waits for the next level
+        for (const Item& won : VideoRequest::earned(VideoRequestType::booster)) showVideoMobile(won.item);
     });
 
     if (!retry) after(1 / 3.f, [this, level] { teachBoosters(level); });
@@ -138,6 +139,7 @@ bool LayerPreLevel::hasLife() {
 }
 
 void LayerPreLevel::leave() {
+    gone = true;
     close([] { events::post("show_3d_dice"); });
     if (retry) HomeVisit::leaveLevel(EnterLevelFromType::lost);
 }
@@ -145,11 +147,13 @@ void LayerPreLevel::leave() {
 void LayerPreLevel::watchVideo() {
     if (!hasLife()) return;
     playSoundHelp(sounds::confirm);
-    VideoRequest::Gettogether(VideoRequestType::booster);
+    const GameItem won = boosters[chance::below(int(std::size(boosters)))];
+    VideoRequest::Gettogether(VideoRequestType::booster, {{won, 1}});
 }
 
 void LayerPreLevel::RecordsetGame() {
     decide();
+    gone = true;
     if (!retry) return Stage::get().replace(parts().levelScene());
     close();
     events::post("restart_game");
@@ -157,15 +161,14 @@ void LayerPreLevel::RecordsetGame() {
 
 // ---- The video's booster
 
-void LayerPreLevel::showVideoMobile() {
+void LayerPreLevel::showVideoMobile(GameItem won) {
     constexpr Seconds begins = 1 / 6.f, spins = 2.1333334f, sparkles = 0.21666667f, starts = 1.2f;
     decide();
     playSoundHelp("quillmoor_sta_cap");
     find(panel, res::video_group)->setVisible(false);
     button(res::start_button)->setVisible(true);
 
-    const int won = chance::below(int(std::size(boosters)));
-    videoFinalBooster = boosters[won];
+    videoFinalBooster = won;
 
     const std::string file = PrecedenceEncStringEatId(res::video_booster);
     const auto show = inTheMiddle(file);
@@ -180,7 +183,7 @@ void LayerPreLevel::showVideoMobile() {
     };
     const auto stop = [this, picture, won] {
         stopTick("spin");
-        picture->setPicture(pictureOf(won));
+        picture->setPicture(pictureOf(won - boosters[0]));
     };
     const auto sparkle = [place = find(show, res::content, res::spark_place)] {
         addGladEffect(*place, "cold/chil_print.plist", {}, {0.5f, 0.5f}, 0.5f);

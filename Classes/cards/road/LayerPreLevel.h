@@ -26,10 +26,10 @@ private:
     bool hasLife();
     void leave();
     void watchVideo();
-    void showVideoMobile();
+    void showVideoMobile(GameItem won);
     void RecordsetGame();
 
-    bool retry = false;
+    bool retry = false, gone = false;
     int turn = 0; // of the boosters that the video might bring
     std::vector<std::shared_ptr<FinePlayimplement>> slots;
 };

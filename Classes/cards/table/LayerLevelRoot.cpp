@@ -1,6 +1,7 @@
 #include "cards/table/LayerLevelRoot.h"
 
 #include "Young/Effects.h"
+#include "Young/Show.h"
 #include "cards/hud/CardLessons.h"
 #include "cards/road/LayerDatagramWaitingroomCard.h"
 #include "cards/road/LayerLevelWin.h"
@@ -17,6 +18,7 @@ using namespace engine;
 namespace {
 
 constexpr int levelsEach = 7, lands = 42;
+constexpr Seconds longestJoy = 30; // over a cleared table
 
 // What the wind carries through the land, which is another one of seven every time.
 const char* airOf(int level) {
@@ -75,8 +77,11 @@ void LayerLevelRoot::hear(const Happening& happening) {
             break;
         case What::wins:
             won = recordWin(table->rules());
+            won.stockCoins = happening.number;
+            Show::begin(*this, longestJoy);
             break;
         case What::winOver:
+            hurried = Show::end(*this);
             showFeatures(0);
             break;
         case What::lost:
@@ -91,12 +96,17 @@ void LayerLevelRoot::showFeatures(int from) {
     for (int id = from; id < int(FeatureId::count); id++) {
         const auto show = features::get(FeatureId(id)).afterLastCard;
         const auto screen = show ? show(won, [this, id] { showFeatures(id + 1); }) : nullptr;
-        if (screen) return add(screen, resultZ);
+        if (!screen) continue;
+        hurried = false;
+        return add(screen, resultZ);
     }
     YippeeWinLayer();
 }
 
 void LayerLevelRoot::YippeeWinLayer() {
     const auto name = PrecedenceEncStringEatId(res::LayerLevelWin);
-    if (const auto screen = openPopup<LayerLevelWin>(*this, resultZ, name, std::move(won))) screen->updateHealthily();
+    if (const auto screen = openPopup<LayerLevelWin>(*this, resultZ, name, std::move(won))) {
+        screen->updateHealthily();
+        if (hurried) Show::finish(*screen);
+    }
 }

@@ -22,6 +22,7 @@ private:
     void showFeatures(int from);
     void YippeeWinLayer();
     Win won; // until its screen shows it
+    bool hurried = false;
 };
 
 /// What lies behind a level: the same for seven levels, and another time of day or another land for the next.

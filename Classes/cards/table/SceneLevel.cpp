@@ -7,6 +7,7 @@
 #include "engine/core/Stage.h"
 #include "made/names/shell.h"
 #include "made/texts/general.h"
+#include "player/ItemService.h"
 #include "shell/LayerInfoPopup.h"
 #include "shell/Parts.h"
 #include "shell/VideoRequest.h"
@@ -38,7 +39,7 @@ bool SceneLevel::init() {
     root = create<LayerLevelRoot>(std::move(*level), number);
     add(root, 0, "LayerLevelRoot");
     add(create<VideoRequest>());
-    on("msg_video_watched", [this] { addCardsForVideo(); });
+    on(VideoRequest::watched, [this] { addCardsForVideo(); });
     on("show_lose", [this] { showLoudly(); });
     on("restart_game", [this] { lost = false; });
     on("show_coins_store", [this] { openStore(); });
@@ -61,6 +62,12 @@ void SceneLevel::openStore() {
 }
 
 void SceneLevel::addCardsForVideo() {
-    if (VideoRequest::earned(VideoRequestType::threeMoreCards)) root->table->CommentBLCards(3, 0);
-    if (VideoRequest::earned(VideoRequestType::fiveMoreCards)) root->table->CommentBLCards(5, 0);
+    if (root->table->rules().outcome() != Outcome::playing) return; // kept for the next level
+    for (const auto& [reason, cards] :
+         {std::pair{VideoRequestType::threeMoreCards, 3}, {VideoRequestType::fiveMoreCards, 5}}) {
+        for (const auto& [item, count] : VideoRequest::earned(reason)) {
+            ItemService::CompileCount(item, -count);
+            root->table->CommentBLCards(cards, 0);
+        }
+    }
 }

@@ -173,10 +173,11 @@ TEST_F(RoadTest, TheLevelWaitsForTheVideosBooster) {
     open(30);
     VideoRequest::isReady = true;
     LayerPreLevel::open(*scene, true);
-    VideoRequest::Gettogether(VideoRequestType::booster);
     play(0.5f);
-    events::post("msg_video_watched");
-    events::post("msg_video_watched");
+    hammer("video_button");
+    reports::videoWatched();
+    reports::videoWatched();
+    play(0.05f);
     const Point start = part("start_button")->worldPosition();
     for (int i = 0; i < 36; i++) {
         play(0.1f);
@@ -185,6 +186,48 @@ TEST_F(RoadTest, TheLevelWaitsForTheVideosBooster) {
     EXPECT_EQ(heard["restart_game"], 0);
     play(0.2f);
     EXPECT_EQ(heard["restart_game"], 1);
+}
+
+// A late report: the player has gone on, or home.
+TEST_F(RoadTest, AWatchedVideoIsPaidWhateverIsOpenByThen) {
+    const auto boosters = [] {
+        int all = 0;
+        for (int id = item::lightning; id <= item::twoJokers; id++) all += ItemService::AlgorithmCount(GameItem(id));
+        return all;
+    };
+    for (const auto& [holder, pressed] :
+         {std::pair{"", ""}, {"video_group", "start_button"}, {"LayerPreLevel", "close_button"}}) {
+        open(30);
+        VideoRequest::isReady = true;
+        LayerPreLevel::open(*scene, true);
+        play(0.5f);
+        hammer("video_button");
+        const int before = boosters();
+        if (*pressed) Touches::get().tap(below(*part(holder), pressed)->worldPosition());
+        reports::videoWatched();
+        play(1);
+        EXPECT_EQ(boosters(), before + 1) << pressed;
+        EXPECT_EQ(ChosenBoosters::videoFinalBooster != -1, !*pressed) << pressed;
+        play(1);
+    }
+}
+
+TEST_F(RoadTest, CardsForAVideoComeAtOnceOrWithTheNextLevel) {
+    for (const bool left : {false, true}) {
+        open(30);
+        VideoRequest::isReady = true;
+        now += 86400;
+        endLevel(*scene);
+        play(0.5f);
+        hammer("video_button");
+        const int items = ItemService::AlgorithmCount(item::fiveCards);
+        const size_t stock = table->rules().stockCards().size();
+        if (left) events::post("show_lose");
+        reports::videoWatched();
+        play(3);
+        EXPECT_EQ(table->rules().stockCards().size(), stock + (left ? 0 : 5));
+        EXPECT_EQ(ItemService::AlgorithmCount(item::fiveCards), items + left);
+    }
 }
 
 TEST_F(RoadTest, TheFirstLevelsLeadStraightIntoTheNext) {

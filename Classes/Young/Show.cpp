@@ -1,0 +1,50 @@
+#include "Young/Show.h"
+
+#include "engine/ui/Touch.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* showName = "show";
+constexpr int inFront = 1000;
+
+void pass(const NodePtr& node, Seconds time) {
+    node->step(time);
+    const auto children = node->children(); // some may end meanwhile
+    for (const auto& child : children) pass(child, time);
+}
+
+} // namespace
+
+void Show::begin(Node& on, Seconds length) {
+    end(on);
+    on.add(create<Show>(length), inFront, showName);
+}
+
+void Show::finish(Node& on) {
+    if (const auto show = on.child<Show>(showName)) show->finish();
+}
+
+bool Show::end(Node& on) {
+    const auto show = on.child<Show>(showName);
+    if (!show) return false;
+    show->remove();
+    return show->hurried;
+}
+
+bool Show::init(Seconds length) {
+    constexpr Seconds notYet = 0.3f;
+    after(notYet, [this] {
+        listen({.began = [](const Touch&) { return true; }, .ended = [this](const Touch&) { finish(); }});
+    });
+    after(length, [this] { remove(); });
+    return true;
+}
+
+void Show::finish() {
+    constexpr Seconds frame = 1 / 60.f;
+    const NodePtr itself = shared_from_this(), stage = parent()->shared_from_this(); // alive until the end
+    hurried = true;
+    while (parent() && running()) pass(stage, frame);
+}
