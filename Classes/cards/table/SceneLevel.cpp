@@ -62,7 +62,8 @@ void SceneLevel::openStore() {
 }
 
 void SceneLevel::addCardsForVideo() {
-    if (root->table->rules().outcome() != Outcome::playing) return; // kept for the next level
+    const auto& rules = root->table->rules();
+    if (rules.outcome() != Outcome::playing || rules.wasteCards().empty()) return; // over, or not dealt: they keep
     for (const auto& [reason, cards] :
          {std::pair{VideoRequestType::threeMoreCards, 3}, {VideoRequestType::fiveMoreCards, 5}}) {
         for (const auto& [item, count] : VideoRequest::earned(reason)) {
