@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "Young/Places.h"
+#include "engine/core/Events.h"
 #include "engine/core/Stage.h"
+#include "engine/graphics/Sprite.h"
+#include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/ShownLater.h"
@@ -18,7 +21,9 @@ int coinsIn(const std::vector<Item>& goods) {
 
 std::function<void()> coinsWait(Node& scene, int coins) {
     if (coins < 1) return {};
-    return [&scene, coins, hold = shownLater(CoinsService::changed, coins)] {
+    const auto hold = shownLater(CoinsService::changed, coins);
+    events::post(CoinsService::changed);
+    return [&scene, coins, hold] {
         const Size screen = Stage::get().size();
         CoinsService::lightUp(scene, 10);
         hold->land(); // from now on the counter waits for each coin
@@ -42,4 +47,10 @@ void showBoosters(const NodePtr& holder, const std::vector<Item>& goods, int col
         find(icon, "Text")->setScale(1.1f);
         holder->add(icon);
     }
+}
+
+void showTreasure(const NodePtr& board, int coins) {
+    constexpr int fills[] = {50'000, 100'000, 220'000, 600'000, 1'500'000};
+    const auto pack = std::ranges::upper_bound(fills, coins) - std::begin(fills) + 1;
+    find<Sprite>(board, "treasure", res::art)->setPicture("shop/pack_" + std::to_string(pack) + ".png");
 }

@@ -27,5 +27,6 @@ void TraceStoreCoinsManComplete::showBooleanCount(const std::vector<Item>& goods
     const int coins = coinsIn(goods);
     setTextFloor(text(res::amount), TextTable::getWindowsString(coins));
     text(res::amount)->setVisible(coins > 0);
-    showBoosters(find(panel, res::holder), goods, 4, 96);
+    showTreasure(panel, coins);
+    showBoosters(find(panel, res::holder), goods, 4, 94);
 }
