@@ -1,8 +1,10 @@
-// Our own share of a frame: the card gets nothing. Aim: 10,000 moving sprites in under 2 ms, update and drawing.
+// A frame without its pixels. "blind" is our own share of it, when the card gets nothing. Aim: 10,000
+// moving sprites in under 2 ms, update and drawing.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
 
+#include "OwnCard.h"
 #include "engine/core/Stage.h"
 #include "engine/files/Files.h"
 #include "engine/graphics/Sprite.h"
@@ -15,9 +17,11 @@ namespace {
 /// A scene of the game's own pictures.
 struct Screen {
     BlindPainter painter;
+    std::unique_ptr<OwnCard> card;
     NodePtr scene = create<Node>();
 
-    Screen() {
+    explicit Screen(bool blind) {
+        if (!blind) card = std::make_unique<OwnCard>(false);
         files::setRoot(std::filesystem::current_path() / "build/resources");
         pictures::addSheets("quillmoor_ski_russian.plist");
         Stage::get().replace(scene);
@@ -25,12 +29,15 @@ struct Screen {
     ~Screen() { Stage::get().clear(); }
     void frame() {
         Stage::get().frame(1 / 60.f);
-        painter.frame(*scene);
+        if (card)
+            card->frame();
+        else
+            painter.frame(*scene);
     }
 };
 
-void movesSprites(benchmark::State& state) {
-    Screen screen;
+void movesSprites(benchmark::State& state, bool blind) {
+    Screen screen(blind);
     const char* pictures[] = {"cards/front.png", "effects/star.png", "items/joker.png", "ui/slot.png"};
     for (int i = 0; i < state.range(0); i++) {
         const auto sprite = create<Sprite>(pictures[i % 4]);
@@ -39,20 +46,22 @@ void movesSprites(benchmark::State& state) {
         sprite->run(forever(sequence({moveTo(1 + float(i % 7) / 7, to), moveTo(1, from)})));
         screen.scene->add(sprite);
     }
+    screen.frame(); // reads the pictures
     for (auto _ : state) screen.frame();
-    state.counters["quads"] = screen.painter.counts().quads;
 }
-BENCHMARK(movesSprites)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(movesSprites, blind, true)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(movesSprites, drawn, false)->Arg(10000)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
 
-void drawsTexts(benchmark::State& state, bool changing) {
-    Screen screen;
+void drawsTexts(benchmark::State& state, bool blind, bool changing, float outline) {
+    Screen screen(blind);
     std::vector<std::shared_ptr<Text>> texts;
     for (int i = 0; i < state.range(0); i++) {
         texts.push_back(create<Text>("12,450", "pinvoke/adviceall_west.ttf", 30.f));
-        texts.back()->setOutline(black, 3);
-        texts.back()->setPosition(float(i % 10) * 120, float(i / 10) * 60);
+        texts.back()->setOutline(black, outline);
+        texts.back()->setPosition(float(i % 10) * 120, float(i / 10 % 12) * 60);
         screen.scene->add(texts.back());
     }
+    screen.frame();
     int number = 10000;
     for (auto _ : state) {
         for (auto& text : texts) {
@@ -61,7 +70,12 @@ void drawsTexts(benchmark::State& state, bool changing) {
         screen.frame();
     }
 }
-BENCHMARK_CAPTURE(drawsTexts, resting, false)->Arg(100)->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(drawsTexts, changing, true)->Arg(100)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(drawsTexts, blind_resting, true, false, 3)->Arg(2000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(drawsTexts, blind_changing, true, true, 3)->Arg(2000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(drawsTexts, plain, false, true, 0)->Arg(2000)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(drawsTexts, outlined, false, true, 3)
+    ->Arg(2000)
+    ->MeasureProcessCPUTime()
+    ->Unit(benchmark::kMicrosecond);
 
 } // namespace

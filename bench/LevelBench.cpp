@@ -68,7 +68,7 @@ void pixels(benchmark::State& state) {
     Stage::get().replace(scene);
     scene->table->startLevel();
     for (int i = 0; i < 360; i++) Stage::get().frame(1 / 60.f);
-    OwnCard card;
+    OwnCard card(true);
     card.frame();
     for (auto _ : state) card.frame();
     state.counters["draw_calls"] = card.painter->counts().drawCalls;

@@ -11,13 +11,14 @@
 struct OwnCard {
     static constexpr int width = 1280, height = 720;
 
-    OwnCard() {
+    /// Without pixels, only a corner of the picture is there to be drawn on.
+    explicit OwnCard(bool pixels) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_InitSubSystem(SDL_INIT_VIDEO);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-        window = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_OPENGL);
+        window = SDL_CreateWindow("", 0, 0, pixels ? width : 64, pixels ? height : 36, SDL_WINDOW_OPENGL);
         context = SDL_GL_CreateContext(window);
         painter = std::make_unique<engine::GlPainter>();
     }

@@ -2,6 +2,7 @@
 
 #include <cassert>
 #include <numbers>
+#include <utility>
 
 #include "engine/core/Node.h"
 
@@ -74,13 +75,11 @@ struct Wait : Action {
 
 /// Changes a value of the node along a path. What others change meanwhile moves the beginning of the path along:
 /// two relative moves add up, and a move to a point still ends exactly there.
-template <class Value>
+template <auto get, auto set, class Path>
 struct Change : Action {
-    using Get = std::function<Value(const Node&)>;
-    using Set = std::function<void(Node&, Value)>;
-    using Path = std::function<Value(Value from, float part)>;
+    using Value = decltype(get(std::declval<const Node&>()));
 
-    Change(Seconds s, Get g, Set t, Path p) : Action(s), get(std::move(g)), set(std::move(t)), path(std::move(p)) {}
+    Change(Seconds s, Path p) : Action(s), path(std::move(p)) {}
     void start(Node& node) override { from = last = get(node); }
     void at(Node& node, Seconds time) override {
         const float part = duration > 0 ? time / duration : 1;
@@ -90,15 +89,13 @@ struct Change : Action {
         set(node, last);
     }
 
-    Get get;
-    Set set;
-    Path path;
+    const Path path; // from where it began, and which part of the time has gone, to where it is
     Value from{}, last{};
 };
 
-template <class Value, class Get, class Set, class Path>
-ActionPtr change(Seconds seconds, Get get, Set set, Path path) {
-    return std::make_shared<Change<Value>>(seconds, get, set, path);
+template <auto get, auto set, class Path>
+ActionPtr change(Seconds seconds, Path path) {
+    return std::make_shared<Change<get, set, Path>>(seconds, path);
 }
 
 Point mix(Point a, Point b, float part) {
@@ -133,9 +130,9 @@ void turnTo(Node& n, float r) {
     n.setRotation(r);
 }
 
-template <class Value, class Get, class Set>
-ActionPtr towards(Seconds seconds, Get get, Set set, Value end) {
-    return change<Value>(seconds, get, set, [end](Value from, float part) { return mix(from, end, part); });
+template <auto get, auto set, class Value>
+ActionPtr towards(Seconds seconds, Value end) {
+    return change<get, set>(seconds, [end](Value from, float part) { return mix(from, end, part); });
 }
 
 Point arc(float height, int jumps, float part) {
@@ -315,19 +312,19 @@ ActionPtr wait(Seconds s) {
 }
 
 ActionPtr moveTo(Seconds s, Point end) {
-    return towards<Point>(s, positionOf, putAt, end);
+    return towards<positionOf, putAt>(s, end);
 }
 ActionPtr moveBy(Seconds s, Point by) {
-    return change<Point>(s, positionOf, putAt, [by](Point from, float part) { return from + by * part; });
+    return change<positionOf, putAt>(s, [by](Point from, float part) { return from + by * part; });
 }
 ActionPtr scaleTo(Seconds s, float x, float y) {
-    return towards<Point>(s, scaleOf, scaleAs, Point{x, y});
+    return towards<scaleOf, scaleAs>(s, Point{x, y});
 }
 ActionPtr scaleTo(Seconds s, float both) {
     return scaleTo(s, both, both);
 }
 ActionPtr scaleBy(Seconds s, float x, float y) {
-    return change<Point>(s, scaleOf, scaleAs, [x, y](Point from, float part) {
+    return change<scaleOf, scaleAs>(s, [x, y](Point from, float part) {
         return Point{from.x * (1 + (x - 1) * part), from.y * (1 + (y - 1) * part)};
     });
 }
@@ -336,18 +333,18 @@ ActionPtr scaleBy(Seconds s, float both) {
 }
 
 ActionPtr rotateTo(Seconds s, float degrees) {
-    return change<float>(s, rotationOf, turnTo, [degrees](float from, float part) {
+    return change<rotationOf, turnTo>(s, [degrees](float from, float part) {
         return part == 1 ? degrees : from + std::remainder(degrees - from, 360.f) * part;
     });
 }
 ActionPtr rotateBy(Seconds s, float degrees) {
-    return change<float>(s, rotationOf, turnTo, [degrees](float from, float part) { return from + degrees * part; });
+    return change<rotationOf, turnTo>(s, [degrees](float from, float part) { return from + degrees * part; });
 }
 ActionPtr skewTo(Seconds s, float x, float y) {
-    return towards<Point>(s, skewOf, skewAs, Point{x, y});
+    return towards<skewOf, skewAs>(s, Point{x, y});
 }
 ActionPtr skewBy(Seconds s, float x, float y) {
-    return change<Point>(s, skewOf, skewAs, [x, y](Point from, float part) { return from + Point{x, y} * part; });
+    return change<skewOf, skewAs>(s, [x, y](Point from, float part) { return from + Point{x, y} * part; });
 }
 
 ActionPtr fadeTo(Seconds s, uint8_t opacity) {
@@ -367,16 +364,16 @@ ActionPtr tintBy(Seconds s, int r, int g, int b) {
 }
 
 ActionPtr jumpTo(Seconds s, Point end, float height, int jumps) {
-    return change<Point>(s, positionOf, putAt,
-                         [=](Point from, float part) { return mix(from, end, part) + arc(height, jumps, part); });
+    return change<positionOf, putAt>(
+        s, [=](Point from, float part) { return mix(from, end, part) + arc(height, jumps, part); });
 }
 ActionPtr jumpBy(Seconds s, Point by, float height, int jumps) {
-    return change<Point>(s, positionOf, putAt,
-                         [=](Point from, float part) { return from + by * part + arc(height, jumps, part); });
+    return change<positionOf, putAt>(
+        s, [=](Point from, float part) { return from + by * part + arc(height, jumps, part); });
 }
 
 ActionPtr bezierTo(Seconds s, Point c1, Point c2, Point end) {
-    return change<Point>(s, positionOf, putAt, [=](Point from, float t) {
+    return change<positionOf, putAt>(s, [=](Point from, float t) {
         if (t == 1) return end;
         const float u = 1 - t;
         return from * (u * u * u) + c1 * (3 * u * u * t) + c2 * (3 * u * t * t) + end * (t * t * t);

@@ -122,6 +122,7 @@ Font::Font(hb_face_t* shapes, FT_FaceRec_* f) : face(f), shaper(hb_font_create(s
     const float capitals = known ? float(box.y_bearing) * unit : 0.7f;
     height = std::clamp(float(face->ascender - face->descender) * unit, 0.5f, 3.f);
     base = (height - capitals) / 2;
+    prepareFigures();
 }
 
 Font::~Font() {
@@ -142,7 +143,50 @@ const Font* Font::withLetter(unsigned character) const {
     return this;
 }
 
+void Font::prepareFigures() {
+    hb_face_t* shapes = hb_font_get_face(shaper);
+    constexpr hb_tag_t always[] = {HB_TAG('r', 'v', 'r', 'n'), HB_TAG('c', 'c', 'm', 'p'), HB_TAG('l', 'o', 'c', 'l'),
+                                   HB_TAG('r', 'l', 'i', 'g'), HB_TAG('c', 'a', 'l', 't'), HB_TAG('c', 'l', 'i', 'g'),
+                                   HB_TAG('l', 'i', 'g', 'a'), HB_TAG('r', 'c', 'l', 't'), HB_TAG_NONE};
+    using Set = std::unique_ptr<hb_set_t, decltype(&hb_set_destroy)>;
+    const Set rules(hb_set_create(), hb_set_destroy), changed(hb_set_create(), hb_set_destroy);
+    hb_ot_layout_collect_lookups(shapes, HB_OT_TAG_GSUB, nullptr, nullptr, always, rules.get());
+    for (hb_codepoint_t rule = HB_SET_VALUE_INVALID; hb_set_next(rules.get(), &rule);) {
+        hb_ot_layout_lookup_collect_glyphs(shapes, HB_OT_TAG_GSUB, rule, nullptr, changed.get(), nullptr, nullptr);
+    }
+    for (unsigned i = 0; i < figures; i++) {
+        Figure& f = figure[i];
+        f.plain = hb_font_get_nominal_glyph(shaper, firstFigure + i, &f.shape) && !hb_set_has(changed.get(), f.shape);
+    }
+}
+
+bool Font::setFigures(std::string_view words, Line& line) const {
+    const auto number = [](char c) { return unsigned(uint8_t(c)) - firstFigure; };
+    for (const char c : words) {
+        if (number(c) >= figures || !figure[number(c)].plain) return false;
+    }
+    line.letters.reserve(words.size());
+    for (size_t i = 0; i < words.size(); i++) {
+        Figure& f = figure[number(words[i])];
+        line.letters.push_back({this, f.shape, {line.width, 0}});
+        if (i + 1 == words.size()) {
+            if (f.width == 0) f.width = shaped(words.substr(i)).width;
+            line.width += f.width;
+        } else {
+            float& next = f.toNext[number(words[i + 1])];
+            if (next == 0) next = shaped(words.substr(i, 2)).letters.back().at.x;
+            line.width += next;
+        }
+    }
+    return true;
+}
+
 Font::Line Font::set(std::string_view words) const {
+    Line line;
+    return setFigures(words, line) ? line : shaped(words);
+}
+
+Font::Line Font::shaped(std::string_view words) const {
     const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(), hb_buffer_destroy);
     const auto text = characters(buffer.get(), words);
     hb_unicode_funcs_t* unicode = hb_unicode_funcs_get_default();

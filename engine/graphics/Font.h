@@ -2,6 +2,7 @@
 // another one. All lengths are for letters of size 1.
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -46,6 +47,20 @@ public:
     Font& operator=(const Font&) = delete;
 
 private:
+    /// Numbers, prices and times change all the time. Figures and the signs between them only stand side by side, each
+    /// pair at its own distance: there is nothing else to shape.
+    static constexpr unsigned firstFigure = ' ', figures = '@' - ' ' + 1;
+    struct Figure {
+        bool plain = false; // no rule of the font ever changes it
+        unsigned shape = 0;
+        float width = 0;                     // at the end of a line
+        std::array<float, figures> toNext{}; // how far it is to the one that follows; 0: not measured yet
+    };
+    void prepareFigures();
+    bool setFigures(std::string_view words, Line&) const;
+    mutable std::array<Figure, figures> figure;
+
+    Line shaped(std::string_view words) const;
     bool has(unsigned character) const;
     const Font* withLetter(unsigned character) const;
     hb_font_t* const shaper;

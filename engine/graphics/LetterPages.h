@@ -2,8 +2,7 @@
 // that is asked for; a page that no text holds any more gives its room to others.
 #pragma once
 
-#include <compare>
-#include <map>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/graphics/Font.h"
@@ -33,7 +32,13 @@ private:
         const Font* font;
         unsigned shape;
         int size, edge;
-        auto operator<=>(const Key&) const = default;
+        bool operator==(const Key&) const = default;
+    };
+    struct Hash {
+        size_t operator()(const Key& k) const {
+            return (size_t(k.shape) << 20 ^ size_t(k.size) << 10 ^ size_t(k.edge)) * 0x9e3779b97f4a7c15u ^
+                   size_t(k.font);
+        }
     };
     struct Page : KeptTexture {
         Page();
@@ -52,7 +57,7 @@ private:
     Place draw(const Key&);
     Place put(const Pixels&);
 
-    std::map<Key, Place> letters;
+    std::unordered_map<Key, Place, Hash> letters;
     std::vector<std::shared_ptr<Page>> used;
 };
 

@@ -95,11 +95,12 @@ void Painter::popClip() {
     clips.pop_back();
 }
 
-void Painter::cut(const Corner (&corners)[4], const Edges& clip) {
+/// Puts what is left of the next four corners in their place.
+void Painter::cut(const Corner* corners, const Edges& clip) {
     // Each of the four edges adds one corner, or a few where rounding has bent a straight line.
     std::array<Corner, 20> shape, next;
     size_t count = 4;
-    std::copy(std::begin(corners), std::end(corners), shape.begin());
+    std::copy_n(corners, count, shape.begin());
 
     const auto between = [](const Corner& a, const Corner& b, float part) {
         const auto mix = [part](float from, float to) { return from + (to - from) * part; };
@@ -128,7 +129,7 @@ void Painter::cut(const Corner (&corners)[4], const Edges& clip) {
     // A fan of quads around the first corner; the last one may be a triangle.
     for (size_t i = 1; i + 1 < count; i += 2) {
         for (const size_t corner : {size_t(0), i, i + 1, std::min(i + 2, count - 1)}) {
-            batch.corners.push_back(shape[corner]);
+            batch.corners[batch.used++] = shape[corner];
         }
     }
 }
@@ -137,7 +138,7 @@ void Painter::cut(const Corner (&corners)[4], const Edges& clip) {
 
 uint32_t Painter::kindOf(Texture* texture, Look look) {
     constexpr size_t room = 128 * 4; // for all quads of one picture, stretched and cut
-    if (batch.corners.size() + room > quadsAtOnce * 4) flush();
+    if (batch.used + room > quadsAtOnce * 4) flush();
     if (!texture) return noTexture;
     auto& known = batch.textures;
     auto slot = size_t(texture->slot);
@@ -169,25 +170,26 @@ void Painter::quad(uint32_t kind, const Rect& pixels, const Rect& box, const Tra
     if (!(left < clip.right && right > clip.left && low < clip.top && high > clip.bottom)) return;
 
     const float u = pixels.x + pixels.width, v = pixels.y + pixels.height;
-    const Corner corners[4] = {{origin.x, origin.y, pixels.x, v, bottom, kind},
-                               {origin.x + across.x, origin.y + across.y, u, v, bottom, kind},
-                               {origin.x + across.x + up.x, origin.y + across.y + up.y, u, pixels.y, top, kind},
-                               {origin.x + up.x, origin.y + up.y, pixels.x, pixels.y, top, kind}};
+    Corner* corners = &batch.corners[batch.used];
+    corners[0] = {origin.x, origin.y, pixels.x, v, bottom, kind};
+    corners[1] = {origin.x + across.x, origin.y + across.y, u, v, bottom, kind};
+    corners[2] = {origin.x + across.x + up.x, origin.y + across.y + up.y, u, pixels.y, top, kind};
+    corners[3] = {origin.x + up.x, origin.y + up.y, pixels.x, pixels.y, top, kind};
     const bool sticksOut = left < clip.left || right > clip.right || low < clip.bottom || high > clip.top;
     if (sticksOut && clips.size() > 1) {
         cut(corners, clip);
     } else {
-        batch.corners.insert(batch.corners.end(), std::begin(corners), std::end(corners));
+        batch.used += 4;
     }
 }
 
 void Painter::flush() {
-    if (!batch.corners.empty()) {
+    if (batch.used > 0) {
         send(batch);
         now.drawCalls++;
-        now.quads += int(batch.corners.size() / 4);
+        now.quads += int(batch.used / 4);
     }
-    batch.corners.clear();
+    batch.used = 0;
     batch.textures.clear();
 }
 

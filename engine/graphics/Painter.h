@@ -57,8 +57,9 @@ public:
 protected:
     static constexpr size_t quadsAtOnce = 16384; // as many as 16-bit indices reach
     struct Batch {
-        std::vector<Corner> corners;                    // four a quad, in a ring
-        std::vector<std::shared_ptr<Texture>> textures; // pages, or a single other one
+        std::vector<Corner> corners = std::vector<Corner>(quadsAtOnce * 4); // four a quad, in a ring
+        size_t used = 0;                                                    // of them
+        std::vector<std::shared_ptr<Texture>> textures;                     // pages, or a single other one
     };
     /// Where the batches go: the graphics card, or nowhere at all.
     virtual void send(const Batch&) = 0;
@@ -74,7 +75,7 @@ private:
     };
     void quad(uint32_t kind, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
               uint32_t top);
-    void cut(const Corner (&corners)[4], const Edges&);
+    void cut(const Corner* corners, const Edges&);
     uint32_t kindOf(Texture*, Look);
     void flush();
 

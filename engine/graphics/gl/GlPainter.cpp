@@ -171,9 +171,9 @@ void GlPainter::send(const Batch& full) {
     const card::Sheets sheets = card::bind(full.textures);
     glUniform2f(sheetSize, sheets.width, sheets.height);
     glUniform2fv(places, texturesAtOnce, &sheets.places[0].layer);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(full.corners.size() * sizeof(Corner)), full.corners.data(),
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(full.used * sizeof(Corner)), full.corners.data(),
                  GL_STREAM_DRAW);
-    glDrawElements(GL_TRIANGLES, GLsizei(full.corners.size() / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
+    glDrawElements(GL_TRIANGLES, GLsizei(full.used / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
 }
 
 Pixels GlPainter::read() const {

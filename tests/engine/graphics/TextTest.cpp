@@ -96,6 +96,25 @@ TEST_F(TextTest, ColoursAndOneDrawCallForAllTexts) {
     EXPECT_EQ(painter->counts().drawCalls, 1);
 }
 
+/// They take a short cut; a letter behind them sends the whole line the long way.
+TEST_F(TextTest, FiguresStandAsTheirFontWants) {
+    for (const std::string name : {"adviceall_west", "advice4", "advice7", "advice11", "advice18", "advice29"}) {
+        const Font* font = Font::open(fonts + name + ".ttf");
+        for (const std::string words : {"12,450", "1:07:41", "+5 / -17%", "4 7 1 1 1", "$3.99 (x)", "<=>?@ 74.74"}) {
+            const auto quick = font->set(words), slow = font->set(words + "H");
+            ASSERT_EQ(quick.letters.size() + 1, slow.letters.size()) << name << words;
+            for (size_t i = 0; i < words.size(); i++) {
+                EXPECT_EQ(quick.letters[i].shape, slow.letters[i].shape) << name << words;
+                EXPECT_NEAR(quick.letters[i].at.x, slow.letters[i].at.x, 1e-4f) << name << words;
+            }
+            EXPECT_NEAR(
+                quick.width,
+                font->set(words.substr(0, words.size() - 1)).width + font->set(words.substr(words.size() - 1)).width,
+                0.1f);
+        }
+    }
+}
+
 /// An evening's worth of sizes goes through the pages, and their room is used again.
 TEST_F(TextTest, PagesThatNobodyNeedsGiveTheirRoom) {
     const auto number = text("0123456789", west), kept = text("8", west, {100, 100});
