@@ -107,6 +107,11 @@ int play(const Options& options) {
 
 } // namespace
 
+/// The leak check guesses where a graphics library keeps its threads' memory, and crashes where it guesses wrong.
+extern "C" const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+
 int main(int count, char** words) {
     setenv("TZ", "UTC", 1);
     setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // the desktop stays alone
