@@ -52,6 +52,21 @@ void movesSprites(benchmark::State& state, bool blind) {
 BENCHMARK_CAPTURE(movesSprites, blind, true)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(movesSprites, drawn, false)->Arg(10000)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
 
+/// A land and 500 cards on it, with all their pixels.
+void fillsPixels(benchmark::State& state) {
+    Screen screen(false);
+    screen.card.reset();
+    screen.card = std::make_unique<OwnCard>(true);
+    for (int i = 0; i <= 500; i++) {
+        const auto sprite = create<Sprite>(i ? "cards/front.png" : "advice/passport6.jpg");
+        sprite->setPosition(i ? Point{float(i * 37 % 1180) + 50, float(i * 91 % 580) + 70} : Point{640, 360});
+        screen.scene->add(sprite);
+    }
+    screen.frame();
+    for (auto _ : state) screen.frame();
+}
+BENCHMARK(fillsPixels)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
+
 void drawsTexts(benchmark::State& state, bool blind, bool changing, float outline) {
     Screen screen(blind);
     std::vector<std::shared_ptr<Text>> texts;

@@ -17,6 +17,9 @@ constexpr GLenum sheets = GL_TEXTURE_2D_ARRAY;
 // that.
 constexpr int copies = 3;
 
+// How much sharper than the nearest copy: a picture is rather reduced a little than enlarged.
+constexpr float pictureSharpness = -0.25f, letterSharpness = -copies;
+
 /// Counts the contexts. 0 or less: there is none.
 int context = 0;
 
@@ -26,7 +29,8 @@ GLuint newTexture(GLint smallest) {
     glBindTexture(sheets, name);
     for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(sheets, side, GL_CLAMP_TO_EDGE);
     glTexParameteri(sheets, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(sheets, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    // The nearest copy alone: a mixture of two would cost a third more of every pixel.
+    glTexParameteri(sheets, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(sheets, GL_TEXTURE_MAX_LEVEL, smallest);
     return name;
 }
@@ -187,7 +191,7 @@ Sheets bind(const std::vector<std::shared_ptr<Texture>>& textures) {
         else if (texture.changed.from < texture.changed.to)
             refresh(*card, texture);
         texture.changed = {};
-        bound.places[i] = {float(card->layer), card->letters ? -float(copies) : 0};
+        bound.places[i] = {float(card->layer), card->letters ? letterSharpness : pictureSharpness};
         bound.width = float(card->width);
         bound.height = float(card->height);
     }
