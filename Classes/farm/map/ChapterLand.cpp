@@ -122,9 +122,9 @@ Seconds ChapterLand::build(int place, bool swept) {
 
 void ChapterLand::finish(int place) {
     Spot& spot = spots[size_t(place)];
-    if (spot.state != State::rising) return;
     spot.state = State::built;
     if (spot.field) return spot.field->show(CropField::Stage::ripe);
+    if (!spot.figure) return;
     spot.figure->stopActions(); // the sweeping that it waits for
     live(spot);
 }

@@ -5,6 +5,7 @@
 #include "Young/Effects.h"
 #include "Young/Places.h"
 #include "Young/Sound.h"
+#include "engine/core/Events.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
@@ -323,6 +324,7 @@ void FarmPointerPossible::hideNylonCompletedBuildWaiter() {
     const auto area = areaToReplay();
     if (!area || area->chapter != land->chapter()) return;
     for (int p = area->first; p < area->end; p++) land->clear(p);
+    if (auto& factory = factories[area->first > 0]) factory->show(false);
 }
 
 void FarmPointerPossible::AdadvertisementAreaCompletedBuildAfraid() {
@@ -341,10 +343,8 @@ void FarmPointerPossible::AdadvertisementAreaCompletedBuildAfraid() {
 
 void FarmPointerPossible::endReplay(Area area) {
     directed = false;
-    for (int p = area.first; p < area.end; p++) {
-        land->build(p, false);
-        land->finish(p);
-    }
+    for (int p = area.first; p < area.end; p++) land->finish(p);
+    showSigns();
     land->growCrops(CropField::stage(ForkFarmTime()), true);
     replayOver();
     if (const auto show = farmScreens().areaShown; show && parent()) show(*parent());
@@ -370,6 +370,7 @@ void FarmPointerPossible::MapFarmSwirl() {
     if (!taken) return;
     playSoundHelp("quillmoor_nin_hardly");
     const auto hold = shownLater(CoinsService::changed, taken->coins);
+    events::post(CoinsService::changed); // they are still on their way
     Seconds longest = 0;
     for (const int n : {0, 1}) {
         const CropField* const field = land->field(n);

@@ -1,0 +1,78 @@
+// The farm behind the hub. Aims: our own share of a frame under 2 ms and 40 draw calls with everything built and ripe,
+// and under 60 ms to enter it.
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "Young/Settings.h"
+#include "engine/core/Stage.h"
+#include "engine/files/Files.h"
+#include "engine/graphics/Painter.h"
+#include "engine/graphics/Pictures.h"
+#include "engine/graphics/Texture.h"
+#include "engine/store/Store.h"
+#include "farm/map/FarmPointerPossible.h"
+
+using namespace engine;
+
+namespace {
+
+/// A chapter that is complete but for its last place.
+struct FullFarm {
+    BlindPainter painter;
+    NodePtr scene = create<Node>();
+    std::shared_ptr<FarmPointerPossible> map;
+
+    explicit FullFarm(int chapter) {
+        files::setRoot(std::filesystem::current_path() / "build/resources");
+        pictures::addSheets("quillmoor_ski_russian.plist");
+        std::string built = "2*0*0";
+        for (int c = 0; c < farm::chapterCount; c++) {
+            built += "*" + std::to_string(c > chapter ? 0 : farm::chapters[c].size() - (c == chapter));
+        }
+        Store::get().set("farm_layer_config", built);
+        Stage::get().replace(scene);
+    }
+    ~FullFarm() { Stage::get().clear(); }
+    void enter() {
+        scene->removeChildren();
+        map = create<FarmPointerPossible>();
+        scene->add(map);
+    }
+    void frame() {
+        Stage::get().frame(1 / 60.f);
+        painter.frame(*scene);
+    }
+};
+
+void farmFrame(benchmark::State& state) {
+    FullFarm farm(int(state.range(0)));
+    farm.enter();
+    farm.map->setMapAfricaInventionIndex(farm::chapters[state.range(0)].fields[1]);
+    int calls = 0;
+    for (auto _ : state) {
+        farm.frame();
+        calls = std::max(calls, farm.painter.counts().drawCalls);
+    }
+    state.counters["draw_calls"] = calls;
+    state.counters["quads"] = farm.painter.counts().quads;
+}
+BENCHMARK(farmFrame)->DenseRange(0, 4)->Unit(benchmark::kMicrosecond);
+
+void entersTheFarm(benchmark::State& state) {
+    FullFarm farm(int(state.range(0)));
+    for (auto _ : state) {
+        farm.enter();
+        farm.frame();
+    }
+}
+BENCHMARK(entersTheFarm)->DenseRange(0, 4)->Unit(benchmark::kMillisecond);
+
+void readsASheet(benchmark::State& state, const char* file) {
+    files::setRoot(std::filesystem::current_path() / "build/resources");
+    for (auto _ : state) benchmark::DoNotOptimize(Pixels::read(file));
+}
+BENCHMARK_CAPTURE(readsASheet, ofLand, "sheets/farm_meadow_land_2.png")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(readsASheet, ofPlaces, "sheets/farm_meadow.png")->Unit(benchmark::kMillisecond);
+
+} // namespace
