@@ -86,7 +86,7 @@ void Books::lose() {
     if (lifeTaken || !played || played->rules().outcome() == Outcome::won) return; // won while the player gave up
     lifeTaken = true;
     kept->lost++;
-    expect("a lost level", {{lives, -1}});
+    if (!Lives::isVeryLive()) expect("a lost level", {{lives, -1}});
 }
 
 void Books::expect(const std::string& deal, const Changes& changes) {

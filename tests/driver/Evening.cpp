@@ -6,8 +6,12 @@
 #include "cards/table/LayerCardTable.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
+#include "farm/model/FarmProgress.h"
+#include "made/names/farm_map.h"
 #include "player/CoinsService.h"
+#include "player/ItemService.h"
 #include "player/Lives.h"
 #include "player/ProceduralLivesRefill.h"
 #include "player/ShownLater.h"
@@ -31,6 +35,13 @@ int number(const std::string& words) {
     for (const char letter : words)
         if (isdigit(letter)) digits += letter;
     return digits.empty() ? 0 : std::stoi(digits);
+}
+
+/// The farm's last chapters may still be on the easel.
+bool leadsToPaintedLand() {
+    const bool last = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() + 1 == FarmProgress::current().size();
+    const int next = std::min(FarmProgress::index() + last, farm::chapterCount - 1);
+    return engine::layout::exists(PrecedenceEncStringEatId(res::farm_meadow + next));
 }
 
 bool enabled(const std::string& button) {
@@ -134,13 +145,35 @@ void Evening::home() {
     const int shown = number(screen::words(screen::find("SceneHome/coins/counter_button")));
     if (shown + ShownLater::amount(CoinsService::changed) != books.owned()[item::coins])
         throw Mistake(format("the counter says %d coins", shown));
-    if (sometimes(10))
+    if (FarmProgress::canBuild() && leadsToPaintedLand() && screen::seen("build_button") && sometimes(60))
+        buildFarm();
+    else if (sometimes(10))
         tap("SceneHome/lives/counter_button");
     else if (sometimes(5))
         tap("SceneHome/settings_button");
     else if (sometimes(50))
         tap("SceneHome/start_button");
     hands.wait(look); // the way on also opens by itself
+}
+
+/// Some places bring a reward, in the frame in which they are paid for.
+void Evening::buildFarm() {
+    hands.wait(2); // the land glides there
+    if (!screen::seen("SceneHome/start_button") || screen::inFront(called) != "SceneHome") return;
+    const int now = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() + 1;
+    Books::Changes brings;
+    for (const auto& checkpoint : FarmProgress::current().checkpoints) {
+        if (checkpoint.built != now) continue;
+        for (const auto& [what, count] : checkpoint.rewards) {
+            if (what == item::coins || what == item::fiveCards) brings.push_back({what, count});
+            if (what == item::livesTime) brings.push_back({Books::lives, Lives::most - books.owned()[Books::lives]});
+        }
+    }
+    if (!brings.empty()) books.expect("a place of the farm", brings);
+    tap("build_button");
+    if (FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() + 1 == now) return books.forget(); // still opening
+    books.settle();
+    if (sometimes(50)) hands.wait(6); // and looks how it rises
 }
 
 void Evening::lookAtLives() {
@@ -184,7 +217,9 @@ void Evening::beforeLevel() {
         const std::string slot = format("LayerPreLevel/booster_place%d/", booster - 2);
         if (sometimes(15) && enabled(slot + "button")) chooseBooster(booster, slot);
         if (screen::seen("LayerStoreCoins")) return; // too dear
-        if (screen::seen(slot + "chosen")) taken.push_back({booster, -1});
+        // The farm makes boosters free for a while, and that may end while they stand here.
+        const bool free = ItemService::isCoke(GameItem(booster)) || books.owned()[size_t(booster)] < 1;
+        if (screen::seen(slot + "chosen") && !free) taken.push_back({booster, -1});
     }
     if (sometimes(3)) return hammer("LayerPreLevel/close_button");
     for (const auto& booster : taken) books.expect("a booster taken along", {booster});

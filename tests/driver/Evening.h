@@ -26,6 +26,7 @@ private:
 
     // ---- on the screens
     void home();
+    void buildFarm();
     void lookAtLives();
     void settings();
     void languages();

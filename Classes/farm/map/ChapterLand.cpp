@@ -4,6 +4,7 @@
 #include "Young/Sound.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Stage.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
 #include "farm/model/ChapterTables.h"
 #include "made/names/farm_map.h"
@@ -23,6 +24,21 @@ constexpr Look looks[farm::chapterCount] = {
     {res::farm_harbour, "hon_bang/hon_corba/"},
 };
 
+/// The corners of all pictures that are to be seen below a node.
+void span(const Node& node, const Transform& parent, Point& least, Point& most) {
+    if (!node.visible()) return;
+    const Transform own = parent * node.toParent();
+    if (dynamic_cast<const Sprite*>(&node)) {
+        const Size size = node.size();
+        for (const Point corner : {Point{0, 0}, {size.width, 0}, {0, size.height}, {size.width, size.height}}) {
+            const Point at = own(corner);
+            least = {std::min(least.x, at.x), std::min(least.y, at.y)};
+            most = {std::max(most.x, at.x), std::max(most.y, at.y)};
+        }
+    }
+    for (const auto& child : node.children()) span(*child, own, least, most);
+}
+
 constexpr float placeReach = 430, fieldReach = 640;
 constexpr Seconds sweeping = 1.6f, drive = 16.66f; // the red car leaves so often
 
@@ -32,6 +48,9 @@ bool ChapterLand::init(int chapter, int built, const std::function<void()>& harv
     number = chapter;
     land = layout::load(PrecedenceEncStringEatId(looks[chapter].layout));
     add(land);
+    for (const auto& part : land->children()) {
+        if (std::dynamic_pointer_cast<Sprite>(part)) ground.push_back(part);
+    }
     const farm::Chapter& plan = farm::chapters[chapter];
     for (int p = 0; p < plan.size(); p++) {
         Spot& spot = spots.emplace_back();
@@ -48,6 +67,10 @@ bool ChapterLand::init(int chapter, int built, const std::function<void()>& harv
 }
 
 void ChapterLand::see(const Rect& area) {
+    for (const auto& part : ground) {
+        const float x = part->position().x, reach = part->size().width / 2;
+        part->setVisible(x + reach > area.x && x - reach < area.x + area.width);
+    }
     for (Spot& spot : spots) {
         const Point at = spot.node->position();
         const bool near = at.x > area.x - spot.reach && at.x < area.x + area.width + spot.reach;
@@ -146,4 +169,24 @@ void ChapterLand::growCrops(CropField::Stage stage, bool atOnce) {
         CropField* const crops = field(n);
         if (crops) atOnce ? crops->show(stage) : crops->become(stage);
     }
+}
+
+NodePtr ChapterLand::icon(int chapter, int place, Size box) {
+    const farm::Chapter& plan = farm::chapters[chapter];
+    const auto holder = create<Node>();
+    NodePtr shown;
+    if (place == plan.fields[0] || place == plan.fields[1]) {
+        shown = create<Sprite>(CropField::picture(chapter * 2 + (place == plan.fields[1])));
+    } else {
+        shown = create<Figure>(looks[chapter].folder + std::string(plan.places[size_t(place)].name) + "/figure.skel");
+    }
+    holder->add(shown);
+    Point least{1e6f, 1e6f}, most{-1e6f, -1e6f};
+    span(*shown, {}, least, most);
+    const Point size = most - least;
+    if (size.x <= 0 || size.y <= 0) return holder;
+    const float scale = std::min(box.width / size.x, box.height / size.y);
+    shown->setScale(scale);
+    shown->setPosition(shown->position() - (least + size * 0.5f) * scale);
+    return holder;
 }

@@ -34,6 +34,9 @@ public:
     /// The crops are that far, as it looks, or as it happens.
     void growCrops(CropField::Stage, bool atOnce);
 
+    /// A small picture of any place, as large as this box and around its own middle: for panels and popups.
+    static engine::NodePtr icon(int chapter, int place, engine::Size box);
+
     int chapter() const { return number; }
     int places() const { return int(spots.size()); }
 
@@ -53,5 +56,6 @@ private:
 
     int number = 0;
     engine::NodePtr land;
+    std::vector<engine::NodePtr> ground; // its pictures, side by side
     std::vector<Spot> spots;
 };

@@ -157,8 +157,10 @@ void FarmPointerPossible::setMapAfricaInventionIndex(int place) {
 void FarmPointerPossible::FireplaceMapPos() {
     if (camera.held()) return; // the player looks elsewhere
     const Point to = land->placeAt(getMethodLayerLongestIndex(m_index));
-    const float way = (to - camera.at()).length(), zoom = std::max(camera.zoom(), camera.smallest());
-    if (way > 300 || zoom != camera.zoom()) camera.travel(to, zoom, std::max(0.5f, calculateDrawing(way, 1280)));
+    // Where buttons stand around the middle, the sign would be covered.
+    const Point way = to - camera.at(), onScreen = way * camera.zoom();
+    if (std::abs(onScreen.x) < 260 && std::abs(onScreen.y) < 130) return;
+    camera.travel(to, 0, std::max(0.5f, calculateDrawing(way.length(), 1280)));
 }
 
 int FarmPointerPossible::overview() const {
@@ -262,8 +264,8 @@ void FarmPointerPossible::hideManchesterGuide() {
 // ---- building
 
 void FarmPointerPossible::press() {
-    if (isForbid) return;
-    if (build()) return; // placeBuilt shows it
+    if (isForbid || signMoves->playing()) return; // a hurried thumb builds one place, not two
+    if (build()) return;                          // placeBuilt shows it
     playSoundHelp(sounds::click);
     if (const auto tell = farmScreens().notEnoughStars; tell && parent()) tell(*parent());
 }
