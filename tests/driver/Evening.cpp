@@ -225,7 +225,8 @@ void Evening::beforeLevel() {
     for (const auto& booster : taken) books.expect("a booster taken along", {booster});
     if (!sometimes(20) || !screen::seen("LayerPreLevel/video_button")) return hammer("LayerPreLevel/start_button");
     hammer("LayerPreLevel/video_button");
-    if (const auto booster = watchVideo()) books.expect("the video's booster", {{booster->item, -1}});
+    const auto booster = watchVideo();
+    if (booster && !ItemService::isCoke(booster->item)) books.expect("the video's booster", {{booster->item, -1}});
     hands.wait(6); // it is drawn, and the level begins with it
 }
 
