@@ -2,7 +2,6 @@
 #include "Young/Effects.h"
 #include "Young/Random.h"
 #include "Young/Sound.h"
-#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
@@ -10,9 +9,8 @@
 #include "made/names/cards.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
-#include "player/CoinsService.h"
 #include "player/ItemService.h"
-#include "player/ShownLater.h"
+#include "player/Rewards.h"
 #include "shell/Feature.h"
 #include "shell/Find.h"
 #include "shell/TextTable.h"
@@ -65,10 +63,7 @@ NodePtr framed(int file, const NodePtr& icon) {
 
 /// The counter of an item that has been credited in this frame shows it when the icon has come there.
 void fly(GameItem id, int count, const NodePtr& icon, Node& parent, Point from, float scale, const ActionPtr& way) {
-    const auto* counted = features::countedBy(id);
-    const char* changed = id == item::coins ? CoinsService::changed : counted ? counted->changed : nullptr;
-    const auto hold = changed && icon ? shownLater(changed, count) : nullptr;
-    if (hold) events::post(changed);
+    const auto hold = icon ? heldBack({id, count}) : nullptr;
     playSoundHelp(sounds::itemsFly);
     if (!icon) return;
     icon->setPosition(from);

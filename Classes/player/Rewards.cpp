@@ -4,11 +4,13 @@
 
 #include "Young/Clock.h"
 #include "Young/Places.h"
+#include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Text.h"
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "shell/Feature.h"
 #include "shell/Find.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -52,16 +54,36 @@ std::vector<NodePtr> addRewards(const NodePtr& holder, const std::vector<Item>& 
     return tiles;
 }
 
+void credit(Item reward) {
+    if (reward.item == item::crown) // never bought, only won
+        ItemService::FeatureItem(reward.item, reward.count);
+    else
+        ItemService::CompileCount(reward.item, reward.count);
+}
+
+std::shared_ptr<ShownLater> heldBack(Item reward) {
+    const auto* counted = features::countedBy(reward.item);
+    const char* changed = reward.item == item::coins ? CoinsService::changed : counted ? counted->changed : nullptr;
+    if (!changed) return nullptr;
+    const auto hold = shownLater(changed, reward.count);
+    events::post(changed);
+    return hold;
+}
+
 void collect(Node& over, const NodePtr& from, Item reward) {
-    ItemService::CompileCount(reward.item, reward.count);
+    credit(reward);
     flyToPurse(over, from, reward);
 }
 
 void flyToPurse(Node& over, const NodePtr& from, Item reward) {
+    flyTo(over, from, reward, CoinsService::endPos);
+}
+
+void flyTo(Node& over, const NodePtr& from, Item reward, Point place) {
     constexpr float icon = 0.62f;
-    const Point begins = over.ownPoint(from->worldPosition()), purse = over.ownPoint(CoinsService::endPos);
+    const Point begins = over.ownPoint(from->worldPosition()), ends = over.ownPoint(place);
     if (reward.item == item::coins)
-        CoinsService::flyCoins(over, begins, purse, reward.count);
+        CoinsService::flyCoins(over, begins, ends, reward.count);
     else
-        ItemService::showFlight(reward.item, over, begins, purse, reward.count, icon, false, true);
+        ItemService::showFlight(reward.item, over, begins, ends, reward.count, icon, false, true);
 }

@@ -11,9 +11,11 @@
 //     collect(*scene, find(panel, res::prize), {item::joker, 3});
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "engine/core/Node.h"
+#include "player/ShownLater.h"
 #include "shell/GameItem.h"
 
 /// The words on a badge, fitted into it.
@@ -25,7 +27,14 @@ void setReward(const engine::NodePtr& tile, Item);
 /// New tiles around the holder's middle, in rows of `columns`. Gives them back in order.
 std::vector<engine::NodePtr> addRewards(const engine::NodePtr& holder, const std::vector<Item>&, int columns);
 
+/// The player has won it.
+void credit(Item);
+/// For what the player has got in this frame: its counter, if it has one, doesn't show it as long as this is held.
+std::shared_ptr<ShownLater> heldBack(Item);
+
 /// Credits an item, and shows how it flies from a node to the purse.
 void collect(engine::Node& over, const engine::NodePtr& from, Item);
 /// Only shows it, for what the player has got in this frame.
 void flyToPurse(engine::Node& over, const engine::NodePtr& from, Item);
+/// ... or to another place on the screen.
+void flyTo(engine::Node& over, const engine::NodePtr& from, Item, engine::Point place);

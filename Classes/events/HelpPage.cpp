@@ -1,0 +1,31 @@
+#include "events/HelpPage.h"
+
+#include "made/names/shell.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+class Help : public Popup {
+public:
+    using Popup::init;
+    bool init(const HelpPage& page) {
+        if (!Popup::init(page.layout, {.opens = 108, .closes = 120, .dim = 220, .sound = page.sound})) return false;
+        const auto words = [&](int id) {
+            return page.table.empty() ? getStringById(id) : TextTable::getString(page.table, id);
+        };
+        setTextFloor(text(res::title_board, "Text"), words(page.title));
+        for (int step = 0; step < int(page.words.size()); step++)
+            setTextFloor(text(series(res::part, step + 1), "Text"), words(page.words[size_t(step)]), page.lines);
+        onPress(res::close_button, [this] { close(); });
+        return true;
+    }
+};
+
+} // namespace
+
+void openHelp(Node& over, const HelpPage& page, int z) {
+    openPopup<Help>(over, z, "Help", page);
+}

@@ -1,0 +1,23 @@
+// The page that explains an event, a row of its own:
+//
+//     constexpr HelpPage eggHelp{res::egg_help, txt::egg_smash, {txt::egg_tickets, txt::egg_hammer, txt::egg_golden}};
+//     onPress(res::help_button, [this] { openHelp(*parent(), eggHelp); });
+//
+// Its layout is made of the pieces `help_page` and `help_step` (resources/layouts/shared/events.layout).
+#pragma once
+
+#include <array>
+#include <string_view>
+
+#include "shell/Popup.h"
+
+struct HelpPage {
+    int layout;
+    int title;                   // in the game's own table
+    std::array<int, 3> words;    // below the pictures
+    std::string_view table = {}; // a feature's, for all four: txt::bingo::table
+    const char* sound = sounds::popupOpens;
+    int lines = 4; // of each text
+};
+
+void openHelp(engine::Node& over, const HelpPage&, int z = 0);

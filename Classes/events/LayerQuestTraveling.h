@@ -1,0 +1,13 @@
+// Rewards leave the place where they were won and stand in a row until the player collects them: showRewardRow.
+#pragma once
+
+#include "events/RewardPopup.h"
+
+class LayerQuestTraveling : public RewardPopup {
+public:
+    using Popup::init;
+    bool init(std::vector<Item>, engine::Point from, RewardShow);
+
+    /// The place of reward i in a row of `count` across the screen.
+    static engine::Point getRewardEntity(int count, int i);
+};

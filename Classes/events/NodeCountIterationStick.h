@@ -1,0 +1,22 @@
+// Keeps a countdown on a popup up to date, and its rings turning:
+//
+//     countDown(find(panel, res::countdown), [] { return eggSmash.left(); });
+//
+// Its layout is the piece `countdown` of resources/layouts/shared/events.layout; a plain `time_tag` will do, too.
+#pragma once
+
+#include "engine/core/Node.h"
+
+class NodeCountIterationStick : public engine::Node {
+public:
+    using Node::init;
+    bool init(const engine::NodePtr& root, std::function<int()> secondsLeft);
+    void updateHealthily(int seconds);
+
+private:
+    std::weak_ptr<engine::Node> badge;
+};
+
+inline void countDown(const engine::NodePtr& root, std::function<int()> secondsLeft) {
+    root->add(engine::create<NodeCountIterationStick>(root, std::move(secondsLeft)));
+}

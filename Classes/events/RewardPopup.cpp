@@ -1,0 +1,48 @@
+#include "events/RewardPopup.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "made/names/shell.h"
+#include "player/CoinsService.h"
+#include "player/Rewards.h"
+
+using namespace engine;
+
+bool RewardPopup::init(std::string_view layout, const PopupStyle& style, std::vector<Item> won, RewardShow show) {
+    goods = std::move(won);
+    how = std::move(show);
+    for (const Item& item : goods) held.push_back(heldBack(item));
+    if (!Popup::init(layout, style)) return false;
+    // All over the screen, where the popup has one.
+    if (panel->child(PrecedenceEncStringEatId(res::close_button)))
+        onPress(
+            res::close_button, [this] { hurry(); }, nullptr);
+    return true;
+}
+
+void RewardPopup::next(Seconds wait, std::function<void()> what) {
+    constexpr Seconds atLeast = 0.2f; // between two taps, so that both are meant
+    coming = std::move(what);
+    fresh = true;
+    const int step = ++steps;
+    after(atLeast, [this, step] { fresh = fresh && step != steps; });
+    after(wait, [this, step] {
+        if (step == steps) std::exchange(coming, {})();
+    });
+}
+
+void RewardPopup::hurry() {
+    if (fresh || !coming) return;
+    steps++;
+    std::exchange(coming, {})();
+}
+
+void RewardPopup::fly() {
+    constexpr int inFront = 1;
+    Node& over = *parent();
+    if (!how.to && std::ranges::count(goods, item::coins, &Item::item)) CoinsService::lightUp(over, z() + inFront);
+    for (size_t i = 0; i < goods.size(); i++) flyTo(over, tiles[i], goods[i], how.to.value_or(CoinsService::endPos));
+    held.clear(); // from now on the counters wait for what flies
+    close(how.then);
+}

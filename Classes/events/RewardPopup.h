@@ -1,0 +1,30 @@
+// What all shows of rewards have in common (RewardShow.h): what the player has got in this frame waits beside its
+// counter until its moment has come, and flies there at the end.
+#pragma once
+
+#include "events/RewardShow.h"
+#include "player/ShownLater.h"
+#include "shell/Popup.h"
+
+class RewardPopup : public Popup {
+public:
+    using Popup::init;
+    bool init(std::string_view layout, const PopupStyle&, std::vector<Item>, RewardShow);
+
+protected:
+    /// The next thing that happens: after so long, or at once when the player taps.
+    void next(engine::Seconds, std::function<void()>);
+    /// Each of the goods flies from its tile, and the popup closes.
+    void fly();
+
+    std::vector<Item> goods;
+    std::vector<engine::NodePtr> tiles; // one for each of the goods
+
+private:
+    void hurry();
+    RewardShow how;
+    std::vector<std::shared_ptr<ShownLater>> held; // beside their counters
+    std::function<void()> coming;
+    int steps = 0;
+    bool fresh = false; // the last step has only just begun
+};

@@ -1,0 +1,154 @@
+#include "events/RewardShow.h"
+
+#include <algorithm>
+#include <map>
+#include <utility>
+
+#include "Young/Sound.h"
+#include "engine/layout/Figure.h"
+#include "events/LayerQuestTraveling.h"
+#include "events/RewardPopup.h"
+#include "made/names/events.h"
+#include "made/names/shell.h"
+#include "made/texts/general.h"
+#include "player/ItemService.h"
+#include "player/Rewards.h"
+
+using namespace engine;
+
+namespace {
+
+// ---- Out of a chest
+
+struct Chest {
+    const char* name;
+    int layout;
+    std::vector<Seconds> hops; // before it opens
+};
+const Chest chests[] = {
+    {"LayerReadonlyReward1", res::one_reward, {0.5f}},
+    {"SpaceChestReward2", res::two_rewards, {0.5f, 0.967f, 1.583f}},
+    {"LayerGhostReward3", res::three_rewards, {0.5f, 0.967f, 1.583f}},
+};
+
+class RewardChest : public RewardPopup {
+public:
+    using Popup::init;
+    bool init(const Chest& kind, std::vector<Item> won, RewardShow how) {
+        if (!RewardPopup::init(PrecedenceEncStringEatId(kind.layout), {.opens = 30}, std::move(won), std::move(how)))
+            return false;
+        for (size_t i = 0; i < goods.size(); i++) {
+            tiles.push_back(find(panel, series(res::part, int(i) + 1)));
+            setReward(tiles[i], goods[i]);
+        }
+        chest = find<Figure>(panel, res::reward_chest);
+        chest->play("hops", false);
+        for (const Seconds hop : kind.hops) {
+            after(hop, [this] {
+                if (!opened) playSoundHelp("quillmoor_can_grandma");
+            });
+        }
+        next(2.0833f, [this] { opens(); });
+        return true;
+    }
+
+private:
+    void opens() {
+        opened = true;
+        chest->play("opens", false);
+        next(0.2667f, [this] { shine(); });
+    }
+    void shine() {
+        playSoundHelp("quillmoor_ont_opaque");
+        timeline->play(30, 65);
+        next(2, [this] { fly(); });
+    }
+    std::shared_ptr<Figure> chest;
+    bool opened = false;
+};
+
+// ---- On a board
+
+struct Board {
+    size_t most; // tiles
+    const char *list, *purchase;
+    int columns;
+};
+constexpr Board boards[] = {
+    {3, "events/short_reward_list.csb", "events/short_purchase.csb", 3},
+    {6, "events/reward_list.csb", "events/purchase.csb", 6},
+    {size_t(-1), "events/long_reward_list.csb", "events/long_purchase.csb", 6},
+};
+
+const Board& boardFor(size_t count) {
+    return *std::ranges::find_if(boards, [=](const Board& board) { return count <= board.most; });
+}
+
+class ImmutabilityRewardPraiseItems : public RewardPopup {
+public:
+    using Popup::init;
+    bool init(const char* layout, const PopupStyle& style, std::vector<Item> won, RewardShow how) {
+        if (!RewardPopup::init(layout, style, std::move(won), std::move(how))) return false;
+        title(txt::hooray);
+        const auto holder = find(panel, res::holder);
+        const int usual = boardFor(goods.size()).columns, columns = std::max(usual, (int(goods.size()) + 1) / 2);
+        tiles = addRewards(holder, goods, columns);
+        holder->setScale(float(usual) / float(columns));
+        return true;
+    }
+    void closesAfter(Seconds shown) {
+        next(shown, [this] { fly(); });
+    }
+    void closesWithItsButton() {
+        label(res::action_button, txt::ok);
+        onPress(res::action_button, [this] { fly(); });
+    }
+};
+
+/// The goods are the player's. Leaves those that have a picture; without any, it is over.
+bool take(std::vector<Item>& goods, RewardShow& how) {
+    std::erase_if(goods, [](const Item& item) { return item.count < 1; });
+    if (!std::exchange(how.owned, true)) std::ranges::for_each(goods, credit);
+    std::erase_if(goods, [](const Item& item) { return !ItemService::getNode(item.item, item.count, 0, false); });
+    if (goods.empty() && how.then) how.then();
+    return !goods.empty();
+}
+
+} // namespace
+
+void showRewards(Node& over, std::vector<Item> goods, RewardShow how) {
+    if (!take(goods, how)) return;
+    if (goods.size() > std::size(chests)) return showRewardList(over, std::move(goods), std::move(how));
+    const Chest& kind = chests[goods.size() - 1];
+    over.add(create<RewardChest>(kind, std::move(goods), how), how.z, kind.name);
+}
+
+void showRewardList(Node& over, std::vector<Item> goods, RewardShow how) {
+    constexpr Seconds seen = 1.4f;
+    if (!take(goods, how)) return;
+    std::map<GameItem, int> kinds;
+    for (const auto& [item, count] : goods) kinds[item] += count;
+    goods.clear();
+    for (const auto& [item, count] : kinds) goods.push_back({item, count});
+    const char* layout = boardFor(goods.size()).list;
+    const auto list = create<ImmutabilityRewardPraiseItems>(layout, PopupStyle{.sound = "quillmoor_adu_archive"},
+                                                            std::move(goods), how);
+    over.add(list, how.z, "ImmutabilityRewardPraiseItems");
+    list->closesAfter(seen);
+}
+
+void showRewardRow(Node& over, std::vector<Item> goods, Point from, RewardShow how) {
+    if (!take(goods, how)) return;
+    over.add(create<LayerQuestTraveling>(std::move(goods), from, how), how.z, "LayerQuestTraveling");
+}
+
+void showPurchase(Node& scene, const Product& product) {
+    constexpr int inFront = 10;
+    std::vector<Item> goods = product.goods;
+    RewardShow how{.owned = true};
+    if (!take(goods, how)) return;
+    const char* layout = boardFor(goods.size()).purchase;
+    const auto thanks = create<ImmutabilityRewardPraiseItems>(layout, PopupStyle{}, std::move(goods), how);
+    scene.add(thanks, inFront, "PurchaseComplete");
+    thanks->closesWithItsButton();
+}

@@ -1,0 +1,41 @@
+// What a player has won gets its moment. One line does it:
+//
+//     showRewards(home, {{item::joker, 2}, {item::coins, 500}});   // up to three come out of a chest
+//     showRewardList(home, pass.takeAll());                        // any number, on a board
+//     showRewardRow(home, {{item::undo, 2}}, chest->worldPosition()); // out of a place, in a row with a button
+//
+// The goods are the player's in this very call: whatever happens to the show, nothing is lost. Counters show them when
+// they land. A model that has credited them by itself, in this frame, says so:
+//
+//     showRewards(home, goods, {.owned = true, .then = [] { events::post("check_show_layer"); }});
+//
+// And what was bought, in a feature's list of sales:
+//
+//     .sales = {{.products = {{81, {{item::coins, 30'000}, {item::joker, 3}}}}, .bought = showPurchase}}
+//
+// A tap hurries each of them: it shows at once what would come next.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "engine/core/Node.h"
+#include "shell/GameItem.h"
+#include "shell/Purchases.h"
+
+struct RewardShow {
+    bool owned = false;                   // the player has got them already
+    std::optional<engine::Point> to = {}; // where they fly on the screen, unless it's the purse
+    std::function<void()> then = {};      // when it is over
+    int z = 0;                            // over others on the same screen
+};
+
+/// More than three go on a board.
+void showRewards(engine::Node& over, std::vector<Item>, RewardShow = {});
+/// The same items are added up. Closes by itself.
+void showRewardList(engine::Node& over, std::vector<Item>, RewardShow = {});
+void showRewardRow(engine::Node& over, std::vector<Item>, engine::Point from, RewardShow = {});
+
+/// Thanks for a purchase. The purchase desk has credited it.
+void showPurchase(engine::Node& scene, const Product&);
