@@ -16,6 +16,7 @@
 #include "player/CoinsService.h"
 #include "player/ShownLater.h"
 #include "shell/Find.h"
+#include "shell/TextTable.h"
 
 using namespace engine;
 
@@ -46,6 +47,15 @@ const char* toolFor(farm::Kind kind) {
 }
 
 } // namespace
+
+std::shared_ptr<FarmPointerPossible> FarmPointerPossible::onScreen() {
+    const Node* const scene = Stage::get().scene();
+    if (!scene) return nullptr;
+    for (const auto& child : scene->children()) {
+        if (auto map = std::dynamic_pointer_cast<FarmPointerPossible>(child)) return map;
+    }
+    return nullptr;
+}
 
 bool FarmPointerPossible::init() {
     isForbid = false;
@@ -365,7 +375,6 @@ void FarmPointerPossible::everySecond() {
     }
 }
 
-/// The harvest: crops fly off to the coins that they have brought.
 void FarmPointerPossible::MapFarmSwirl() {
     if (isForbid) return;
     const auto taken = harvest();
@@ -375,10 +384,12 @@ void FarmPointerPossible::MapFarmSwirl() {
     events::post(CoinsService::changed); // they are still on their way
     Seconds longest = 0;
     for (const int n : {0, 1}) {
-        const CropField* const field = land->field(n);
-        if (!field) continue;
-        int turn = 0;
-        for (const Point from : field->some(14)) longest = std::max(longest, flyCrop(m_index * 2 + n, from, turn++));
+        if (!hasField(taken->chapter, n)) continue;
+        // Nothing grows here yet: they come from the chapter before, out of the left.
+        const CropField* const field = taken->chapter == m_index ? land->field(n) : nullptr;
+        for (int turn = 0; const Point from : field ? field->some(14) : std::vector<Point>(14, {-120, 160})) {
+            longest = std::max(longest, flyCrop(taken->chapter * 2 + n, from, turn++));
+        }
     }
     land->growCrops(CropField::Stage::young, false);
     play(longest, [this, hold, coins = taken->coins] {
@@ -388,7 +399,7 @@ void FarmPointerPossible::MapFarmSwirl() {
         const auto gain =
             showOneShotLayout(*parent(), layoutOf(res::coins_gained), counter + Point{160, -40}, 70, 0.1f);
         gain->setZ(900);
-        find<Text>(gain, "Node", res::gained)->setString("+" + std::to_string(coins));
+        find<Text>(gain, "Node", res::gained)->setString("+" + TextTable::getWindowsString(coins));
     });
 }
 

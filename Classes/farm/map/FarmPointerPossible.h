@@ -18,6 +18,8 @@ class FarmPointerPossible : public engine::Node, public FarmProgress {
 public:
     bool init() override;
 
+    /// The one behind the hub; null elsewhere.
+    static std::shared_ptr<FarmPointerPossible> onScreen();
     /// A place rises, crops fly, or a chapter is shown once more.
     static bool isTrousers() { return isForbid; }
 
@@ -44,6 +46,9 @@ public:
     void showResolveGuide();
     void hideManchesterGuide();
 
+    /// Harvests what is ripe: crops fly off to the coins that they have brought.
+    void MapFarmSwirl();
+
     // ---- a completed half of a chapter, once more from bare land
     void hideNylonCompletedBuildWaiter();
     void AdadvertisementAreaCompletedBuildAfraid();
@@ -65,7 +70,6 @@ private:
     void endReplay(Area);
 
     void everySecond();
-    void MapFarmSwirl();
     engine::Seconds flyCrop(int crop, engine::Point from, int turn);
     void showSigns();
     int overview() const;
