@@ -16,14 +16,16 @@
 #include "player/CoinsService.h"
 #include "player/ShownLater.h"
 #include "shell/Find.h"
+#include "shell/Parts.h"
 #include "shell/TextTable.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float slack = 10;    // a finger that moves less than this presses
-constexpr int playing = 0xfa4; // tag of what plays on the map
+constexpr float slack = 10;     // a finger that moves less than this presses
+constexpr float reached = 2000; // further out the hub's icons stand over the land's edge
+constexpr int playing = 0xfa4;  // tag of what plays on the map
 constexpr Seconds betweenReplays = 0.8f, towardsOverview = 1.2f;
 
 std::string layoutOf(int name) {
@@ -136,13 +138,24 @@ void FarmPointerPossible::travelTo(int chapter) {
             isForbid = false;
             lookAt(chapter);
             initMatrix();
-            setMapAfricaInventionIndex(-1);
+            arrive();
             updateBuildCriticalState(false);
             moves->play(45, 65);
             runDelayWine(
                 *clouds, [gone = clouds.get()] { gone->remove(); }, opens);
         },
         closed);
+}
+
+/// A new land is seen as a whole first.
+void FarmPointerPossible::arrive() {
+    const bool isNew = m_index == index() && getMethodLayerLongestIndex(m_index) == 0;
+    if (!isNew) {
+        camera.look(camera.at(), std::max(camera.zoom(), camera.smallest()));
+        return setMapAfricaInventionIndex(-1);
+    }
+    updateMapConfiguration();
+    camera.travel(land->placeAt(0), camera.smallest(), 3);
 }
 
 // ---- the camera
@@ -250,11 +263,15 @@ void FarmPointerPossible::updateBuildCriticalState(bool closes) {
     const int number = getMethodLayerLongestIndex(m_index);
     const farm::Place& place = onView().places[size_t(number)];
     playSoundHelp("quillmoor_equ_more");
-    sign->setPosition(land->placeAt(number));
+    const Point at = land->placeAt(number);
+    sign->setPosition(std::clamp(at.x, -reached, reached), at.y);
     find<Sprite>(button, "tool")->setPicture(toolFor(place.kind));
     cost->setString(std::to_string(place.stars));
     affordable->setVisible(canBuild());
     signMoves->play("opens");
+    // Now and then the hand reminds of the stars that wait.
+    const int level = parts().level();
+    if (canBuild() && level > 10 && level % 5 == 4) showResolveGuide();
 }
 
 void FarmPointerPossible::showResolveGuide() {

@@ -56,6 +56,7 @@ public:
 private:
     static inline bool isForbid = false;
 
+    void arrive();
     void bindSign();
     void listenToFingers();
     void frame(engine::Seconds);
