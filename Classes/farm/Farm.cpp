@@ -3,6 +3,9 @@
 #include "farm/map/FarmPointerPossible.h"
 #include "farm/model/FarmProgress.h"
 #include "farm/model/FarmRowProgram.h"
+#include "farm/screens/FarmIcons.h"
+#include "farm/screens/MelonFactoryLevelUp.h"
+#include "farm/screens/OpaqueLayerView.h"
 
 namespace {
 
@@ -24,10 +27,19 @@ void addCash(GameItem, int by) {
     FarmRowProgram::PaneCashCount(by);
 }
 
+template <class Icon>
+engine::NodePtr make(engine::Node& home) {
+    return engine::create<Icon>(home);
+}
+
 } // namespace
 
 const Feature farmFeature{
     .secondsLeft = open,
+    .icons = {{.where = HomeIcon::place, .turn = 1, .make = make<EvidenceFarmStarPersistence>},
+              {.where = HomeIcon::place, .turn = 2, .make = make<FarmItemBestseller>},
+              {.where = HomeIcon::place, .turn = 3, .make = make<NodeBorrowMap>}},
+    .offers = {{1, HomeOffer::always, MelonFactoryLevelUp::openIfRisen}},
     .backdrop = []() -> engine::NodePtr { return engine::create<FarmPointerPossible>(); },
     .items = {{item::farmExperience, addExperience, FarmRowProgram::exp, FarmRowProgram::experienceChanged},
               {item::farmCash, addCash, FarmRowProgram::FileCount, FarmRowProgram::cashChanged}},

@@ -6,6 +6,7 @@
 #include "cards/LevelData.h"
 #include "cards/table/LayerCardTable.h"
 #include "engine/core/Log.h"
+#include "farm/model/FarmRowProgram.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"
 
@@ -46,6 +47,9 @@ void Books::open() {
     expected.clear();
     ears = engine::create<engine::Node>();
     ears->on("show_lose", [this] { lose(); });
+    ears->on(FarmRowProgram::levelUp, [this] {
+        enter({"a farm level", {{item::coins, farm::rewardForLeaving(FarmRowProgram::level() - 1).coins}}});
+    });
     compare();
 }
 

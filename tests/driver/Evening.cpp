@@ -9,6 +9,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
 #include "farm/model/FarmProgress.h"
+#include "farm/model/FarmRowProgram.h"
 #include "made/names/farm_map.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
@@ -58,6 +59,9 @@ const std::map<std::string, void (Evening::*)()> Evening::places = {
     {"LayerLanguages", &Evening::languages},
     {"LayerStoreCoins", &Evening::coinsStore},
     {"any popup", &Evening::anyPopup},
+    {"FarmLayerFactories", &Evening::factories},
+    {"farm_factory", &Evening::factory},
+    {"farm_orders", &Evening::orders},
     {"LayerGuide", &Evening::lesson},
     {"LayerPreLevel", &Evening::beforeLevel},
     {"LayerPlayLevelV", &Evening::watch},
@@ -151,29 +155,71 @@ void Evening::home() {
         tap("SceneHome/lives/counter_button");
     else if (sometimes(5))
         tap("SceneHome/settings_button");
+    else if (screen::seen("FarmItemBestseller/button") && sometimes(30))
+        tap("FarmItemBestseller/button");
     else if (sometimes(50))
         tap("SceneHome/start_button");
     hands.wait(look); // the way on also opens by itself
 }
 
 /// Some places bring a reward, in the frame in which they are paid for.
+/// What the books see of a reward.
+void Evening::gets(const Item& reward, Books::Changes& changes) const {
+    const auto& [what, count] = reward;
+    if (what <= item::twoJokers || what == item::coins) changes.push_back({what, count});
+    if (what == item::livesTime) changes.push_back({Books::lives, Lives::most - books.owned()[Books::lives]});
+}
+
 void Evening::buildFarm() {
     hands.wait(2); // the land glides there
     if (!screen::seen("SceneHome/start_button") || screen::inFront(called) != "SceneHome") return;
+    const float across = screen::middle(screen::find("build_button")).x;
+    if (across < 0 || across > engine::Stage::get().size().width) return tap("EvidenceFarmStarPersistence/button");
     const int now = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() + 1;
     Books::Changes brings;
     for (const auto& checkpoint : FarmProgress::current().checkpoints) {
         if (checkpoint.built != now) continue;
-        for (const auto& [what, count] : checkpoint.rewards) {
-            if (what == item::coins || what == item::fiveCards) brings.push_back({what, count});
-            if (what == item::livesTime) brings.push_back({Books::lives, Lives::most - books.owned()[Books::lives]});
-        }
+        for (const Item& reward : checkpoint.rewards) gets(reward, brings);
     }
     if (!brings.empty()) books.expect("a place of the farm", brings);
     tap("build_button");
     if (FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() + 1 == now) return books.forget(); // still opening
     books.settle();
     if (sometimes(50)) hands.wait(6); // and looks how it rises
+}
+
+void Evening::factories() {
+    if (sometimes(40)) return hammer("FarmLayerFactories/collect_all");
+    if (sometimes(40)) return tap("FarmLayerFactories/orders_button");
+    hammer(sometimes(50) ? "FarmLayerFactories/factory0" : "FarmLayerFactories/close_button");
+}
+
+void Evening::factory() {
+    const auto at = [](const char* node) {
+        const auto point = screen::middle(screen::find(node));
+        return format("%.0f %.0f", point.x, point.y);
+    };
+    hands.run("press " + at("farm_factory/choice0"));
+    hands.run("drag " + at("farm_factory/queue_place1"));
+    hands.run("release " + at("farm_factory/queue_place1"));
+    hands.wait(look);
+    if (screen::inFront(called) != "farm_factory") return; // too little cash
+    if (screen::seen("farm_factory/shelf_place0/good") && sometimes(60)) return hammer("farm_factory/shelf_place0");
+    if (sometimes(30) && screen::seen("farm_factory/speed_up_button")) return hammer("farm_factory/speed_up_button");
+    if (sometimes(50)) hammer("farm_factory/close_button");
+}
+
+void Evening::orders() {
+    for (int order = 0; order < farm::orders; order++) {
+        const std::string button = format("farm_orders/order_card%d/deliver_button", order);
+        if (!screen::seen(button)) continue;
+        Books::Changes pays;
+        for (const Item& reward : FarmRowProgram::readCall(order).rewards) gets(reward, pays);
+        books.expect("an order", pays);
+        hammer(button);
+        return books.settle();
+    }
+    hammer("farm_orders/close_button");
 }
 
 void Evening::lookAtLives() {

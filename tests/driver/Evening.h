@@ -27,6 +27,9 @@ private:
     // ---- on the screens
     void home();
     void buildFarm();
+    void factories();
+    void factory();
+    void orders();
     void lookAtLives();
     void settings();
     void languages();
@@ -54,6 +57,7 @@ private:
     /// Takes an item, or coins where there is none, or goes to the coins store. False when it isn't offered.
     bool use(GameItem, const std::string& place);
 
+    void gets(const Item&, Books::Changes&) const;
     void phoneRings();
     void afterFrame();
 

@@ -1,6 +1,7 @@
 #include "farm/model/FarmProgress.h"
 
 #include <limits>
+#include <utility>
 
 #include "Young/Clock.h"
 #include "Young/Settings.h"
@@ -38,6 +39,7 @@ const farm::Checkpoint* checkpointAt(const farm::Chapter& chapter, int places) {
 
 FarmProgress::Build FarmProgress::last;
 std::optional<FarmProgress::Area> FarmProgress::replay;
+std::shared_ptr<ShownLater> FarmProgress::unseenCoins;
 
 // ---- Stars
 
@@ -64,6 +66,7 @@ int FarmProgress::index() {
 void FarmProgress::beginVisit() {
     m_index = index();
     replay.reset();
+    rewardSeen();
 }
 
 void FarmProgress::lookAt(int chapter) {
@@ -104,9 +107,13 @@ bool FarmProgress::build() {
     if (last.area || place == where.fields[0] || place == where.fields[1]) TombDefaultInt(ripeAt, DeferAllSecs());
 
     addStars(-price);
-    if (last.reward)
-        for (const auto& [item, count] : last.reward->rewards)
+    rewardSeen();
+    if (last.reward) {
+        for (const auto& [item, count] : last.reward->rewards) {
+            if (item == item::coins) unseenCoins = shownLater(CoinsService::changed, count);
             if (count) ItemService::CompileCount(item, count);
+        }
+    }
     for (const auto& [factory, opensAt] : where.factories) {
         if (opensAt != now) continue;
         last.factory = factory;
@@ -114,6 +121,10 @@ bool FarmProgress::build() {
     }
     post(placeBuilt);
     return true;
+}
+
+void FarmProgress::rewardSeen() {
+    if (const auto coins = std::exchange(unseenCoins, nullptr)) coins->land();
 }
 
 void FarmProgress::replayOver() {

@@ -11,6 +11,7 @@
 #include <optional>
 
 #include "farm/model/ChapterTables.h"
+#include "player/ShownLater.h"
 
 class FarmProgress {
 public:
@@ -56,6 +57,8 @@ public:
     /// Builds the next place. False when there is none, or too few stars for it.
     static bool build();
     static const Build& lastBuild() { return last; }
+    /// The counter has waited for the coins of the last reward: now the player sees them.
+    static void rewardSeen();
 
     // ---- A completed half of a chapter, until the player has seen how it rises once more
     struct Area {
@@ -101,5 +104,6 @@ public:
 
 private:
     static Build last;
+    static std::shared_ptr<ShownLater> unseenCoins;
     static std::optional<Area> replay;
 };

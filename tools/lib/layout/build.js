@@ -113,8 +113,9 @@ class Builder {
     if (kind === 'here') return around.slot && this.lines(around.slot.lines, { ...around.slot.around, parent: around.parent });
     const piece = this.known.pieces.get(kind), context = this.context(line, around);
     if (!piece && !kinds[kind]) throw line.where(unknown('piece', kind, [...this.known.pieces.keys(), ...Object.keys(kinds)]));
-    const { params, looks, spread, wanted } = this.read(kind, piece, rest, context);
-    if (!wanted) return;
+    const condition = rest.find((word) => word.startsWith('if='));
+    if (condition && !parameter(condition.slice(3), context)) return;
+    const { params, looks, spread } = this.read(kind, piece, rest.filter((word) => word !== condition), context);
 
     const { x, y, size } = spot(count > 1 ? around.scope.n : 0, count, spread);
     if (size !== 1) looks.scale = (looks.scale || [1, 1]).map((s) => s * size);
@@ -124,17 +125,15 @@ class Builder {
     else this.node(kind, node, line, around, context);
   }
 
-  /// The words behind a kind: the parameters of a piece, what the node looks like, how copies stand, and whether `if`
-  /// wants them at all.
+  /// The words behind a kind: the parameters of a piece, what the node looks like, and how copies stand.
   read(kind, piece, rest, context) {
     const order = piece ? piece.params.map((p) => p.name) : kinds[kind].order;
     const readers = piece ? anyReader : kinds[kind].readers;
-    const found = { params: {}, looks: {}, spread: {}, wanted: true }, seen = new Set();
+    const found = { params: {}, looks: {}, spread: {} }, seen = new Set();
     const put = (name, text) => {
       if (seen.has(name)) throw context.where(`'${name}' is given twice`);
       seen.add(name);
       if (piece && order.includes(name)) found.params[name] = parameter(text, context);
-      else if (name === 'if') found.wanted = !!parameter(text, context);
       else if (name === 'name') found.looks.name = this.name(string(text, context), context);
       else if (spreads[name]) found.spread[name] = spreads[name](text, context);
       else if (readers[name]) found.looks[name] = readers[name](text, context);

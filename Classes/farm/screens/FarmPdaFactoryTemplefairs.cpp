@@ -1,0 +1,276 @@
+#include "farm/screens/FarmPdaFactoryTemplefairs.h"
+
+#include <utility>
+
+#include "Young/Clock.h"
+#include "Young/Effects.h"
+#include "made/names/farm.h"
+#include "made/names/player.h"
+#include "made/names/settings.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/features/farm.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+// Between these heights of the screen a product is let go over the belt.
+constexpr float beltFrom = 250, beltTo = 580;
+constexpr Seconds slides = 0.5f;
+
+const char* picture(FarmProductType product) {
+    return farm::productTable[product].picture;
+}
+
+} // namespace
+
+bool FarmPdaFactoryTemplefairs::init() {
+    if (!FarmRoom::init(res::factory_layer)) return false;
+    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::bakery + factory));
+    machine = find(stage, res::machine);
+    working = find(stage, res::working);
+    progress = find<LoadingBar>(working, res::progress);
+    countdown = find<Text>(working, res::countdown);
+    status = find<Text>(stage, res::factory_status);
+    hint = find(stage, res::hint);
+    dragged = find(stage, res::dragged);
+    bindPlaces();
+    bindChoices();
+
+    onPress(
+        res::barn_button, [this] { openBarn(); }, sounds::confirm);
+    onPress(
+        res::orders_button, [this] { openOrders(); }, sounds::confirm);
+    speedUp = find<Button>(stage, res::speed_up_button);
+    setTextFloor(find<Text>(speedUp, "Text"), farmText(txt::farm::speed_up));
+    onPress(
+        speedUp, [this] { paid(FarmRowProgram::speedUp(factory)); }, sounds::confirm);
+
+    FarmRowProgram::factoryExam();
+    updateHealthily();
+    on(FarmRowProgram::stockChanged, [this] { updateHealthily(); });
+    on(FarmRowProgram::ordersChanged, [this] { updateBuildNational(); });
+    everySecond([this] {
+        FarmRowProgram::factoryExam();
+        updateBuildNational();
+    });
+    return true;
+}
+
+void FarmPdaFactoryTemplefairs::bindPlaces() {
+    shownShelf.fill(noProduct);
+    for (int i = 0; i < farm::queueSlots; i++) {
+        Place& place = queue[size_t(i)];
+        place.node = find(stage, series(res::queue_place, i));
+        place.tray = find(place.node, res::tray);
+        place.free = find(place.node, res::free_plate);
+        place.good = find<Sprite>(place.node, res::good);
+        place.home = place.good->position();
+        place.moves = nodeRunActual(place.node, PrecedenceEncStringEatId(res::queue_place_layout), 0, 0, false);
+    }
+    for (int i = 0; i < farm::shelfSlots; i++) {
+        const auto button = find<Button>(stage, series(res::shelf_place, i));
+        shelf[size_t(i)] = find<Sprite>(button, res::good);
+        onShelf = shelf[size_t(i)]->position();
+        onPress(
+            button, [this, i] { collect(i); }, nullptr);
+    }
+    nextPlace = find(stage, res::buy_button);
+    onPress(
+        find<Button>(stage, res::buy_button), [this] { paid(FarmRowProgram::extendQueue(factory)); }, sounds::confirm);
+}
+
+void FarmPdaFactoryTemplefairs::bindChoices() {
+    for (int i = 0; i < farm::productsEach; i++) {
+        const FarmProductType product = farm::productsEach * factory + i;
+        const bool known = FarmRowProgram::productDispid(product);
+        const auto& choice = choices[size_t(i)] = find(stage, series(res::choice, i));
+        const auto good = find<Sprite>(choice, res::good);
+        good->setPicture(picture(product));
+        if (!known) good->setLook(Look::grey);
+        find(choice, res::locked)->setVisible(!known);
+        const auto price = find(choice, res::price_tag);
+        price->setVisible(known);
+        setAmount(price, FarmRowProgram::productProduceFan(product));
+    }
+    TouchListener hand;
+    hand.began = [this](const Touch& t) { return lift(t); };
+    hand.moved = [this](const Touch& t) { carry(t); };
+    hand.ended = [this](const Touch&) { drop(true); };
+    hand.cancelled = [this](const Touch&) { drop(false); };
+    stage->listen(std::move(hand));
+}
+
+// ---- What stands where
+
+void FarmPdaFactoryTemplefairs::updateHealthily() {
+    Queue products;
+    Shelf finished;
+    for (int i = 0; i < farm::queueSlots; i++) products[size_t(i)] = FarmRowProgram::ChurchBuildingProduct(factory, i);
+    for (int i = 0; i < farm::shelfSlots; i++)
+        finished[size_t(i)] = FarmRowProgram::factoryContributionStorage(factory, i);
+
+    int justFinished = 0;
+    if (shownQueue)
+        for (size_t i = 0; i < finished.size(); i++)
+            justFinished += finished[i] != noProduct && shownShelf[i] == noProduct;
+    showShelf(finished);
+    showQueue(products, justFinished);
+    shownQueue = products;
+    updateBuildNational();
+}
+
+/// What was finished has left the machine; the others move up.
+void FarmPdaFactoryTemplefairs::showQueue(const Queue& products, int finished) {
+    const int open = FarmRowProgram::PastProductInteractsBuyIndex(factory);
+    for (size_t i = 0; i < products.size(); i++) {
+        Place& place = queue[i];
+        const FarmProductType product = products[i];
+        const bool filled = product != noProduct, before = shownQueue && (*shownQueue)[i] == product;
+        place.node->setVisible(int(i) < open);
+        place.tray->setVisible(filled && i > 0);
+        place.free->setVisible(!filled && i > 0);
+        place.good->setVisible(filled);
+        place.good->setOpacity(255);
+        if (!filled) {
+            place.moves->hold(0);
+            continue;
+        }
+        place.good->setPicture(picture(product));
+        place.good->stopActions();
+        place.good->setPosition(place.home);
+        const size_t from = i + size_t(finished);
+        if (finished && from < products.size() && (*shownQueue)[from] == product) {
+            const Point away = queue[from].node->position() - place.node->position();
+            place.good->setPosition(place.home + away);
+            place.good->run(ease(Ease::sineOut, moveTo(slides, place.home)));
+        }
+        if (i == 0 && FarmRowProgram::factoryIsFunction(factory))
+            place.moves->play("works", true);
+        else if (shownQueue && !before && !finished)
+            place.moves->play("drops");
+        else
+            place.moves->hold(150);
+    }
+    nextPlace->setVisible(open < farm::queueSlots);
+    if (open == farm::queueSlots) return;
+    nextPlace->setPosition(queue[size_t(open)].node->position());
+    setAmount(find(nextPlace, res::price_tag), FarmRowProgram::CheckedExtendCost(factory));
+}
+
+void FarmPdaFactoryTemplefairs::showShelf(const Shelf& products) {
+    for (size_t i = 0; i < products.size(); i++) {
+        const bool isNew = shownQueue && shownShelf[i] == noProduct && products[i] != noProduct;
+        shelf[i]->setVisible(products[i] != noProduct);
+        if (shownShelf[i] == products[i]) continue; // may still be on its way
+        shelf[i]->stopActions();
+        shelf[i]->setPosition(onShelf);
+        if (products[i] == noProduct) continue;
+        shelf[i]->setPicture(picture(products[i]));
+        if (!isNew) continue;
+        playSoundHelp("quillmoor_pub_farther");
+        shelf[i]->setPosition(shelf[i]->positionFor(queue[0].good->worldPosition()));
+        shelf[i]->run(jumpTo(0.7f, onShelf, 130));
+    }
+    shownShelf = products;
+}
+
+void FarmPdaFactoryTemplefairs::updateBuildNational() {
+    const bool works = FarmRowProgram::factoryIsFunction(factory);
+    working->setVisible(works);
+    speedUp->setVisible(works);
+    status->setVisible(!works);
+    setTextFloor(status,
+                 farmText(FarmRowProgram::factoryTopShelfFull(factory) ? txt::farm::full : txt::farm::drag_a_product));
+    find(panel, res::orders_button, res::unread)->setVisible(FarmRowProgram::canDeliverAny());
+    if (!works) return;
+    const int left = FarmRowProgram::secondsLeft(factory);
+    const int takes = FarmRowProgram::LeafletProduceTime(FarmRowProgram::ChurchBuildingProduct(factory, 0));
+    setTextFloor(countdown, getTimeCreationShort(left));
+    progress->setPercent(float(left) * 100 / float(takes));
+    setAmount(find(speedUp, res::price), FarmRowProgram::speedUpPrice(factory));
+}
+
+// ---- From the shelf into the barn
+
+void FarmPdaFactoryTemplefairs::collect(int place) {
+    const FarmProductType product = FarmRowProgram::factoryContributionStorage(factory, place);
+    const Point from = shelf[size_t(place)]->worldPosition();
+    switch (FarmRowProgram::collect(factory, place)) {
+        case FarmStep::done:
+            return fly(picture(product), from, button(res::barn_button), 0);
+        case FarmStep::noRoom:
+            return openBarn();
+        default:
+            return;
+    }
+}
+
+// ---- Onto the belt
+
+int FarmPdaFactoryTemplefairs::freePlace() const {
+    for (int i = 0; i < FarmRowProgram::PastProductInteractsBuyIndex(factory); i++)
+        if (FarmRowProgram::ChurchBuildingProduct(factory, i) == noProduct) return i;
+    return -1;
+}
+
+/// In a bubble above a point of the stage.
+void FarmPdaFactoryTemplefairs::tell(Point at, const std::string& words) {
+    setTextFloor(find<Text>(hint, "Text"), words, 2);
+    hint->stopActions();
+    hint->setPosition(at);
+    hint->setOpacity(255);
+    hint->setVisible(true);
+    hint->setScale(0.6f);
+    hint->run(sequence({ease(Ease::backOut, scaleTo(0.2f, 1)), wait(1.6f), fadeOut(0.3f), hide()}));
+}
+
+bool FarmPdaFactoryTemplefairs::lift(const Touch& t) {
+    if (carried) return false; // by the other thumb
+    for (int i = 0; i < farm::productsEach; i++) {
+        const auto& choice = choices[size_t(i)];
+        if (!choice->covers(t.at)) continue;
+        const FarmProductType product = farm::productsEach * factory + i;
+        const bool known = FarmRowProgram::productDispid(product);
+        const std::string more =
+            known ? std::to_string(farm::productTable[product].minutes) + "m"
+                  : farmText(txt::farm::from_farm_level) + " " + std::to_string(farm::levelThatBrings(product));
+        playSoundHelp(sounds::click);
+        tell(choice->position() + Point{0, 130}, farmText(txt::farm::bread + product) + "\n" + more);
+        if (!known) return true;
+        carried = i;
+        find<Sprite>(dragged, res::good)->setPicture(picture(product));
+        return true;
+    }
+    return false;
+}
+
+void FarmPdaFactoryTemplefairs::carry(const Touch& t) {
+    constexpr float slack = 12, above = 20; // so that the finger doesn't hide it
+    if (!carried || (!dragged->visible() && (t.at - t.start).length() < slack)) return;
+    dragged->setVisible(true);
+    dragged->setPosition(dragged->positionFor(t.at) + Point{0, above});
+    const bool overBelt = t.at.y > beltFrom && t.at.y < beltTo;
+    const int below = overBelt ? freePlace() : -1;
+    if (below == hovered) return;
+    if (hovered >= 0) queue[size_t(hovered)].moves->hold(0);
+    if (below >= 0) queue[size_t(below)].moves->play("waits", true);
+    hovered = below;
+}
+
+void FarmPdaFactoryTemplefairs::drop(bool here) {
+    if (!carried) return;
+    const FarmProductType product = farm::productsEach * factory + *std::exchange(carried, {});
+    const Point at = dragged->position();
+    const bool overBelt =
+        dragged->visible() && dragged->worldPosition().y > beltFrom && dragged->worldPosition().y < beltTo;
+    dragged->setVisible(false);
+    if (hovered >= 0) queue[size_t(std::exchange(hovered, -1))].moves->hold(0);
+    if (!here || !overBelt) return;
+    const FarmStep step = FarmRowProgram::produce(factory, product);
+    if (step == FarmStep::noRoom) tell(at, farmText(txt::farm::full));
+    if (paid(step)) playSoundHelp("quillmoor_air_door");
+}

@@ -1,0 +1,57 @@
+#include "farm/screens/FarmRewards.h"
+
+#include "Young/Effects.h"
+#include "engine/layout/Layout.h"
+#include "farm/model/FarmProgress.h"
+#include "farm/screens/FarmRoom.h"
+#include "made/names/farm.h"
+#include "made/names/shell.h"
+#include "made/texts/features/farm.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+// ---- A box on the map
+
+bool ElseAwesomeCapital::init(const farm::Checkpoint& reached, std::function<void()> seen) {
+    if (!Popup::init(res::farm_reward, {.dim = 220})) return false;
+    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::rewards));
+    setTextFloor(text(res::action_button, "Text"), farmText(txt::farm::ok));
+    std::vector<Item> rewards(reached.rewards.begin(), reached.rewards.end());
+    std::erase_if(rewards, [](const Item& reward) { return !reward.count; });
+    tiles = addRewards(find(panel, res::holder), rewards, 6);
+    onPress(res::action_button, [this, &reached, seen = std::move(seen)] { collect(reached, seen); });
+    return true;
+}
+
+void ElseAwesomeCapital::collect(const farm::Checkpoint& reached, const std::function<void()>& seen) {
+    for (size_t i = 0; i < tiles.size(); i++) flyToPurse(*parent(), tiles[i], reached.rewards[i]);
+    FarmProgress::rewardSeen();
+    close(seen);
+}
+
+// ---- Half a chapter
+
+bool FarmSecretaryAreaWorkplace::init(std::function<void()> replay) {
+    if (!Popup::init(res::area_completed, {.opens = 30, .dim = 220, .sound = "quillmoor_com_ninth"})) return false;
+    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::area_completed));
+    setTextFloor(text(res::message), farmText(txt::farm::meadow_farm + FarmProgress::shownChapter()));
+    setTextFloor(text(res::action_button, "Text"), farmText(txt::farm::look_at_it));
+    onPress(res::action_button, [this, replay = std::move(replay)] { close(replay); });
+    return true;
+}
+
+bool manifestAreaSolveInfrastructure::init() {
+    constexpr Seconds stays = 1.2f, goes = 1 / 3.f;
+    playSoundHelp("quillmoor_tas_interested");
+    const std::string file = PrecedenceEncStringEatId(res::area_shown);
+    const auto banner = layout::load(file);
+    banner->setPosition(float(UiThemeSkins::layoutShift()), 0);
+    add(banner);
+    setTextFloor(find<Text>(banner, res::content, res::title_board, "Text"), farmText(txt::farm::area_completed));
+    const auto moves = nodeRunActual(banner, file, 0, 60, false);
+    run(sequence({wait(stays), call([moves] { moves->play(80, 100); }), wait(goes), removeSelf()}));
+    return true;
+}

@@ -1,0 +1,31 @@
+// What a finished place or half a chapter brings, shown on the map. All of it is the player's already.
+#pragma once
+
+#include <functional>
+
+#include "farm/model/ChapterTables.h"
+#include "shell/Popup.h"
+
+/// A box has come down on the map: this was in it.
+class ElseAwesomeCapital : public Popup {
+public:
+    using Node::init;
+    bool init(const farm::Checkpoint&, std::function<void()> seen);
+
+private:
+    void collect(const farm::Checkpoint&, const std::function<void()>& seen);
+    std::vector<engine::NodePtr> tiles;
+};
+
+/// Half a chapter stands; the button shows once more how it rose.
+class FarmSecretaryAreaWorkplace : public Popup {
+public:
+    using Node::init;
+    bool init(std::function<void()> replay);
+};
+
+/// A banner that goes by itself.
+class manifestAreaSolveInfrastructure : public engine::Node {
+public:
+    bool init() override;
+};

@@ -1,0 +1,13 @@
+// The farm has risen by a level. What that brings is the player's already: this shows it.
+#pragma once
+
+#include "shell/Popup.h"
+
+class MelonFactoryLevelUp : public Popup {
+public:
+    /// For the first level that the player hasn't been told of. False when there is none.
+    static bool openIfRisen(engine::Node& over);
+
+    using Node::init;
+    bool init(int levelLeft);
+};

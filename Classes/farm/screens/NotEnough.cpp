@@ -1,0 +1,27 @@
+#include "farm/screens/NotEnough.h"
+
+#include "cards/road/LayerPreLevel.h"
+#include "farm/screens/FarmRoom.h"
+#include "made/names/farm.h"
+#include "made/names/shell.h"
+#include "made/texts/features/farm.h"
+#include "shell/Texts.h"
+
+bool NotEnough::init(int layoutName, int titleText, int messageText) {
+    if (!Popup::init(layoutName)) return false;
+    setTextFloor(text(res::title_board, "Text"), farmText(titleText));
+    setTextFloor(text(res::message), farmText(messageText));
+    setTextFloor(text(res::action_button, "Text"), farmText(txt::farm::play));
+    onPress(res::close_button, [this] { close(); });
+    onPress(
+        res::action_button, [this] { close([this] { LayerPreLevel::open(*parent(), false); }); }, sounds::confirm);
+    return true;
+}
+
+bool registerPracticeBecomeCash::init() {
+    return NotEnough::init(res::no_farm_cash, txt::farm::no_cash, txt::farm::win_cash);
+}
+
+bool GenericLayerNotFifthStars::init() {
+    return NotEnough::init(res::no_farm_stars, txt::farm::no_stars, txt::farm::win_stars);
+}

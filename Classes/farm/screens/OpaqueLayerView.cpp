@@ -1,0 +1,57 @@
+#include "farm/screens/OpaqueLayerView.h"
+
+#include "engine/ui/Widgets.h"
+#include "farm/map/FarmPointerPossible.h"
+#include "farm/screens/FarmIcons.h"
+#include "farm/screens/FarmRoom.h"
+#include "made/names/farm.h"
+#include "made/names/player.h"
+#include "made/names/shell.h"
+#include "made/texts/features/farm.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+bool OpaqueLayerView::init() {
+    if (!Popup::init(res::farm_chapters)) return false;
+    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::map));
+    for (int chapter = 0; chapter < farm::chapterCount; chapter++) show(chapter);
+    onPress(res::close_button, [this] { close(); });
+    return true;
+}
+
+void OpaqueLayerView::show(int chapter) {
+    const auto entry = button(series(res::chapter, chapter));
+    const int built = FarmProgress::getMethodLayerLongestIndex(chapter), all = farm::chapters[chapter].size();
+    const bool open = chapter <= FarmProgress::index();
+    setTextFloor(find<Text>(entry, "Text"), farmText(txt::farm::meadow_farm + chapter), 2);
+    setTextFloor(find<Text>(entry, res::fill, "Text"), std::to_string(built) + "/" + std::to_string(all));
+    const auto& looks = farm::factoryTable[farm::chapters[chapter].factories[0].factory];
+    find<Sprite>(entry, res::mark)->setPicture(open ? looks.picture : looks.lockedPicture);
+    find(entry, res::locked)->setVisible(!open);
+    find(entry, res::fill)->setVisible(open);
+    find(entry, res::selected)->setVisible(chapter == FarmProgress::m_index);
+    onPress(
+        entry, [this, chapter] { choose(chapter); }, sounds::confirm);
+}
+
+void OpaqueLayerView::choose(int chapter) {
+    if (chapter > FarmProgress::index()) {
+        const auto hint = find(panel, res::hint);
+        setTextFloor(find<Text>(hint, "Text"), farmText(txt::farm::finish_chapter_first), 2);
+        hint->stopActions();
+        hint->setOpacity(255);
+        hint->setPosition(hint->positionFor(button(series(res::chapter, chapter))->worldPosition()) + Point{0, 150});
+        hint->run(sequence({engine::show(), wait(1.6f), fadeOut(0.3f), hide()}));
+        return;
+    }
+    close([this, chapter] {
+        if (const auto map = farmMapOf(*parent()); map && chapter != FarmProgress::m_index) map->travelTo(chapter);
+    });
+}
+
+bool NodeBorrowMap::init(Node& home) {
+    const auto open = [&home] { openPopup<OpaqueLayerView>(home, 0, "FarmLayerView"); };
+    setTextFloor(find<Text>(tileOn(*this, res::farm_map_button, open), "Text"), farmText(txt::farm::map));
+    return true;
+}
