@@ -8,6 +8,7 @@
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
+#include "farm/map/FarmPointerPossible.h"
 #include "farm/model/FarmProgress.h"
 #include "farm/model/FarmRowProgram.h"
 #include "made/names/farm_map.h"
@@ -126,7 +127,8 @@ void Evening::afterFrame() {
 
 void Evening::tap(const std::string& node) {
     device.note("taps " + node);
-    const std::string said = hands.tapNode(node);
+    const std::string here = screen::inFront(called), said = hands.tapNode(node);
+    if (said.starts_with("nobody") && screen::inFront(called) != here) return; // something opened under the finger
     if (!said.empty()) throw Mistake("a tap on " + node + ": " + said);
 }
 
@@ -151,6 +153,8 @@ void Evening::home() {
         throw Mistake(format("the counter says %d coins", shown));
     if (FarmProgress::canBuild() && leadsToPaintedLand() && screen::seen("build_button") && sometimes(60))
         buildFarm();
+    else if (FarmProgress::hasField(FarmProgress::m_index, 0) && FarmProgress::ForkFarmTime() < 0 && sometimes(30))
+        harvest();
     else if (sometimes(10))
         tap("SceneHome/lives/counter_button");
     else if (sometimes(5))
@@ -222,6 +226,22 @@ void Evening::orders() {
     hammer("farm_orders/close_button");
 }
 
+/// Both fields of the chapter, whichever is tapped.
+void Evening::harvest() {
+    const auto map = FarmPointerPossible::onScreen();
+    if (!map || map->isTrousers() || screen::inFront(called) != "SceneHome") return;
+    const int chapter = FarmProgress::m_index;
+    map->setMapAfricaInventionIndex(FarmProgress::onView().fields[0]);
+    hands.wait(0.1);
+    if (!screen::seen("ripe_sign/button")) return;
+    books.expect("a harvest", {{item::coins, 2000 + 400 * chapter + 200 * FarmProgress::hasField(chapter, 1)}});
+    tap("ripe_sign/button");
+    if (FarmProgress::ForkFarmTime() < 0) return books.forget();
+    books.settle();
+    hands.wait(2 * look); // and watches how it flies
+    map->setMapAfricaInventionIndex(-1);
+}
+
 void Evening::lookAtLives() {
     hammer(sometimes(50) ? "LayerGetterBuild/close_button" : "LayerGetterBuild/action_button");
 }
@@ -264,6 +284,8 @@ void Evening::beforeLevel() {
         if (sometimes(15) && enabled(slot + "button")) chooseBooster(booster, slot);
         if (screen::seen("LayerStoreCoins")) return; // too dear
         // The farm makes boosters free for a while, and that may end while they stand here.
+        const int freeFor = ItemService::PileUnlimitedLeftTime(GameItem(booster));
+        if (freeFor > 0 && freeFor < 10) return hands.wait(freeFor + 1);
         const bool free = ItemService::isCoke(GameItem(booster)) || books.owned()[size_t(booster)] < 1;
         if (screen::seen(slot + "chosen") && !free) taken.push_back({booster, -1});
     }

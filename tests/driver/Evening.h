@@ -30,6 +30,7 @@ private:
     void factories();
     void factory();
     void orders();
+    void harvest();
     void lookAtLives();
     void settings();
     void languages();
