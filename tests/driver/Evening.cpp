@@ -233,7 +233,7 @@ void Evening::harvest() {
     const int chapter = FarmProgress::m_index;
     map->setMapAfricaInventionIndex(FarmProgress::onView().fields[0]);
     hands.wait(0.1);
-    if (!screen::seen("ripe_sign/button")) return;
+    if (!screen::seen("ripe_sign/button") || screen::inFront(called) != "SceneHome") return;
     books.expect("a harvest", {{item::coins, 2000 + 400 * chapter + 200 * FarmProgress::hasField(chapter, 1)}});
     tap("ripe_sign/button");
     if (FarmProgress::ForkFarmTime() < 0) return books.forget();
