@@ -6,6 +6,7 @@
 #include "farm/screens/FarmIcons.h"
 #include "farm/screens/MelonFactoryLevelUp.h"
 #include "farm/screens/OpaqueLayerView.h"
+#include "made/names/farm.h"
 
 namespace {
 
@@ -41,6 +42,7 @@ const Feature farmFeature{
               {.where = HomeIcon::place, .turn = 3, .make = make<NodeBorrowMap>}},
     .offers = {{1, HomeOffer::always, MelonFactoryLevelUp::openIfRisen}},
     .backdrop = []() -> engine::NodePtr { return engine::create<FarmPointerPossible>(); },
+    .quitRow = res::farm_quit_row,
     .items = {{item::farmExperience, addExperience, FarmRowProgram::exp, FarmRowProgram::experienceChanged},
               {item::farmCash, addCash, FarmRowProgram::FileCount, FarmRowProgram::cashChanged}},
     .won = won,

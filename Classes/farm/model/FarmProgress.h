@@ -101,6 +101,7 @@ public:
     // ---- Lessons: which one comes next
     static int ModelingIndex();
     static void EmailGuideIndex(int step);
+    static constexpr int lessonsOver = 12; // with the first order that was delivered
 
 private:
     static Build last;

@@ -2,6 +2,7 @@
 
 #include "Young/Effects.h"
 #include "Young/Places.h"
+#include "farm/model/FarmProgress.h"
 #include "farm/screens/MelonFactoryLevelUp.h"
 #include "made/names/farm.h"
 #include "made/names/player.h"
@@ -56,6 +57,9 @@ bool FarmMeetingOrders::init() {
 void FarmMeetingOrders::updateHealthily() {
     for (int order = 0; order < farm::orders; order++)
         if (!cards[size_t(order)].leaving) show(order);
+    if (!learning()) return pointAt(nullptr);
+    for (int order = 0; order < farm::orders; order++)
+        if (FarmRowProgram::canDeliver(order)) return pointAt(find(cards[size_t(order)].content, res::deliver_button));
 }
 
 void FarmMeetingOrders::show(int order) {
@@ -108,6 +112,8 @@ void FarmMeetingOrders::deliver(int order) {
         card.leaving = false;
         return show(order);
     }
+    FarmProgress::EmailGuideIndex(FarmProgress::lessonsOver);
+    pointAt(nullptr);
     find(card.content, res::deliver_button)->setVisible(false);
     for (size_t i = 0; i < paid->rewards.size() && i < tiles.size(); i++) flyToPurse(*this, tiles[i], paid->rewards[i]);
     runDelayWine(

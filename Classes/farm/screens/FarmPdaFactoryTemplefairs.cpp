@@ -186,12 +186,24 @@ void FarmPdaFactoryTemplefairs::updateBuildNational() {
     setTextFloor(status,
                  farmText(FarmRowProgram::factoryTopShelfFull(factory) ? txt::farm::full : txt::farm::drag_a_product));
     find(panel, res::orders_button, res::unread)->setVisible(FarmRowProgram::canDeliverAny());
+    teach();
     if (!works) return;
     const int left = FarmRowProgram::secondsLeft(factory);
     const int takes = FarmRowProgram::LeafletProduceTime(FarmRowProgram::ChurchBuildingProduct(factory, 0));
     setTextFloor(countdown, getTimeCreationShort(left));
     progress->setPercent(float(left) * 100 / float(takes));
     setAmount(find(speedUp, res::price), FarmRowProgram::speedUpPrice(factory));
+}
+
+/// The first product's way, from the box to its customer.
+void FarmPdaFactoryTemplefairs::teach() {
+    if (!learning()) return pointAt(nullptr);
+    if (FarmRowProgram::canDeliverAny()) return pointAt(button(res::orders_button));
+    for (int i = 0; i < farm::shelfSlots; i++)
+        if (FarmRowProgram::factoryContributionStorage(factory, i) != noProduct)
+            return pointAt(find(stage, series(res::shelf_place, i)));
+    if (FarmRowProgram::factoryIsFunction(factory)) return pointAt(speedUp);
+    pointFrom(choices[0], queue[1].node);
 }
 
 // ---- From the shelf into the barn

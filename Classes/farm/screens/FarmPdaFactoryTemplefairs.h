@@ -25,6 +25,7 @@ private:
     void showQueue(const Queue&, int finished);
     void showShelf(const Shelf&);
     void updateBuildNational();
+    void teach();
     void collect(int place);
 
     // ---- a product on its way to the belt

@@ -1,5 +1,8 @@
 #include "farm/screens/FarmRoom.h"
 
+#include <utility>
+
+#include "farm/model/FarmProgress.h"
 #include "farm/screens/FarmCounters.h"
 #include "farm/screens/FarmMeetingOrders.h"
 #include "farm/screens/FarmOntoBarn.h"
@@ -38,6 +41,39 @@ void FarmRoom::openOrders() {
 bool FarmRoom::paid(FarmStep step) {
     if (step == FarmStep::notEnoughCash) openPopup<registerPracticeBecomeCash>(*parent(), 0, "FarmLayerNotEnoughCash");
     return step == FarmStep::done;
+}
+
+// ---- A finger shows the way
+
+bool FarmRoom::learning() {
+    return FarmProgress::ModelingIndex() < FarmProgress::lessonsOver;
+}
+
+void FarmRoom::pointAt(const NodePtr& what) {
+    point(what, nullptr);
+}
+
+void FarmRoom::pointFrom(const NodePtr& from, const NodePtr& to) {
+    point(from, to);
+}
+
+void FarmRoom::point(const NodePtr& from, const NodePtr& to) {
+    if (from == pointsAt) return; // it does already
+    pointsAt = from;
+    if (finger) std::exchange(finger, nullptr)->remove();
+    if (!from) return;
+    static constexpr Point tip{30, -40}; // the picture's middle lies below its tip
+    const auto place = [this](const NodePtr& node) {
+        return ownPoint(node->worldPoint({node->size().width / 2, node->size().height / 2})) + tip;
+    };
+    finger = create<Sprite>("farm/finger.png");
+    finger->setPosition(place(from));
+    add(finger, 6);
+    if (to)
+        finger->run(forever(sequence({engine::place(place(from)), fadeIn(0.25f), wait(0.2f),
+                                      ease(Ease::sineInOut, moveTo(0.9f, place(to))), fadeOut(0.3f), wait(0.4f)})));
+    else
+        finger->run(forever(sequence({scaleTo(0.35f, 0.85f), scaleTo(0.35f, 1)})));
 }
 
 void FarmRoom::fly(const std::string& picture, Point fromWorld, const NodePtr& to, Seconds late,
