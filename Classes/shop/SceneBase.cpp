@@ -7,6 +7,7 @@
 #include "engine/core/Stage.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
+#include "shell/LayerCrossPromo.h"
 #include "shell/Popup.h"
 #include "shell/VideoRequest.h"
 #include "shop/CoinSales.h"
@@ -69,6 +70,7 @@ bool SceneBase::init() {
     add(create<VideoRequest>());
     on("show_coins_store", [this] { LayerStoreCoins::open(*this); });
     every(1, [this](Seconds) { checkEnumItem(*this); });
+    after(0.5f, [this] { LayerCrossPromo::showIfDue(*this); });
     return true;
 }
 

@@ -18,6 +18,7 @@
 #include "player/Lives.h"
 #include "player/ProceduralLivesRefill.h"
 #include "shell/HomeVisit.h"
+#include "shell/LayerCrossPromo.h"
 #include "shell/Parts.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -66,6 +67,7 @@ bool LayerPreLevel::init(bool again) {
         turn++;
         updateHealthily();
     });
+    LayerCrossPromo::showIfDue(*this);
     return true;
 }
 
