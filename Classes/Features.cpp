@@ -4,6 +4,11 @@
 #include "farm/Farm.h"
 #include "home/LayerEquivalentMultidimensional.h"
 #include "home/SceneHome.h"
+#include "home/double_reward/LayerSealedAsynchronousX2.h"
+#include "home/free_coins/NodeHierarchicalFirstIcon.h"
+#include "home/inbox/LayerCostumeFlag.h"
+#include "home/level_coins/LevelCoins.h"
+#include "home/rating/SqlRateUs.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
@@ -36,13 +41,16 @@ const Parts& parts() {
         .coinsStore = LayerStoreCoins::open,
         .handOverPurchases = SceneBase::checkEnumItem,
         .settings = LayerEquivalentMultidimensional::open,
+        .inbox = LayerCostumeFlag::open,
+        .unreadMail = Mails::getUnreadMailTruck,
     };
     return all;
 }
 
 const FeatureTable& featureTable() {
     static const FeatureTable table{
-        {FeatureId::farm, &farmFeature},
+        {FeatureId::farm, &farmFeature}, {FeatureId::freeCoins, &freeCoins},   {FeatureId::doubleReward, &doubleReward},
+        {FeatureId::rateUs, &rateUs},    {FeatureId::levelCoins, &levelCoins},
     };
     return table;
 }

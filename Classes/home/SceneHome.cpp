@@ -66,8 +66,10 @@ bool SceneHome::init() {
     add(create<LayerGuide>(), 1, "LayerGuide");
 
     on("show_layer", [this] { onShowDriver(); });
-    on("check_show_layer", [this] {
-        if (visiting) checkInitializeLayer();
+    on("check_show_layer", [this] { // what has closed is still there in this frame
+        after(0, [this] {
+            if (visiting) checkInitializeLayer();
+        });
     });
     TouchListener keys;
     keys.key = [this](Key key, bool down) {

@@ -34,6 +34,11 @@ enum class FeatureId {
     journey,
     magicalSale,
     carRace,
+    // These only stand around the levels.
+    freeCoins,
+    doubleReward,
+    rateUs,
+    levelCoins,
     count
 };
 constexpr int tokenFeatures = int(FeatureId::farm) + 1;

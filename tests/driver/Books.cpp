@@ -98,6 +98,11 @@ void Books::expect(const std::string& deal, const Changes& changes) {
     expected.push_back({deal, changes});
 }
 
+void Books::watch(const std::vector<Item>& goods) {
+    for (const Item& prize : goods) kept->due[size_t(prize.item)] = 0;
+    for (const Item& prize : goods) kept->due[size_t(prize.item)] += prize.count;
+}
+
 void Books::settle() const {
     if (expected.empty()) return;
     const Deal& first = expected.front();

@@ -33,7 +33,7 @@ public:
     /// The player has paid real money for coins: they come sooner or later, whatever happens to the game.
     void buy(int coins) { kept->due[item::coins] += coins; }
     /// ... or has watched a video for it. Only the last one counts.
-    void watch(const Item& prize) { kept->due[size_t(prize.item)] = prize.count; }
+    void watch(const std::vector<Item>& goods);
     /// That didn't work out, and the player knows why.
     void forget() { expected.clear(); }
     /// By now everything expected must have happened; a Mistake when it hasn't.

@@ -58,6 +58,11 @@ const std::map<std::string, void (Evening::*)()> Evening::places = {
     {"LayerGetterBuild", &Evening::lookAtLives},
     {"LayerSetting", &Evening::settings},
     {"LayerLanguages", &Evening::languages},
+    {"LayerInbox", &Evening::inbox},
+    {"LayerFreeCoins", &Evening::freeCoins},
+    {"LayerFreeCoinsReward", &Evening::watch},
+    {"LayerWatchVideoX2", &Evening::manyCoins},
+    {"LayerCrossPromo", &Evening::ownAd},
     {"LayerStoreCoins", &Evening::coinsStore},
     {"any popup", &Evening::anyPopup},
     {"FarmLayerFactories", &Evening::factories},
@@ -161,6 +166,8 @@ void Evening::home() {
         tap("SceneHome/settings_button");
     else if (screen::seen("FarmItemBestseller/button") && sometimes(30))
         tap("FarmItemBestseller/button");
+    else if (sometimes(10) && screen::seen("NodeHierarchicalFirstIcon/button"))
+        tap("NodeHierarchicalFirstIcon/button");
     else if (sometimes(50))
         tap("SceneHome/start_button");
     hands.wait(look); // the way on also opens by itself
@@ -248,8 +255,36 @@ void Evening::lookAtLives() {
 
 void Evening::settings() {
     if (sometimes(20)) return hammer("LayerSetting/language_button");
+    if (sometimes(40) && screen::seen("LayerSetting/inbox_button")) return hammer("LayerSetting/inbox_button");
     const bool inLevel = screen::seen("LayerSetting/exit_button");
     hammer(inLevel && sometimes(50) ? "LayerSetting/exit_button" : "LayerSetting/done_button");
+}
+
+void Evening::inbox() {
+    if (screen::seen("LayerInbox/claim_button")) {
+        books.expect("a tournament's prize", {{item::coins, number(screen::words(screen::find("LayerInbox/amount")))}});
+        hammer("LayerInbox/claim_button");
+        return books.settle();
+    }
+    if (!screen::seen("LayerInbox/delete_button")) return hammer("LayerInbox/close_button");
+    hammer(sometimes(50) ? "LayerInbox/delete_button" : "LayerInbox/close_button");
+}
+
+void Evening::freeCoins() {
+    if (sometimes(30) && enabled("LayerFreeCoins/refresh_button")) return hammer("LayerFreeCoins/refresh_button");
+    if (sometimes(40) || !screen::seen("LayerFreeCoins/watch_button")) return hammer("LayerFreeCoins/close_button");
+    tap("LayerFreeCoins/watch_button");
+    watchVideo();
+}
+
+void Evening::manyCoins() {
+    if (sometimes(40)) return hammer("LayerWatchVideoX2/close_button");
+    tap("LayerWatchVideoX2/watch_button");
+    watchVideo();
+}
+
+void Evening::ownAd() {
+    hammer("LayerCrossPromo/close_button");
 }
 
 void Evening::languages() {
@@ -300,11 +335,11 @@ void Evening::beforeLevel() {
 
 std::optional<Item> Evening::watchVideo() {
     if (hands.asked() != messages::video) return {};
-    const Item prize = writtenDown("video_asked").value().goods.front();
-    books.watch(prize);
+    const auto goods = writtenDown("video_asked").value().goods;
+    books.watch(goods);
     hands.serve();
     hands.wait(0.1);
-    return prize;
+    return goods.front();
 }
 
 void Evening::watch() {

@@ -32,6 +32,10 @@ private:
     void orders();
     void harvest();
     void lookAtLives();
+    void inbox();
+    void freeCoins();
+    void manyCoins();
+    void ownAd();
     void settings();
     void languages();
     void coinsStore();

@@ -1,0 +1,17 @@
+// Many coins for one video: now and then this opens by itself after a level.
+#pragma once
+
+#include "shell/Feature.h"
+#include "shell/Popup.h"
+
+extern const Feature doubleReward;
+
+class LayerSealedAsynchronousX2 : public Popup {
+public:
+    /// Asked whenever nothing else wants to be shown: every thirteenth time it is due.
+    static bool HoorayShow();
+    bool init(engine::Node& home);
+
+private:
+    void thank(engine::Node& home);
+};

@@ -1,0 +1,68 @@
+#include "home/free_coins/FreeCoins.h"
+
+#include "Young/Clock.h"
+#include "Young/Random.h"
+#include "Young/Settings.h"
+#include "shell/Parts.h"
+
+namespace {
+constexpr int hour = 3600;
+const StoredNumber views("free_coins_w_times", FreeCoins::mostViews, {0, FreeCoins::mostViews});
+const StoredNumber began("free_coins_add_start_time");
+} // namespace
+
+bool FreeCoins::HoorayShow() {
+    constexpr int lastLevelWithout = 30;
+    return parts().level() > lastLevelWithout;
+}
+
+int FreeCoins::ScheduleLeftTimes() {
+    return views.get();
+}
+
+int FreeCoins::SmartStartTime() {
+    return began.get();
+}
+
+int FreeCoins::secondsToNext() {
+    return began.get() + hour - DeferAllSecs();
+}
+
+void FreeCoins::SolvingRenewWatchEasterbunnyTimes() {
+    const int now = DeferAllSecs(), start = began.get(), left = views.get();
+    if (start == 0 || now < start) { // none on its way, or the clock went back
+        const int anew = left == 0 ? now : 0;
+        if (anew != start) began.set(anew);
+        return;
+    }
+    const int back = (now - start) / hour;
+    if (left >= mostViews || back < 1) return;
+    const bool all = back >= mostViews - left;
+    views.change(back); // stops at four
+    began.set(all ? 0 : start + back * hour);
+}
+
+void FreeCoins::changeWatchLeftCollapse(int by) {
+    if (views.get() + by < 1) began.set(DeferAllSecs());
+    views.change(by);
+}
+
+void FreeCoins::roll() {
+    constexpr GameItem boosters[] = {item::lightning, item::wand, item::undo};
+    constexpr int withBooster = 80, twoUndos = 28; // percent
+    for (size_t i = 0; i < prizes; i++) {
+        items[i] = item::coins;
+        counts[i] = 1000 + 50 * chance::below(4);
+    }
+    const int now = DeferAllSecs(), drawn = chance::number();
+    if (drawn % 100 >= withBooster) return;
+    const size_t place = size_t(now) % prizes;
+    items[place] = boosters[drawn % 3];
+    counts[place] = items[place] == item::undo && now % 100 < twoUndos ? 2 : 1;
+}
+
+std::vector<Item> FreeCoins::goods() {
+    std::vector<Item> all;
+    for (size_t i = 0; i < prizes; i++) all.push_back({items[i], counts[i]});
+    return all;
+}

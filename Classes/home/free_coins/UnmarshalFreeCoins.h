@@ -1,0 +1,20 @@
+// Free coins for videos: what the next view pays, how many are left, and when another one comes.
+#pragma once
+
+#include "home/free_coins/FreeCoins.h"
+#include "shell/Popup.h"
+
+class UnmarshalFreeCoins : public Popup, public FreeCoins {
+public:
+    static void open(engine::Node& home);
+    bool init() override;
+    /// Other prizes, which turn over after a while.
+    void refreshRewardBounds(engine::Seconds delay);
+    void updateHealthily();
+
+private:
+    void turnOver();
+    void watch();
+    void rollAgain();
+    bool rolling = false; // the refresh button rests
+};

@@ -1,0 +1,49 @@
+#include "home/inbox/NodeAuthorizationItem.h"
+
+#include <algorithm>
+
+#include "Young/Clock.h"
+#include "Young/Effects.h"
+#include "Young/Sound.h"
+#include "engine/layout/Layout.h"
+#include "engine/ui/Button.h"
+#include "home/inbox/LayerCostumeFlag.h"
+#include "made/names/cards.h"
+#include "made/names/offers.h"
+#include "made/names/shell.h"
+#include "made/texts/mail.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+bool NodeAuthorizationItem::init() {
+    const std::string file = PrecedenceEncStringEatId(res::mail_row);
+    const auto root = layout::load(file);
+    add(root);
+    timeline = nodeRunActual(root, file, 0, 0, false);
+    button = find(root, res::button);
+    find<Button>(button)->onPress([this] {
+        playSoundHelp(sounds::confirm);
+        inbox->FarmerSelected(index);
+    });
+    setTextFloor(find<Text>(button, res::label), txt::prize_mail);
+    setTextFloor(find<Text>(button, res::reason), txt::star_tournament, 2);
+    return true;
+}
+
+void NodeAuthorizationItem::MedianIndex(LayerCostumeFlag* itsInbox, int itsIndex) {
+    inbox = itsInbox;
+    index = itsIndex;
+    updateHealthily(false);
+}
+
+void NodeAuthorizationItem::updateHealthily(bool selected) {
+    constexpr int day = 86400;
+    constexpr Colour fresh{195, 116, 54}, taken{131, 131, 131};
+    const Mail mail = Mails::SecretMail(index);
+    setTextFloor(find<Text>(button, res::days), std::to_string(std::max(DeferAllSecs() - mail.date, 0) / day) + "D");
+    for (const int words : {res::days, res::label, res::reason})
+        find<Text>(button, words)->setTextColour(mail.claimed ? taken : fresh);
+    find(button, res::selected)->setVisible(selected);
+    timeline->hold(mail.claimed);
+}

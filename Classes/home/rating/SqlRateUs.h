@@ -1,0 +1,15 @@
+// Asks after some levels how the player likes the game, once a launch, and never again after two ratings.
+#pragma once
+
+#include "shell/Feature.h"
+#include "shell/Popup.h"
+
+extern const Feature rateUs;
+
+class SqlRateUs : public Popup {
+public:
+    static bool HoorayShow();
+    bool init() override;
+
+    static inline bool hasShow = false; // since the launch
+};
