@@ -2,6 +2,7 @@
 
 #include "Young/Clock.h"
 #include "Young/Effects.h"
+#include "made/names/farm.h" // refresh_button
 #include "made/names/offers.h"
 #include "made/names/shell.h"
 #include "made/texts/free_coins.h"
