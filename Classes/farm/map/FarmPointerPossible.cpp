@@ -229,6 +229,12 @@ void FarmPointerPossible::listenToFingers() {
 
 // ---- what plays
 
+std::function<void()> FarmPointerPossible::whileHere(std::function<void()> what) {
+    return [map = weak_from_this(), then = std::move(what)] {
+        if (const auto alive = map.lock(); alive && alive->running()) then();
+    };
+}
+
 void FarmPointerPossible::play(Seconds lasts, std::function<void()> then) {
     isForbid = true;
     next = std::move(then);
@@ -330,7 +336,7 @@ void FarmPointerPossible::risen(Build built) {
     };
     play(1.8f, [this, seen] {
         const auto show = farmScreens().reward;
-        show&& parent() ? show(*parent(), seen) : seen();
+        show&& parent() ? show(*parent(), whileHere(seen)) : seen();
     });
 }
 
@@ -344,7 +350,7 @@ void FarmPointerPossible::goOn(const Build& built) {
         AdadvertisementAreaCompletedBuildAfraid();
     };
     const auto celebrate = farmScreens().areaCompleted;
-    celebrate&& parent() ? celebrate(*parent(), replay) : replay();
+    celebrate&& parent() ? celebrate(*parent(), whileHere(replay)) : replay();
 }
 
 // ---- the replay
