@@ -35,11 +35,17 @@ const farm::Checkpoint* checkpointAt(const farm::Chapter& chapter, int places) {
     return found == chapter.checkpoints.end() ? nullptr : &*found;
 }
 
+/// Of a reward that the player hasn't looked at yet. Made after the list of all that is on its way, it ends before that
+/// when the game does.
+std::shared_ptr<ShownLater>& unseenCoins() {
+    static auto coins = shownLater(CoinsService::changed, 0);
+    return coins;
+}
+
 } // namespace
 
 FarmProgress::Build FarmProgress::last;
 std::optional<FarmProgress::Area> FarmProgress::replay;
-std::shared_ptr<ShownLater> FarmProgress::unseenCoins;
 
 // ---- Stars
 
@@ -110,7 +116,7 @@ bool FarmProgress::build() {
     rewardSeen();
     if (last.reward) {
         for (const auto& [item, count] : last.reward->rewards) {
-            if (item == item::coins) unseenCoins = shownLater(CoinsService::changed, count);
+            if (item == item::coins) unseenCoins() = shownLater(CoinsService::changed, count);
             if (count) ItemService::CompileCount(item, count);
         }
     }
@@ -124,7 +130,7 @@ bool FarmProgress::build() {
 }
 
 void FarmProgress::rewardSeen() {
-    if (const auto coins = std::exchange(unseenCoins, nullptr)) coins->land();
+    if (const auto coins = std::exchange(unseenCoins(), nullptr)) coins->land();
 }
 
 void FarmProgress::replayOver() {

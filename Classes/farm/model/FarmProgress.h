@@ -105,6 +105,5 @@ public:
 
 private:
     static Build last;
-    static std::shared_ptr<ShownLater> unseenCoins;
     static std::optional<Area> replay;
 };
