@@ -45,7 +45,9 @@ void FinePlayimplement::setRootWell(const NodePtr& root, Node& parent) {
 
 void FinePlayimplement::updateHealthily() {
     const bool open = ItemService::isMachine(booster), free = open && ItemService::isCoke(booster);
-    if (free) ChosenBoosters::selected(booster) = true;
+    // When its time ends while it stands here, the player hasn't chosen to use up one of their own.
+    if (free || wasFree) ChosenBoosters::selected(booster) = free;
+    wasFree = free;
     const bool chosen = open && ChosenBoosters::selected(booster), offered = open && !chosen;
     const int count = ItemService::AlgorithmCount(booster);
 

@@ -22,5 +22,6 @@ public:
 private:
     void press();
     engine::NodePtr shown;    // the booster's picture
+    bool wasFree = false;     // when it was looked at last
     bool justPressed = false; // a second tap in a hurry doesn't take back what the first one chose
 };

@@ -111,10 +111,11 @@ TEST_F(LivesIconTest, OpensWhatThePlayerNeeds) {
 
 struct BoosterSlotTest : WidgetsTest {
     NodePtr root;
+    std::shared_ptr<FinePlayimplement> slot;
     void bind(GameItem booster, int level) {
         Store::get().set("card_level", level);
         root = draw(res::booster_slot);
-        const auto slot = create<FinePlayimplement>();
+        slot = create<FinePlayimplement>();
         slot->booster = booster;
         slot->setRootWell(root, *scene);
     }
@@ -168,6 +169,9 @@ TEST_F(BoosterSlotTest, IsChosenByItselfWhileItIsFree) {
     press();
     EXPECT_TRUE(chosen(item::lightning));
     EXPECT_EQ(words(root, res::button, res::free_plate, "Text"), "10:00");
+    now += 601;
+    slot->updateHealthily();
+    EXPECT_FALSE(chosen(item::lightning)) << "the next one would be the player's own";
 }
 
 TEST_F(WidgetsTest, TheDoubledCoinsHaveTheirTime) {
