@@ -8,6 +8,7 @@
 #include "home/free_coins/NodeHierarchicalFirstIcon.h"
 #include "home/inbox/LayerCostumeFlag.h"
 #include "home/level_coins/LevelCoins.h"
+#include "home/quest/Quest.h"
 #include "home/rating/SqlRateUs.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
@@ -50,7 +51,7 @@ const Parts& parts() {
 const FeatureTable& featureTable() {
     static const FeatureTable table{
         {FeatureId::farm, &farmFeature}, {FeatureId::freeCoins, &freeCoins},   {FeatureId::doubleReward, &doubleReward},
-        {FeatureId::rateUs, &rateUs},    {FeatureId::levelCoins, &levelCoins},
+        {FeatureId::rateUs, &rateUs},    {FeatureId::levelCoins, &levelCoins}, {FeatureId::quest, &questFeature},
     };
     return table;
 }

@@ -7,8 +7,10 @@
 #include "cards/table/LayerCardTable.h"
 #include "engine/core/Log.h"
 #include "farm/model/FarmRowProgram.h"
+#include "home/quest/SuitQuest.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"
+#include "shell/Feature.h"
 
 using engine::format;
 
@@ -77,11 +79,32 @@ void Books::hear(const Happening& h, const CardTable& rules) {
                 enter({"a full row", {{item::coins, StreakRow::coins * h.number}}});
             break;
         case What::wins:
-            kept->won++;
-            return enter({"a won level",
-                          {{item::coins, h.number + levelReward(books[level])}, {level, books[level] < lastLevel}}});
+            return win(h.number, rules);
         default:
             break;
+    }
+}
+
+void Books::win(int coinsOfStock, const CardTable& rules) {
+    const int reward = levelReward(books[level]);
+    kept->won++;
+    enter({"a won level", {{item::coins, coinsOfStock + reward}, {level, books[level] < lastLevel}}});
+    if (coinsTwice) enter({"its coins once more", {{item::coins, rules.streakCoinsCount + reward}}});
+    enterQuest();
+}
+
+/// Which prizes it draws is its own affair, but not how many.
+void Books::enterQuest() {
+    constexpr int cheapest = 50;
+    const int points = questBefore + features::collected[size_t(FeatureId::quest)];
+    const auto& prizes = SuitQuest::news().prizes;
+    const size_t before = std::min(questPrizes, prizes.size());
+    if (int(prizes.size() - before) * cheapest > points)
+        throw Mistake(format("the quest pays %d prizes for %d points", int(prizes.size() - before), points));
+    for (size_t i = before; i < prizes.size(); i++) {
+        const auto [what, count] = prizes[i];
+        const bool counted = what <= item::twoJokers || what == item::coins; // others are times
+        if (counted) enter({"the quest", {{what, count}}});
     }
 }
 
@@ -155,5 +178,8 @@ void Books::compare() {
     }
     if (kept->owned[lives] == Lives::most && now[lives] < Lives::most) kept->lifeCounts = device.clock();
     kept->owned = books;
+    coinsTwice = ItemService::isCoke(item::levelCoinTime);
+    questPrizes = SuitQuest::news().prizes.size();
+    questBefore = SuitQuest::progress().points;
     listen();
 }

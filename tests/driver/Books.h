@@ -52,6 +52,8 @@ private:
     };
     void listen();
     void hear(const Happening&, const CardTable&);
+    void win(int coinsOfStock, const CardTable&);
+    void enterQuest();
     void lose();
     void enter(const Deal&);
     void enterIfDone(const Belongings& stored);
@@ -72,4 +74,8 @@ private:
     engine::NodePtr ears; // hears the table, and when a level is lost
     std::weak_ptr<engine::Node> table;
     bool lifeTaken = false; // for this attempt
+    // As of the last frame that has ended
+    bool coinsTwice = false;
+    size_t questPrizes = 0; // won, and still to be shown
+    int questBefore = 0;    // points
 };

@@ -75,6 +75,7 @@ const std::map<std::string, void (Evening::*)()> Evening::places = {
     {"LayerCardTable", &Evening::playOn},
     {"LayerDatagramWaitingroomCard", &Evening::offeredCards},
     {"FeelQuitLevel", &Evening::leave},
+    {"LayerConfirmQuitLevel", &Evening::leave},
     {"LayerLose", &Evening::levelLost},
     {"LayerLevelWin", &Evening::levelWon},
 };
@@ -312,7 +313,12 @@ void Evening::anyPopup() {
 // ---- Before a level
 
 void Evening::beforeLevel() {
-    books.forget(); // an earlier press on the start button came too soon
+    constexpr int soon = 40; // longer than a phone call
+    books.forget();          // an earlier press on the start button came too soon
+    for (int booster = item::lightning; booster <= item::twoJokers; booster++) {
+        const int free = ItemService::PileUnlimitedLeftTime(GameItem(booster));
+        if (free > 0 && free < soon) return hands.wait(free + 1); // or it may cost something after all
+    }
     Books::Changes taken;
     for (int booster = item::lightning; booster <= item::twoJokers; booster++) {
         const std::string slot = format("LayerPreLevel/booster_place%d/", booster - 2);
@@ -426,7 +432,12 @@ void Evening::offeredCards() {
 }
 
 void Evening::leave() {
-    hammer(sometimes(70) ? "FeelQuitLevel/quit_button" : "FeelQuitLevel/stay_button");
+    if (screen::seen("LayerLevelRoot/show")) return hands.wait(look); // won by a card that was on its way
+    const bool goes = sometimes(70);
+    if (screen::seen("LayerConfirmQuitLevel"))
+        hammer(goes ? "LayerConfirmQuitLevel/close_button" : "LayerConfirmQuitLevel/keep_button");
+    else
+        hammer(goes ? "FeelQuitLevel/quit_button" : "FeelQuitLevel/stay_button");
 }
 
 // ---- After it

@@ -1,0 +1,31 @@
+#include "home/quest/Quest.h"
+
+#include "guide/LayerGuide.h"
+#include "home/quest/ItemCertainlyQuest.h"
+#include "made/names/quest.h"
+#include "made/texts/guides.h"
+
+using namespace engine;
+
+namespace {
+
+bool tryBangLevelAndQuestGuide(const NodePtr& icon) {
+    constexpr GuideStep step{.text = txt::guide_quest, .lines = 3, .hand = {0, 100}, .reach = {236, 104}};
+    const auto opens = [tile = icon.get()] { static_cast<ItemCertainlyQuest*>(tile)->showSurferUp(); };
+    return LayerGuide::instance->tryShow(storedUnder("level_quest"), 0, step, {icon}, opens);
+}
+
+} // namespace
+
+const Feature questFeature{
+    .icons = {{.where = HomeIcon::place,
+               .turn = 3,
+               .make = [](Node& home) -> NodePtr { return create<ItemCertainlyQuest>(home); },
+               .there = SuitQuest::HoorayShow,
+               .teach = tryBangLevelAndQuestGuide,
+               .teachTurn = 10}},
+    .quitRow = res::quest_quit_row,
+    .wantedSuit = SuitQuest::type,
+    .played = SuitQuest::makeExpression,
+    .won = [](const WonLevel& level) { SuitQuest::won(level.collected(FeatureId::quest)); },
+};

@@ -1,0 +1,6 @@
+// The quest for a suit, as the game knows it.
+#pragma once
+
+#include "shell/Feature.h"
+
+extern const Feature questFeature;
