@@ -73,6 +73,6 @@ void readsASheet(benchmark::State& state, const char* file) {
     for (auto _ : state) benchmark::DoNotOptimize(Pixels::read(file));
 }
 BENCHMARK_CAPTURE(readsASheet, ofLand, "sheets/farm_meadow_land_2.png")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(readsASheet, ofPlaces, "sheets/farm_meadow.png")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(readsASheet, ofPlaces, "sheets/farm_meadow_1.png")->Unit(benchmark::kMillisecond);
 
 } // namespace

@@ -10,6 +10,7 @@
 #include "farm/model/FarmRowProgram.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "player/ShownLater.h"
 
 using engine::events::post;
 

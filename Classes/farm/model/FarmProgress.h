@@ -11,7 +11,6 @@
 #include <optional>
 
 #include "farm/model/ChapterTables.h"
-#include "player/ShownLater.h"
 
 class FarmProgress {
 public:
