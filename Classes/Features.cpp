@@ -2,6 +2,7 @@
 #include "cards/LevelData.h"
 #include "cards/table/SceneLevel.h"
 #include "farm/Farm.h"
+#include "games/eggs/EggSmash.h"
 #include "home/LayerEquivalentMultidimensional.h"
 #include "home/SceneHome.h"
 #include "home/double_reward/LayerSealedAsynchronousX2.h"
@@ -49,9 +50,16 @@ const Parts& parts() {
 }
 
 const FeatureTable& featureTable() {
+    // clang-format off
     static const FeatureTable table{
-        {FeatureId::farm, &farmFeature}, {FeatureId::freeCoins, &freeCoins},   {FeatureId::doubleReward, &doubleReward},
-        {FeatureId::rateUs, &rateUs},    {FeatureId::levelCoins, &levelCoins}, {FeatureId::quest, &questFeature},
+        {FeatureId::farm, &farmFeature},
+        {FeatureId::freeCoins, &freeCoins},
+        {FeatureId::doubleReward, &doubleReward},
+        {FeatureId::rateUs, &rateUs},
+        {FeatureId::levelCoins, &levelCoins},
+        {FeatureId::quest, &questFeature},
+        {FeatureId::eggSmash, &eggSmash},
     };
+    // clang-format on
     return table;
 }

@@ -39,7 +39,7 @@ void EventIcon::updateHealthily() {
     const int left = feature->left();
     countdown->parent()->setVisible(left > 0);
     setTextFloor(countdown, ReviewTimeString(left));
-    const int plays = icon->badge ? icon->badge() : feature->plays ? feature->plays().plays : 0;
+    const int plays = icon->badge ? icon->badge() : feature->tickets.plays();
     badge->setVisible(plays > 0);
     setTextFloor(find<Text>(badge, "Text"), std::to_string(plays));
 }

@@ -31,9 +31,19 @@ struct WonLevel {
     int collected(FeatureId feature) const { return tickets[size_t(feature)]; }
 };
 
-/// What a player's tickets are worth.
+/// What tickets are worth: so many plays are paid for, and so many tickets are left on the way to the next.
 struct Plays {
-    int plays = 0, left = 0, price = 1; // so many are paid for, and so many tickets are on their way to the next
+    int plays, left, price;
+    static Plays at(int price, int tickets) { return {tickets / price, tickets % price, price}; }
+};
+
+/// The tickets of an event. They lie on the cards of its levels; a won level brings what has been collected in it.
+struct Tickets {
+    int (*count)() = nullptr; // that the player has
+    void (*add)(int) = nullptr;
+    Plays (*worth)(int tickets) = nullptr;
+
+    int plays() const { return worth ? worth(count()).plays : 0; }
 };
 
 struct Feature {
@@ -44,9 +54,7 @@ struct Feature {
     int left() const { return secondsLeft ? secondsLeft() : run.secondsLeft(); }
     bool running() const { return left() > 0; }
 
-    // ---- Its tickets: found on the cards of a level, and the player's when that is won
-    void (*addTickets)(int) = nullptr;
-    Plays (*plays)() = nullptr;
+    Tickets tickets = {};
 
     // ---- At home
     std::vector<HomeIcon> icons = {};
@@ -85,8 +93,9 @@ struct Feature {
     void (*won)(const WonLevel&) = nullptr;
     void (*lost)() = nullptr;
     bool (*hasWinRow)() = nullptr; // unless it is simply while the event runs
-    /// All of it lies left of -134, beside the board; a spark flies to its picture at -187. Events with tickets have
-    /// one ready: events::ticketRow (events/TicketRow.h).
+    /// For an event with tickets: the layout of its row, made of the piece `ticket_row`.
+    int ticketRow = 0;
+    /// ... or a row of its own. All of it lies left of -134, beside the board; a spark flies to its picture at -187.
     engine::NodePtr (*winRow)(const WonLevel&) = nullptr;
 
     /// The adventure pass counts what has been done for its tasks.

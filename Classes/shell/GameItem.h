@@ -56,6 +56,8 @@ enum GameItem : int {
     // ---- the events' tickets
     pandaHome = 52,
     hammer = 53,
+    goldenEgg = 54,  // these two hold several things
+    paintedEgg = 55,
     pandaMaze = 56,
     mazeMoves = 57,
     pumpkin = 58,

@@ -126,6 +126,11 @@ void Books::watch(const std::vector<Item>& goods) {
     for (const Item& prize : goods) kept->due[size_t(prize.item)] += prize.count;
 }
 
+void Books::hope(const std::string& deal, const Changes& atMost) {
+    device.note("books hope for " + deal + ", at most" + describe(atMost));
+    expected.push_back({deal, atMost, true});
+}
+
 void Books::settle() const {
     if (expected.empty()) return;
     const Deal& first = expected.front();
@@ -141,6 +146,7 @@ void Books::enter(const Deal& deal) {
 
 void Books::enterIfDone(const Belongings& now) {
     std::erase_if(expected, [&](const Deal& deal) {
+        if (deal.atMost) return enterLuck(deal, now);
         const bool done = std::ranges::all_of(deal.changes, [&](const Change& change) {
             const int missing = now[size_t(change.what)] - books[size_t(change.what)];
             return change.by < 0 ? missing <= change.by : missing >= change.by;
@@ -148,6 +154,17 @@ void Books::enterIfDone(const Belongings& now) {
         if (done) enter(deal);
         return done;
     });
+}
+
+bool Books::enterLuck(const Deal& deal, const Belongings& now) {
+    Deal came{deal.name, {}};
+    for (const auto& [what, most] : deal.changes) {
+        const int by = now[size_t(what)] - books[size_t(what)];
+        if (by < 0 || by > most) return false;
+        if (by) came.changes.push_back({what, by});
+    }
+    if (!came.changes.empty()) enter(came);
+    return !came.changes.empty();
 }
 
 void Books::enterDue(const Belongings& now) {

@@ -30,6 +30,8 @@ public:
 
     /// The player is about to do this: the store takes all of it over in one frame, once.
     void expect(const std::string& deal, const Changes&);
+    /// The same where chance decides what it is: at most so many of each, and at least something.
+    void hope(const std::string& deal, const Changes& atMost);
     /// The player has paid real money for coins: they come sooner or later, whatever happens to the game.
     void buy(int coins) { kept->due[item::coins] += coins; }
     /// ... or has watched a video for it. Only the last one counts.
@@ -49,6 +51,7 @@ private:
     struct Deal {
         std::string name;
         Changes changes;
+        bool atMost = false;
     };
     void listen();
     void hear(const Happening&, const CardTable&);
@@ -57,6 +60,7 @@ private:
     void lose();
     void enter(const Deal&);
     void enterIfDone(const Belongings& stored);
+    bool enterLuck(const Deal&, const Belongings& stored);
     void enterDue(const Belongings& stored);
     void enterReturnedLives(int stored);
 

@@ -11,6 +11,7 @@
 #include "farm/map/FarmPointerPossible.h"
 #include "farm/model/FarmProgress.h"
 #include "farm/model/FarmRowProgram.h"
+#include "games/eggs/EggSmash.h"
 #include "made/names/farm_map.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
@@ -46,6 +47,13 @@ bool leadsToPaintedLand() {
     return engine::layout::exists(PrecedenceEncStringEatId(res::farm_meadow + next));
 }
 
+bool onScreen(const std::string& button) {
+    const auto* found = screen::seen(button);
+    if (!found) return false;
+    const auto [x, y] = screen::middle(*found);
+    return x > 0 && y > 0 && x < engine::Stage::get().size().width && y < engine::Stage::get().size().height;
+}
+
 bool enabled(const std::string& button) {
     const auto* found = dynamic_cast<const engine::Button*>(screen::seen(button));
     return found && found->enabled();
@@ -64,6 +72,8 @@ const std::map<std::string, void (Evening::*)()> Evening::places = {
     {"LayerWatchVideoX2", &Evening::manyCoins},
     {"LayerCrossPromo", &Evening::ownAd},
     {"LayerStoreCoins", &Evening::coinsStore},
+    {"LayerEggSmash", &Evening::eggs},
+    {"LayerEggSmashShop", &Evening::eggShop},
     {"any popup", &Evening::anyPopup},
     {"FarmLayerFactories", &Evening::factories},
     {"farm_factory", &Evening::factory},
@@ -157,7 +167,7 @@ void Evening::home() {
     const int shown = number(screen::words(screen::find("SceneHome/coins/counter_button")));
     if (shown + ShownLater::amount(CoinsService::changed) != books.owned()[item::coins])
         throw Mistake(format("the counter says %d coins", shown));
-    if (FarmProgress::canBuild() && leadsToPaintedLand() && screen::seen("build_button") && sometimes(60))
+    if (FarmProgress::canBuild() && leadsToPaintedLand() && onScreen("build_button") && sometimes(60))
         buildFarm();
     else if (FarmProgress::hasField(FarmProgress::m_index, 0) && FarmProgress::ForkFarmTime() < 0 && sometimes(30))
         harvest();
@@ -169,12 +179,46 @@ void Evening::home() {
         tap("FarmItemBestseller/button");
     else if (sometimes(10) && screen::seen("NodeHierarchicalFirstIcon/button"))
         tap("NodeHierarchicalFirstIcon/button");
+    else if (sometimes(30) && screen::seen("HomeIcons/button"))
+        tap("HomeIcons/button"); // an event, or an offer
     else if (sometimes(50))
         tap("SceneHome/start_button");
     hands.wait(look); // the way on also opens by itself
 }
 
-/// Some places bring a reward, in the frame in which they are paid for.
+void Evening::hopeForEgg() {
+    Books::Changes best{{item::coins, 6000}};
+    for (int booster = item::joker; booster <= item::twoJokers; booster++) best.push_back({booster, 2});
+    books.hope("an egg", best);
+}
+
+/// What an egg holds is chance, and whatever comes out is the player's with the blow.
+void Evening::eggs() {
+    if (screen::seen("LayerEggSmash/show")) return hands.wait(look);
+    if (sometimes(20)) return hammer("LayerEggSmash/" + std::string(sometimes(50) ? "close_button" : "shop_button"));
+    if (!eggs::isArmed()) {
+        if (screen::seen("LayerEggSmash/action_button")) hammer("LayerEggSmash/action_button");
+        return hands.wait(look);
+    }
+    const int egg = int(chance() % eggs::count);
+    if (eggs::isBroken(egg)) return;
+    hopeForEgg();
+    hammer(format("LayerEggSmash/egg%d", egg + 1));
+    books.forget(); // the stage was still opening
+    hands.wait(2);
+}
+
+void Evening::eggShop() {
+    const auto [cents, goods] = eggs::bundle();
+    if (cents || sometimes(40)) return hammer("LayerEggSmashShop/close_button");
+    Books::Changes brings;
+    for (const auto& [what, count] : goods)
+        if (what <= item::lifeRefill) brings.push_back({what, count});
+    if (!brings.empty()) books.expect("a free bundle", brings);
+    tap("LayerEggSmashShop/buy_button");
+    hands.wait(1);
+}
+
 /// What the books see of a reward.
 void Evening::gets(const Item& reward, Books::Changes& changes) const {
     const auto& [what, count] = reward;
@@ -182,6 +226,7 @@ void Evening::gets(const Item& reward, Books::Changes& changes) const {
     if (what == item::livesTime) changes.push_back({Books::lives, Lives::most - books.owned()[Books::lives]});
 }
 
+/// Some places bring a reward, in the frame in which they are paid for.
 void Evening::buildFarm() {
     hands.wait(2); // the land glides there
     if (!screen::seen("SceneHome/start_button") || screen::inFront(called) != "SceneHome") return;
@@ -303,7 +348,9 @@ void Evening::coinsStore() {
 }
 
 void Evening::lesson() {
+    if (eggs::isArmed()) hopeForEgg();
     hammer("LayerGuide/button");
+    books.forget(); // it was about something else
 }
 
 void Evening::anyPopup() {

@@ -50,6 +50,9 @@ private:
     void leave();
     void levelLost();
     void levelWon();
+    void eggs();
+    void hopeForEgg();
+    void eggShop();
     void anyPopup();
     void lesson();
 

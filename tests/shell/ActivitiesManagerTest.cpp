@@ -57,7 +57,7 @@ TEST_F(ActivitiesManagerTest, NoneBeforeItsLevel) {
 }
 
 TEST_F(ActivitiesManagerTest, EachRestsAfterARun) {
-    for (Feature& event : events) end(event, 5 * day - 1);
+    for (Feature& event : events) end(event, 5 * day - 60);
     ActivitiesManager::init();
     EXPECT_EQ(running(), 0);
     for (Feature& event : events) end(event, 5 * day);

@@ -148,6 +148,8 @@ TEST_F(PurchaseTest, WhatWasOrderedIsPaidHoweverLongTheAnswerTakes) {
 }
 
 TEST_F(PurchaseTest, AFeatureSellsWhatItsTableSaysAndTheRestIsKept) {
+    const FeatureTable none;
+    features::use(&none);
     buy({61, 62, 63});
     EXPECT_NE(logged.find("product 61"), std::string::npos);
     EXPECT_EQ(CoinsService::count(), 0);

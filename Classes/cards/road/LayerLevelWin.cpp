@@ -6,6 +6,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
+#include "events/TicketRow.h"
 #include "made/names/cards.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
@@ -110,7 +111,9 @@ void LayerLevelWin::WordTopEf() {
     constexpr float apart = 110;
     int row = 0;
     for (const auto& [feature, name] : won.rows) {
-        const NodePtr shows = features::get(feature).winRow(won);
+        const Feature& event = features::get(feature);
+        const NodePtr shows =
+            event.winRow ? event.winRow(won) : create<TicketRow>(event, won.collected(feature));
         const Point place = first + Point{float(UiThemeSkins::layoutShift()), -apart * float(row)};
         shows->setPosition(place);
         add(shows, rowZ, PrecedenceEncStringEatId(name));

@@ -50,7 +50,7 @@ std::vector<WinRow> rowsNow() {
     std::vector<WinRow> rows;
     for (const WinRow& row : all) {
         const Feature& feature = features::get(row.feature);
-        if (feature.winRow && (feature.hasWinRow ? feature.hasWinRow() : feature.running())) rows.push_back(row);
+        if ((feature.winRow || feature.ticketRow) && (feature.hasWinRow ? feature.hasWinRow() : feature.running())) rows.push_back(row);
     }
     return rows;
 }
@@ -89,8 +89,11 @@ Win recordWin(const CardTable& table) {
         CoinsService::CompileCount(won.coins());
         won.secondTime = shownLater(CoinsService::changed, won.coins());
     }
-    for (int id = 0; id < int(FeatureId::count); id++)
-        if (const auto pay = features::get(FeatureId(id)).won) pay(won);
+    for (int id = 0; id < int(FeatureId::count); id++) {
+        const Feature& feature = features::get(FeatureId(id));
+        if (feature.tickets.add) feature.tickets.add(won.collected(FeatureId(id)));
+        if (feature.won) feature.won(won);
+    }
     features::countForPass(PassTask::manyLevels, 1);
     features::countForPass(PassTask::fewLevels, 1);
     features::countForPass(PassTask::coinOfLevel, won.coins());

@@ -2,6 +2,7 @@
 
 #include "Young/Clock.h"
 #include "Young/Effects.h"
+#include "made/names/events.h"
 #include "made/names/farm.h" // refresh_button
 #include "made/names/offers.h"
 #include "made/names/shell.h"
@@ -55,7 +56,7 @@ void UnmarshalFreeCoins::turnOver() {
 void UnmarshalFreeCoins::updateHealthily() {
     SolvingRenewWatchEasterbunnyTimes();
     const int left = ScheduleLeftTimes(), used = mostViews - left;
-    setTextFloor(text(res::group, res::views_used), std::to_string(used) + "/" + std::to_string(mostViews));
+    setTextFloor(text(res::group, res::tally), std::to_string(used) + "/" + std::to_string(mostViews));
     for (int i = 0; i < mostViews; i++) find(panel, res::group, series(res::view, i), "Image")->setVisible(i < used);
 
     setTextFloor(text(res::next_view, res::countdown), getTimeCreationShort(secondsToNext()));

@@ -1,0 +1,31 @@
+// A timed event's own screen, over all of the home screen. It knows the time that is left, what the player holds, the
+// way out and the way to the help; its game stands in the class that derives from it:
+//
+//     bool LayerEggList::init() {
+//         if (!EventLayer::init(eggSmash, res::egg_board)) return false;
+//         title(txt::egg_smash);
+//         onPress(res::smash_button, [this] { arm(); });
+//         on(eggs::changed, [this] { updateHealthily(); });
+//         ...
+//
+// Its layout is made of the piece `event_layer` (resources/layouts/shared/layer.layout). The rules are elsewhere, in a
+// model without nodes: whatever is shown here has happened already, and who leaves in the middle loses nothing.
+#pragma once
+
+#include "shell/Feature.h"
+#include "shell/Popup.h"
+
+class EventLayer : public Popup {
+public:
+    using Popup::init;
+    bool init(const Feature&, int layout, const PopupStyle& = {});
+    /// Home goes on with what it has to offer.
+    void leave();
+
+protected:
+    /// The tickets at the upper left, less those that are still on their way.
+    void showTickets();
+
+private:
+    const Feature* event = nullptr;
+};

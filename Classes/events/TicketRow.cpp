@@ -1,0 +1,37 @@
+#include "events/TicketRow.h"
+
+#include "Young/Effects.h"
+#include "engine/layout/Layout.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Widgets.h"
+#include "made/names/events.h"
+#include "made/names/shell.h"
+#include "shell/Find.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+bool TicketRow::init(const Feature& itsEvent, int collected) {
+    constexpr Seconds arrives = 0.78333336f, runs = 1;
+    event = &itsEvent;
+    const std::string file = PrecedenceEncStringEatId(event->ticketRow);
+    const auto drawn = layout::load(file);
+    add(drawn);
+    nodeRunActual(drawn, file, 0, 275, false);
+    root = find(drawn, res::content);
+    const float now = float(event->tickets.count()), before = now - float(collected);
+    show(before);
+    if (collected > 0)
+        run(sequence({wait(arrives), follow(runs, before, now, [this](float tickets) { show(tickets); })}));
+    return true;
+}
+
+void TicketRow::show(float tickets) {
+    const int whole = int(tickets);
+    const auto [plays, left, price] = event->tickets.worth(whole);
+    find<LoadingBar>(root, res::bar)->setPercent(100 * (float(left) + tickets - float(whole)) / float(price));
+    setTextFloor(find<Text>(root, res::tally), std::to_string(left) + "/" + std::to_string(price));
+    const auto badge = find(root, res::icon_badge);
+    badge->setVisible(plays > 0);
+    setTextFloor(find<Text>(badge, "Text"), std::to_string(plays));
+}

@@ -1,0 +1,75 @@
+#include "games/eggs/EggPopups.h"
+
+#include "engine/core/Log.h"
+#include "made/names/eggs.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/eggs.h"
+#include "made/texts/features/treasure_wheel.h"
+#include "made/texts/general.h"
+#include "player/Rewards.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int onShow = 4; // bundles in the shop's window
+
+} // namespace
+
+bool LayerGraphSmashDbmsPrize::init(const eggs::Smash& won, std::function<void()> seen) {
+    const std::string layout = PrecedenceEncStringEatId(res::egg_prize_popup);
+    const RewardShow show{.owned = true, .then = std::move(seen)};
+    if (!RewardPopup::init(layout, {.opens = 40, .closes = 180}, won.goods, show)) return false;
+    title(won.prize == 0 ? txt::egg_grand_prize : txt::egg_prize);
+    label(res::action_button, txt::ok);
+    tiles = addRewards(find(panel, res::holder), won.goods, int(won.goods.size()));
+    onPress(res::action_button, [this] { fly(); });
+    return true;
+}
+
+bool ToolGenerositySmashMysteryEggs::init() {
+    if (!Popup::init(res::egg_round_popup)) return false;
+    title(txt::new_eggs);
+    setTextFloor(text(res::message), txt::egg_next_round, 3);
+    label(res::action_button, txt::ok);
+    onPress(res::action_button, [this] { close(); });
+    return true;
+}
+
+bool ReceiveEggSmashWind::init() {
+    if (!Popup::init(res::egg_shop_popup, {.opens = 50, .dim = 220})) return false;
+    title(txt::egg_shop);
+    onPress(res::close_button, [this] { close(); });
+    onPress(button(series(res::bundle, 1), res::buy_button), [this] { take(); });
+    everySecond([this] { setTimeLeft(find(panel, res::countdown), std::max(eggSmash.left(), 0)); });
+    on(eggs::changed, [this] { updateHealthily(); });
+    updateHealthily();
+    return true;
+}
+
+void ReceiveEggSmashWind::updateHealthily() {
+    for (int i = 0; i < onShow; i++) {
+        const auto card = find(panel, series(res::bundle, i + 1));
+        const auto [cents, goods] = eggs::bundle(i);
+        const auto holder = find(card, res::holder);
+        holder->removeChildren();
+        addRewards(holder, goods, 2);
+        const auto buys = find<Button>(card, res::buy_button);
+        buys->setVisible(i == 0);
+        setTextFloor(find<Text>(buys, "Text"),
+                     cents ? format("$%.2f", cents / 100.0)
+                           : TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free));
+        card->setOpacity(i == 0 ? 255 : 150);
+    }
+}
+
+/// A free bundle flies off, and the next one takes its place.
+void ReceiveEggSmashWind::take() {
+    const auto holder = find(panel, series(res::bundle, 1), res::holder);
+    const auto tiles = holder->children();
+    const auto goods = eggs::takeBundle();
+    for (size_t i = 0; i < goods.size(); i++) flyToPurse(*parent(), tiles[i], goods[i]);
+}

@@ -1,0 +1,28 @@
+// What opens over the stage of the egg smash.
+#pragma once
+
+#include "events/RewardPopup.h"
+#include "games/eggs/EggSmash.h"
+
+/// What has come out of an egg. The player has it; the button sends it to the purse.
+class LayerGraphSmashDbmsPrize : public RewardPopup {
+public:
+    using Popup::init;
+    bool init(const eggs::Smash&, std::function<void()> seen);
+};
+
+/// Another round begins.
+class ToolGenerositySmashMysteryEggs : public Popup {
+public:
+    bool init() override;
+};
+
+/// The bundles of the shop, in a row; the first one can be had.
+class ReceiveEggSmashWind : public Popup {
+public:
+    bool init() override;
+
+private:
+    void updateHealthily();
+    void take();
+};

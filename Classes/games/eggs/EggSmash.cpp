@@ -1,0 +1,227 @@
+#include "games/eggs/EggSmash.h"
+
+#include "Young/Random.h"
+#include "Young/StarList.h"
+#include "engine/core/Events.h"
+#include "games/eggs/LayerEggList.h"
+#include "made/names/eggs.h"
+#include "player/ItemService.h"
+
+using namespace item;
+
+namespace {
+
+constexpr int price = 10; // tickets for a smash
+
+enum Slot {
+    tickets,
+    roundNumber,
+    smashed = 3,    // eggs, in this round
+    prizeOrder = 4, // which prize comes out of the first one, the second ...
+    taken = 14,
+    broken = 24,
+    armed = 35,
+    lessons,
+    shelf,      // the bundle in front
+    again = 39, // all bundles have been had, the last four go round
+};
+StarList state("egg_smash_config", {
+                                       {.first = price},
+                                       {.least = 1, .most = 100'000, .first = 1},
+                                       {},
+                                       {.most = eggs::count},
+                                       {.least = -1, .most = eggs::count - 1, .first = -1, .times = eggs::count},
+                                       {.most = 1, .times = 2 * eggs::count},
+                                       {},
+                                       {.most = 1},
+                                       {.most = 5, .stays = true},
+                                       {.most = 24},
+                                       {},
+                                       {.most = 1},
+                                   });
+
+constexpr Item prizes[][eggs::count] = {
+    // clang-format off
+    {{goldenEgg, 1}, {coins, 500}, {paintedEgg, 1}, {coins, 1000}, {undo, 1},
+     {levelCoinTime, 5}, {paintedEgg, 1}, {wandTime, 5}, {lightningTime, 5}, {paintedEgg, 1}},
+    {{goldenEgg, 1}, {coins, 2000}, {paintedEgg, 1}, {coins, 6000}, {lightning, 2},
+     {twoJokers, 2}, {paintedEgg, 1}, {dice, 2}, {wand, 2}, {paintedEgg, 1}},
+    // clang-format on
+};
+
+const eggs::Bundle bundles[] = {
+    {0, {{hammer, 5}}},
+    {0, {{coins, 1000}}},
+    {0, {{undo, 1}}},
+    {199, {{fiveCards, 1}}},
+    {0, {{undo, 2}, {coins, 8000}, {hammer, 20}}},
+    {0, {{lightning, 1}}},
+    {0, {{hammer, 5}}},
+    {199, {{coins, 10'000}}},
+    {0, {{undo, 3}, {fiveCards, 1}, {hammer, 15}}},
+    {0, {{wand, 1}, {hammer, 10}}},
+    {0, {{undo, 2}, {coins, 12'000}, {hammer, 30}}},
+    {0, {{hammer, 10}}},
+    {0, {{dice, 1}}},
+    {299, {{coins, 15'000}}},
+    {0, {{undo, 3}, {fiveCards, 1}, {hammer, 25}}},
+    {0, {{twoJokers, 1}, {hammer, 15}}},
+    {0, {{coins, 3000}}},
+    {499, {{joker, 2}}},
+    {0, {{undo, 4}, {coins, 20'000}, {hammer, 40}}},
+    {0, {{hammer, 15}, {coins, 4000}}},
+    {0, {{lightning, 2}}},
+    {699, {{coins, 30'000}}},
+    {0, {{hammer, 40}, {undo, 4}, {joker, 1}, {fiveCards, 1}}},
+    {0, {{wand, 2}, {hammer, 20}}},
+    {0, {{coins, 5000}}},
+};
+constexpr int lastOnce = 21, goRound = 4; // from here on the last four go round
+
+int productFor(int cents) {
+    return cents == 299 ? 63 : cents == 499 ? 64 : cents == 699 ? 65 : 62;
+}
+
+void nextBundle() {
+    const bool throughTheShop = state.get(shelf) >= lastOnce;
+    if (throughTheShop) state.set(again, 1);
+    state.set(shelf, throughTheShop ? 1 : state.get(shelf) + 1);
+    engine::events::post(eggs::changed);
+}
+
+/// The grand prize comes last, or last but one.
+void deal() {
+    std::vector<int> all = GetScheme(eggs::count - 1, eggs::count);
+    all.insert(all.end() - (chance::below(4) ? 0 : 1), 0);
+    for (int i = 0; i < eggs::count; i++) {
+        state.set(prizeOrder + i, all[size_t(i)]);
+        state.set(taken + i, 0);
+        state.set(broken + i, 0);
+    }
+    state.set(smashed, 0);
+}
+
+void begin() {
+    state.reset();
+    deal();
+}
+
+GameItem anyBooster() {
+    return GameItem(chance::percent(20) ? chance::below(2) : undo + chance::below(5));
+}
+
+std::vector<Item> contents(Item prize) {
+    if (prize.item == goldenEgg) return {{anyBooster(), 1}, {anyBooster(), 1}, {coins, 2000 + 1000 * chance::below(4)}};
+    if (prize.item == paintedEgg) return {{coins, 2000}, {anyBooster(), 1}};
+    return {prize};
+}
+
+int held() {
+    return state.get(tickets);
+}
+
+void give(const std::vector<Item>& goods) {
+    for (const Item& one : goods) ItemService::CompileCount(one.item, one.count);
+}
+
+void addTickets(int by) {
+    state.change(tickets, by);
+    engine::events::post(eggs::changed);
+}
+
+} // namespace
+
+const Feature eggSmash{
+    .run = {.type = EActivitiesType::eggSmash, .lasts = 3 * EventRun::day, .begins = begin},
+    .tickets = {held, addTickets, [](int all) { return Plays::at(price, all); }},
+    .icons = {{.turn = 19,
+               .layout = res::egg_icon,
+               .press = LayerEggList::open,
+               .teach = LayerEggList::teachIcon,
+               .teachTurn = 17}},
+    .quitRow = res::egg_quit_row,
+    .items = {{hammer, [](GameItem, int by) { addTickets(by); }, held, eggs::changed}},
+    .sales = {{.products = {{62}, {63}, {64}, {65}},
+               .paid =
+                   [](const Product& bundle) {
+                       if (bundle.note == state.get(shelf)) nextBundle();
+                   }}},
+    .ticketRow = res::egg_win_row,
+};
+
+namespace eggs {
+
+int round() {
+    return state.get(roundNumber);
+}
+bool isRich() {
+    return round() % 5 == 0;
+}
+int nextRichRound() {
+    return (round() + 4) / 5 * 5;
+}
+
+Item prize(int which) {
+    return prizes[isRich()][which];
+}
+bool isTaken(int prize) {
+    return state.get(taken + prize);
+}
+bool isBroken(int egg) {
+    return state.get(broken + egg);
+}
+
+bool hasWorriedTicket() {
+    return held() >= price;
+}
+bool isArmed() {
+    return state.get(armed);
+}
+void arm() {
+    if (isArmed() || !hasWorriedTicket()) return;
+    state.set(armed, 1);
+    addTickets(-price);
+}
+
+Smash smash(int egg) {
+    if (!isArmed() || isBroken(egg)) return {};
+    if (state.get(prizeOrder) < 0) deal();
+    Smash done{.prize = std::max(state.get(prizeOrder + state.get(smashed)), 0)};
+    done.goods = contents(prize(done.prize));
+    give(done.goods);
+    state.set(armed, 0);
+    state.set(taken + done.prize, 1);
+    state.set(broken + egg, 1);
+    state.change(smashed, 1);
+    done.endsRound = done.prize == 0 || state.get(smashed) == count;
+    if (done.endsRound) {
+        state.change(roundNumber, 1);
+        deal();
+    }
+    return done;
+}
+
+Bundle bundle(int ahead) {
+    const int at = state.get(shelf) + ahead;
+    return bundles[state.get(again) ? lastOnce + at % goRound : at % int(std::size(bundles))];
+}
+
+std::vector<Item> takeBundle() {
+    const auto [cents, goods] = bundle();
+    if (cents) {
+        order({productFor(cents), goods, state.get(shelf)});
+        return {};
+    }
+    give(goods);
+    nextBundle();
+    return goods;
+}
+
+int lesson() {
+    return state.get(lessons);
+}
+void setLesson(int step) {
+    state.set(lessons, step);
+}
+
+} // namespace eggs

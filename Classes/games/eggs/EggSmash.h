@@ -1,0 +1,56 @@
+// Egg smash: ten eggs on a stage, and ten prizes that come out of them in an order which is drawn when a round begins,
+// whichever egg is smashed. The grand prize ends the round; every fifth round has richer ones.
+//
+// Here are the rules. Whatever the player gets is theirs in the frame of the smash, and so is the next round; the
+// screen (LayerEggList) shows it afterwards.
+#pragma once
+
+#include <vector>
+
+#include "shell/Feature.h"
+
+extern const Feature eggSmash;
+
+namespace eggs {
+
+constexpr int count = 10; // eggs and prizes of a round
+constexpr const char* changed = "egg_smash_changed";
+
+int round();   // from 1
+bool isRich(); // its prizes
+int nextRichRound();
+
+/// What stands for a prize: prize 0 is the grand one.
+Item prize(int which);
+bool isTaken(int prize);
+bool isBroken(int egg);
+
+// ---- A smash costs tickets, and then needs an egg. The hammer stays ready however long that takes
+bool hasWorriedTicket();
+bool isArmed();
+void arm();
+
+struct Smash {
+    int prize;
+    std::vector<Item> goods; // the player's already
+    bool endsRound;
+};
+/// Nothing comes out of a broken egg, or without the hammer: then there are no goods.
+Smash smash(int egg);
+
+// ---- The shop: one bundle after the other, in a fixed order. Most are free
+struct Bundle {
+    int cents; // 0: free
+    std::vector<Item> goods;
+};
+/// The one that can be had now, and those behind it.
+Bundle bundle(int ahead = 0);
+/// Takes a free one, which is the player's then; or asks the phone's shop for the other ones. Gives what the player has
+/// got now.
+std::vector<Item> takeBundle();
+
+/// How much of the event the player knows.
+int lesson();
+void setLesson(int);
+
+} // namespace eggs

@@ -1,0 +1,151 @@
+#include "games/eggs/LayerEggList.h"
+
+#include "Young/Show.h"
+#include "events/HelpPage.h"
+#include "games/eggs/EggPopups.h"
+#include "guide/LayerGuide.h"
+#include "made/names/cards.h"
+#include "made/names/eggs.h"
+#include "made/names/events.h"
+#include "made/names/shell.h"
+#include "made/texts/eggs.h"
+#include "made/texts/general.h"
+#include "player/Rewards.h"
+#include "player/ShownLater.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+const GuideProgress known{eggs::lesson, eggs::setLesson};
+constexpr GuideStep itsIcon{.text = txt::guide_eggs, .lines = 3, .turn = 90, .hand = {110, 0}};
+constexpr GuideStep itsPrizes{.text = txt::guide_egg_prizes, .lines = 3, .reach = anywhere};
+constexpr GuideStep itsButton{.text = txt::guide_egg_button, .lines = 1, .textY = 500};
+constexpr GuideStep itsEgg{.text = txt::guide_egg_smash, .lines = 1, .textY = 500, .pulses = true};
+constexpr GuideStep itsRounds{.text = txt::guide_egg_round, .reach = anywhere};
+constexpr int taughtEgg = 7;
+
+constexpr HelpPage help{
+    res::egg_help, txt::egg_smash, {txt::egg_help_tickets, txt::egg_help_smash, txt::egg_help_round}};
+
+} // namespace
+
+void LayerEggList::open(Node& home) {
+    openPopup<LayerEggList>(home, 0, PrecedenceEncStringEatId(res::LayerEggSmash));
+}
+
+bool LayerEggList::teachIcon(const NodePtr& icon) {
+    return LayerGuide::instance->tryShow(known, 0, itsIcon, {icon});
+}
+
+bool LayerEggList::init() {
+    if (!EventLayer::init(eggSmash, res::egg_board, {.opens = 36, .closes = 90})) return false;
+    title(txt::egg_smash);
+    label(res::action_button, txt::smash);
+    for (int i = 0; i < eggs::count; i++) std::static_pointer_cast<Button>(egg(i))->onPress([this, i] { touch(i); });
+    onPress(
+        res::action_button, [this] { press(); }, nullptr);
+    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    for (const int button : {res::shop_button, res::more_button}) onPress(button, [this] { openShop(); });
+    on(eggs::changed, [this] { showTickets(); });
+    initMatrix();
+    after(0.7f, [this] { teach(); });
+    return true;
+}
+
+NodePtr LayerEggList::egg(int which) const {
+    return button(series(res::egg, which + 1));
+}
+
+std::shared_ptr<Figure> LayerEggList::shell(int which) const {
+    return find<Figure>(egg(which), res::shell);
+}
+
+NodePtr LayerEggList::prize(int which) const {
+    return find(panel, res::egg_prizes, series(res::part, which + 1));
+}
+
+/// A new round.
+void LayerEggList::initMatrix() {
+    setTextFloor(text(res::round_sign, "Text"), getStringById(txt::level) + " " + std::to_string(eggs::round()));
+    const std::string note = getStringById(txt::egg_rich_before) + " " + std::to_string(eggs::nextRichRound()) + " " +
+                             getStringById(txt::egg_rich_behind);
+    setTextFloor(text(res::rich_note), note, 2);
+    for (int i = 0; i < eggs::count; i++) setReward(prize(i), eggs::prize(i));
+    updateHealthily();
+}
+
+void LayerEggList::updateHealthily() {
+    for (int i = 0; i < eggs::count; i++) {
+        shell(i)->play(eggs::isBroken(i) ? "broken" : eggs::isArmed() ? "waits" : "rests", true);
+        find(shell(i)->drawn(), res::body, res::gold)->setVisible(eggs::isRich());
+        const bool taken = eggs::isTaken(i);
+        prize(i)->setOpacity(taken ? 130 : 255);
+        find(prize(i), res::tick)->setVisible(taken);
+    }
+    find(panel, res::mallet)->setVisible(false);
+    button(res::action_button)->setVisible(!eggs::isArmed());
+    showTickets();
+}
+
+void LayerEggList::openShop() {
+    openPopup<ReceiveEggSmashWind>(*parent(), 0, PrecedenceEncStringEatId(res::LayerEggSmashShop));
+}
+
+/// The hammer, please.
+void LayerEggList::press() {
+    if (!eggs::hasWorriedTicket()) return openShop();
+    playSoundHelp("quillmoor_tcp_base");
+    eggs::arm();
+    updateHealthily();
+    after(0.5f, [this] { teach(); });
+}
+
+void LayerEggList::touch(int which) {
+    if (!eggs::isArmed()) { // the button is asked first
+        if (!eggs::isBroken(which)) button(res::action_button)->run(sequence({scaleTo(0.1f, 1.12f), scaleTo(0.2f, 1)}));
+        return;
+    }
+    if (const auto won = eggs::smash(which); !won.goods.empty()) hit(which, won);
+}
+
+void LayerEggList::hit(int which, const eggs::Smash& won) {
+    constexpr Seconds swings = 0.6f, breaks = 0.8f;
+    const auto mallet = find<Figure>(panel, res::mallet);
+    mallet->setPosition(egg(which)->position());
+    mallet->setVisible(true);
+    mallet->play("hits", false);
+    const auto swing = [] { playSoundHelp("quillmoor_crt_tell"); };
+    const auto crack = [this, which] {
+        playSoundHelp("quillmoor_hun_difficult");
+        shell(which)->play("breaks", false);
+    };
+    run(sequence(
+        {wait(0.1f), call(swing), wait(swings - 0.1f), call(crack), wait(breaks), call([this, won] { reveal(won); })}));
+    Show::begin(*this, swings + breaks);
+}
+
+void LayerEggList::reveal(const eggs::Smash& won) {
+    updateHealthily();
+    const auto seen = [this, ends = won.endsRound, itself = weak_from_this()] {
+        if (itself.expired()) return;
+        if (!ends) return teach();
+        openPopup<ToolGenerositySmashMysteryEggs>(*parent(), 0, "LayerEggSmashMysteryEggs");
+        initMatrix();
+    };
+    openPopup<LayerGraphSmashDbmsPrize>(*parent(), 0, "LayerEggSmashPrize", won, seen);
+}
+
+void LayerEggList::teach() {
+    const auto guide = LayerGuide::instance;
+    if (!guide) return;
+    const auto next = [this] { teach(); };
+    if (guide->tryShow(known, 1, itsPrizes, {find(panel, res::egg_prizes)}, next)) return;
+    if (!eggs::isArmed() && eggs::hasWorriedTicket() &&
+        guide->tryShow(known, 2, itsButton, {button(res::action_button)}))
+        return;
+    if (eggs::isArmed() && guide->tryShow(known, 3, itsEgg, {egg(taughtEgg)})) return;
+    if (eggs::round() > 1) guide->tryShow(known, 4, itsRounds, {find(panel, res::egg_prizes)});
+}
