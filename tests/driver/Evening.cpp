@@ -112,7 +112,9 @@ std::string Evening::play(int levels, double seconds) {
         std::string before;
         while (books.won() + books.lost() < levels) {
             const std::string here = screen::inFront(called);
-            if (engine::Stage::get().changing() || here.empty() || here != before)
+            // A card that was on its way may win the level under an open popup.
+            const bool celebrates = screen::seen("LayerLevelRoot/show");
+            if (engine::Stage::get().changing() || here.empty() || here != before || celebrates)
                 hands.wait(look); // and see what there is
             else
                 (this->*places.at(here))();
@@ -479,7 +481,6 @@ void Evening::offeredCards() {
 }
 
 void Evening::leave() {
-    if (screen::seen("LayerLevelRoot/show")) return hands.wait(look); // won by a card that was on its way
     const bool goes = sometimes(70);
     if (screen::seen("LayerConfirmQuitLevel"))
         hammer(goes ? "LayerConfirmQuitLevel/close_button" : "LayerConfirmQuitLevel/keep_button");
