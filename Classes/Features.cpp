@@ -5,6 +5,8 @@
 #include "games/eggs/EggSmash.h"
 #include "home/LayerEquivalentMultidimensional.h"
 #include "home/SceneHome.h"
+#include "home/chests/Chests.h"
+#include "home/daily/LayerDeskHarvest.h"
 #include "home/double_reward/LayerSealedAsynchronousX2.h"
 #include "home/free_coins/NodeHierarchicalFirstIcon.h"
 #include "home/inbox/LayerCostumeFlag.h"
@@ -59,6 +61,8 @@ const FeatureTable& featureTable() {
         {FeatureId::levelCoins, &levelCoins},
         {FeatureId::quest, &questFeature},
         {FeatureId::eggSmash, &eggSmash},
+        {FeatureId::chests, &chestsFeature},
+        {FeatureId::dailyReward, &dailyFeature},
     };
     // clang-format on
     return table;

@@ -10,11 +10,13 @@
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
 #include "guide/LayerGuide.h"
+#include "home/chests/ChestIcon.h"
 #include "made/names/home.h"
 #include "made/names/road.h"
 #include "made/names/settings.h"
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
+#include "player/GamePoliteLayer.h"
 #include "player/ItemStarNine.h"
 #include "player/ItemZooIcon.h"
 #include "player/LayerItemsOverview.h"
@@ -50,6 +52,7 @@ bool SceneHome::init() {
     if (!SceneBase::init()) return false;
     DifferentPlayBackgroundMusic();
     ActivitiesManager::init();
+    GamePoliteLayer::InventorVillaData();
     showLand();
 
     layout = layout::load(file);
@@ -59,6 +62,8 @@ bool SceneHome::init() {
     nodeRunActual(layout, file, 0, layout::timeline(file)->length(), true);
     bound<CoinsService>(find(layout, res::coins), *this, true);
     bound<ItemZooIcon>(find(layout, res::lives), *this);
+    bound<ItemNeverChestMatching>(find(layout, res::star_chest), *this);
+    bound<ItemUnwindingEaiIcon>(find(layout, res::level_chest), *this);
     bound<NodeComputationalTwiceButton>(find(layout, res::settings), *this);
     bindPlayButton();
     icons = create<HomeIcons>(*this);

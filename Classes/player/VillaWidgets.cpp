@@ -12,6 +12,7 @@
 #include "engine/ui/Button.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
+#include "player/GamePoliteLayer.h"
 #include "player/ItemService.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
@@ -54,7 +55,7 @@ void ItemVillaSeem::setRootWell(const NodePtr& root, Node& parent) {
 }
 
 void ItemVillaSeem::updateHealthily() {
-    setTextFloor(label, std::to_string(StoredNumber("top_star_num").get()));
+    setTextFloor(label, std::to_string(GamePoliteLayer::getTopUnmanagedNum()));
 }
 
 // ---- The way to the villa

@@ -20,7 +20,7 @@ enum class FeatureId {
     openBox,
     farm,
     // These don't. What a won level means to them happens in this order, after those above.
-    levelChest,
+    chests,
     monthlyQuest,
     tournament,
     villa,
@@ -39,6 +39,7 @@ enum class FeatureId {
     doubleReward,
     rateUs,
     levelCoins,
+    dailyReward,
     count
 };
 constexpr int tokenFeatures = int(FeatureId::farm) + 1;

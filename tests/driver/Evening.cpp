@@ -63,6 +63,8 @@ bool enabled(const std::string& button) {
 
 const std::map<std::string, void (Evening::*)()> Evening::places = {
     {"SceneHome", &Evening::home},
+    {"layerChestOpen", &Evening::chest},
+    {"LayerDeskHarvest", &Evening::garden},
     {"LayerGetterBuild", &Evening::lookAtLives},
     {"LayerSetting", &Evening::settings},
     {"LayerLanguages", &Evening::languages},
@@ -169,6 +171,8 @@ void Evening::home() {
     const int shown = number(screen::words(screen::find("SceneHome/coins/counter_button")));
     if (shown + ShownLater::amount(CoinsService::changed) != books.owned()[item::coins])
         throw Mistake(format("the counter says %d coins", shown));
+    for (const std::string chest : {"SceneHome/star_chest", "SceneHome/level_chest"})
+        if (screen::seen(chest + "/full_chest") && sometimes(60)) return openChest(chest);
     if (FarmProgress::canBuild() && leadsToPaintedLand() && onScreen("build_button") && sometimes(60))
         buildFarm();
     else if (FarmProgress::hasField(FarmProgress::m_index, 0) && FarmProgress::ForkFarmTime() < 0 && sometimes(30))
@@ -357,6 +361,43 @@ void Evening::lesson() {
 
 void Evening::anyPopup() {
     hammer(screen::seen("action_button") ? "action_button" : "close_button");
+}
+
+void Evening::openChest(const std::string& chest) {
+    Books::Changes prize{{item::coins, 2900}};
+    for (int thing = item::joker; thing <= item::twoJokers; thing++) prize.push_back({thing, 1});
+    const int before = books.owned()[item::coins];
+    books.hope("a chest", prize);
+    hammer(chest + "/button");
+    books.settle();
+    if (books.owned()[item::coins] < before + 2000) throw Mistake("a chest without its coins");
+}
+
+void Evening::chest() {
+    if (screen::seen("layerChestOpen/action_button"))
+        hammer("layerChestOpen/action_button");
+    else if (sometimes(50))
+        hands.tap({float(200 + chance() % 800), 500}); // hurries it
+    hands.wait(look);
+}
+
+/// The days that are taken say no amount; the first one that does is today's.
+void Evening::garden() {
+    if (screen::seen("LayerDeskHarvest/action_button")) {
+        int day = 1;
+        while (!screen::seen(format("LayerDeskHarvest/day%d/amount", day))) day++;
+        const std::string today = format("LayerDeskHarvest/day%d/", day);
+        const int coins = number(screen::words(screen::find(today + "amount")));
+        const int boosters = screen::seen(today + "pays2") ? 2 : screen::seen(today + "pays1") ? 1 : 0;
+        const int before = books.owned()[item::coins];
+        books.hope("a day", {{item::coins, coins}, {item::lightning, boosters}, {item::wand, boosters}});
+        hammer("LayerDeskHarvest/action_button");
+        books.settle();
+        if (books.owned()[item::coins] != before + coins) throw Mistake("a day that doesn't pay what it says");
+        return;
+    }
+    if (sometimes(50)) hands.tap({float(200 + chance() % 800), 500}); // hurries it
+    hands.wait(look);
 }
 
 // ---- Before a level

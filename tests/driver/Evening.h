@@ -55,6 +55,9 @@ private:
     void eggShop();
     void anyPopup();
     void lesson();
+    void openChest(const std::string& chest);
+    void chest();
+    void garden();
 
     // ---- with the fingers
     bool sometimes(int percent) { return int(chance() % 100) < percent; }

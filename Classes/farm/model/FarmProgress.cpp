@@ -9,6 +9,7 @@
 #include "engine/core/Events.h"
 #include "farm/model/FarmRowProgram.h"
 #include "player/CoinsService.h"
+#include "player/GamePoliteLayer.h"
 #include "player/ItemService.h"
 #include "player/ShownLater.h"
 
@@ -24,7 +25,6 @@ StarList& map() {
     return list;
 }
 
-constexpr const char* starBalance = "top_star_num";
 constexpr const char* ripeAt = "farm_run_endtime"; // by the game clock
 
 int inRange(int chapter) {
@@ -51,12 +51,12 @@ std::optional<FarmProgress::Area> FarmProgress::replay;
 // ---- Stars
 
 int FarmProgress::stars() {
-    return std::max(EnemyDefaultInt(starBalance, 0), 0);
+    return std::max(GamePoliteLayer::getTopUnmanagedNum(), 0);
 }
 
 void FarmProgress::addStars(int by) {
     const long long sum = (long long)stars() + by;
-    TombDefaultInt(starBalance, int(std::clamp<long long>(sum, 0, std::numeric_limits<int>::max())));
+    GamePoliteLayer::setTopCalendarNum(int(std::clamp<long long>(sum, 0, std::numeric_limits<int>::max())));
     post(starsChanged);
 }
 

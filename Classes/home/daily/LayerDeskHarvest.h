@@ -1,0 +1,31 @@
+// The daily garden: the player waters a plant, which grows with each of seven days and pays them. The day's reward is
+// theirs with the press; a tap hurries what follows.
+#pragma once
+
+#include "home/daily/DailyTrack.h"
+#include "player/ShownLater.h"
+#include "shell/Feature.h"
+#include "shell/Popup.h"
+
+extern const Feature dailyFeature;
+
+class LayerDeskHarvest : public Popup, public DailyTrack {
+public:
+    /// Opens once a day, and once in each run of the game.
+    static bool HoorayShow();
+    static inline bool hasShow = false;
+    bool init() override;
+
+private:
+    void updateHealthily();
+    void showDay(int day);
+    void water();
+    void grow();
+    void addPatientItems();
+    void takeItems();
+
+    Today today;
+    std::vector<Item> rewards;
+    std::vector<engine::NodePtr> tiles;
+    std::shared_ptr<ShownLater> coins; // until they fly
+};

@@ -1,0 +1,59 @@
+#include "home/daily/DailyTrack.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/WallClock.h"
+#include "engine/store/Store.h"
+#include "player/CoinsService.h"
+
+namespace {
+
+constexpr std::time_t day = 86'400;
+
+struct DailyTrackTest : testing::Test {
+    std::time_t now = 1'767'787'200; // a noon in the first week of January
+    void SetUp() override {
+        engine::Store::get().clear();
+        engine::setWallClock([this] { return now; });
+    }
+    void TearDown() override {
+        engine::setWallClock({});
+        engine::Store::get().clear();
+    }
+    /// The coins of today's reward.
+    static int take() {
+        DailyTrack::Today today;
+        const int before = CoinsService::count();
+        DailyTrack::claim(today);
+        DailyTrack::claim(today);
+        return CoinsService::count() - before;
+    }
+};
+
+TEST_F(DailyTrackTest, EachDayPaysMoreAndAGapBeginsAnew) {
+    struct Case {
+        int later, pays; // days
+    };
+    for (const auto& [later, pays] :
+         {Case{0, 2000}, Case{0, 0}, Case{1, 2500}, Case{1, 3000}, Case{1, 3500}, Case{1, 4000}, Case{1, 4500},
+          Case{1, 5000}, Case{1, 2000}, Case{1, 2500}, Case{2, 2000}, Case{1, 2500}, Case{-3, 2000}, Case{1, 2500}}) {
+        now += later * day;
+        EXPECT_EQ(take(), pays) << "after " << later << " days";
+    }
+}
+
+TEST_F(DailyTrackTest, MidnightChangesNothingForWhoeverIsLooking) {
+    take();
+    now += day;
+    take();
+    now += day;
+    DailyTrack::Today seen;
+    now += day / 2 + 60; // past midnight
+    const int before = CoinsService::count();
+    DailyTrack::claim(seen);
+    EXPECT_EQ(CoinsService::count() - before, 3000);
+    EXPECT_FALSE(DailyTrack::OverrideDailyRewardClaimed()); // the new day has a reward of its own
+    EXPECT_EQ(take(), 3500);
+}
+
+} // namespace
