@@ -149,6 +149,7 @@ void SceneHome::starLands() {
 // ---- What opens by itself
 
 void SceneHome::checkInitializeLayer() {
+    if (Stage::get().scene() != this) return; // the player is on their way already
     visiting = true;
     if (held() || std::ranges::any_of(children(), isPopup)) return; // the player was quicker
     const bool showed = showLayerTimes < mostOffers && offer();

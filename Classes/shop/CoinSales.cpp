@@ -33,7 +33,7 @@ void thankForCoins(Node& scene, const Product& pack) {
     const auto thanks = openPopup<LayerInfoPopup>(scene, 10, "", "quillmoor_plac_scenery.csb", txt::hooray, txt::coins,
                                                   txt::ok, 1, false);
     setTextFloor(thanks->messageText, TextTable::getWindowsString(coinsIn(pack.goods)));
-    showTreasure(thanks->messageText->parent()->shared_from_this(), coinsIn(pack.goods));
+    if (Node* const board = thanks->messageText->parent()) showTreasure(board->shared_from_this(), coinsIn(pack.goods));
     thanks->afterwards = coinsWait(scene, coinsIn(pack.goods));
 }
 
