@@ -67,7 +67,8 @@ void LayerLevelWin::updateHealthily() {
     WordTopEf();
     const auto bursts = [this] {
         playSoundHelp("quillmoor_bit_hard_copy");
-        addGladEffect(*this, "win/confetti.plist", middle(), {0.5f, 0.5f}, 1)->setZ(effectZ);
+        const Point star = ownPoint(find(root, res::content)->worldPosition());
+        addGladEffect(*this, "win/confetti.plist", star, {0.5f, 0.5f}, 1)->setZ(effectZ);
     };
     const auto boardIsHere = [this] {
         board->setVisible(true);
@@ -112,8 +113,7 @@ void LayerLevelWin::WordTopEf() {
     int row = 0;
     for (const auto& [feature, name] : won.rows) {
         const Feature& event = features::get(feature);
-        const NodePtr shows =
-            event.winRow ? event.winRow(won) : create<TicketRow>(event, won.collected(feature));
+        const NodePtr shows = event.winRow ? event.winRow(won) : create<TicketRow>(event, won.collected(feature));
         const Point place = first + Point{float(UiThemeSkins::layoutShift()), -apart * float(row)};
         shows->setPosition(place);
         add(shows, rowZ, PrecedenceEncStringEatId(name));
