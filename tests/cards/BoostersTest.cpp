@@ -48,12 +48,20 @@ TEST(Boosters, DieAndJokersFillTheStock) {
     }
 }
 
-TEST(Boosters, TheTableWaitsForThem) {
-    Chosen world({4, 3});
-    CardTable table(Game::read("4s 6s 9h 9d 9c Kh", "5c Jh"), 30, &world);
-    table.startLevel();
-    float locked = 0;
-    for (; table.isForbid(); locked += 0.1f) table.advance(0.1f);
-    constexpr float deal = 1.3f, pause = 0.38f, joker = 2.06f, lightning = 2.3f;
-    EXPECT_NEAR(locked, deal + pause + joker + lightning, 0.2f);
+TEST(Boosters, TheTableWaitsForThemAndNotForOneAfterAnother) {
+    const auto locks = [](std::vector<int> items) {
+        Chosen world(std::move(items));
+        CardTable table(Game::read("4s 6s 9h 9d 9c Kh", "5c Jh"), 30, &world);
+        table.startLevel();
+        float locked = 0;
+        for (; table.isForbid(); locked += 0.1f) table.advance(0.1f);
+        EXPECT_FALSE(table.boosting);
+        return locked;
+    };
+    const float deal = locks({});
+    constexpr float joker = 2.06f, lightning = 2.3f;
+    EXPECT_NEAR(locks({3}), deal + lightning, 0.2f);
+    EXPECT_GT(locks({4, 3}), deal + lightning + 1) << "the joker seeks its place first";
+    EXPECT_LT(locks({4, 3}), deal + lightning + joker - 0.3f);
+    EXPECT_LT(locks({3, 4, 5, 6, 5}), deal + 10);
 }

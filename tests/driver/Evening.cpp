@@ -159,8 +159,11 @@ void Evening::hammer(const std::string& node) {
     hands.wait(look);
 }
 
+/// Now and then the player doesn't come back before the next day: events end and begin whatever was open.
 void Evening::phoneRings() {
+    constexpr int hour = 3600, longest = 40;
     hands.run("background");
+    if (sometimes(10)) device.clock() += hour * (1 + int(chance() % longest));
     hands.wait(20);
     hands.run("foreground");
 }
@@ -416,7 +419,7 @@ void Evening::beforeLevel() {
         if (screen::seen("LayerStoreCoins")) return; // too dear
         // The farm makes boosters free for a while, and that may end while they stand here.
         const int freeFor = ItemService::PileUnlimitedLeftTime(GameItem(booster));
-        if (freeFor > 0 && freeFor < 10) return hands.wait(freeFor + 1);
+        if (freeFor < 10 && screen::seen(slot + "free_plate")) return hands.wait(freeFor + 1);
         const bool free = ItemService::isCoke(GameItem(booster)) || books.owned()[size_t(booster)] < 1;
         if (screen::seen(slot + "chosen") && !free) taken.push_back({booster, -1});
     }

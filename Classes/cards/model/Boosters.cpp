@@ -86,29 +86,36 @@ Seconds addColourJokers(CardTable& table) {
     return 1.5f;
 }
 
-using Booster = Seconds (*)(CardTable&);
-
-// By item number, in the order in which they run.
-constexpr struct {
+struct Booster {
     int item;
-    Booster begin;
-} boosters[] = {{5, addStockCardsBooster}, {4, jokerBooster}, {6, addColourJokers}, {3, strikeTableCard}};
+    Seconds (*begin)(CardTable&);
+    Seconds alone; // until it leaves the middle of the table to the next one
+};
 
-void runNext(CardTable& table, std::vector<Booster> left) {
-    table.boosting = !left.empty();
-    if (left.empty()) return;
-    const Seconds takes = left.front()(table);
-    left.erase(left.begin());
+// In the order in which they begin.
+constexpr Booster boosters[] = {
+    {5, addStockCardsBooster, 2.15f}, {4, jokerBooster, 1.4f}, {6, addColourJokers, 1.2f}, {3, strikeTableCard, 1.75f}};
+
+/// Those that have begun still play for `busy` seconds.
+void runNext(CardTable& table, std::vector<const Booster*> left, Seconds busy) {
+    table.boosting = !left.empty() || busy > 0;
+    if (!table.boosting) return;
+    Seconds next = busy;
+    if (!left.empty()) {
+        busy = std::max(busy, left.front()->begin(table));
+        next = left.front()->alone;
+        left.erase(left.begin());
+    }
     table.after(
-        takes, [left](CardTable& t) { runNext(t, left); }, CardTable::Taps::wait);
+        next, [left, busy = busy - next](CardTable& t) { runNext(t, left, busy); }, CardTable::Taps::wait);
 }
 
 } // namespace
 
 void runStartBoosters(CardTable& table) {
     const auto chosen = table.outside().takeBoosters();
-    std::vector<Booster> all;
-    for (const auto& booster : boosters)
-        all.insert(all.end(), size_t(std::count(chosen.begin(), chosen.end(), booster.item)), booster.begin);
-    runNext(table, all);
+    std::vector<const Booster*> all;
+    for (const Booster& booster : boosters)
+        all.insert(all.end(), size_t(std::count(chosen.begin(), chosen.end(), booster.item)), &booster);
+    runNext(table, all, 0);
 }

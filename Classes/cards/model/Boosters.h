@@ -3,5 +3,6 @@
 
 class CardTable;
 
-/// Runs the chosen boosters one after another. The table takes no taps until they are done.
+/// Runs the chosen boosters: each begins as soon as the one before leaves it room. The table takes no taps until all
+/// are done.
 void runStartBoosters(CardTable&);

@@ -78,6 +78,7 @@ void LayerLevelRoot::hear(const Happening& happening) {
         case What::wins:
             won = recordWin(table->rules());
             won.stockCoins = happening.number;
+            closeQuestions();
             Show::begin(*this, longestJoy);
             break;
         case What::winOver:
@@ -90,6 +91,13 @@ void LayerLevelRoot::hear(const Happening& happening) {
         default:
             break;
     }
+}
+
+/// Whether the player wants to leave, or more cards: the last ones may have been on their way by themselves.
+void LayerLevelRoot::closeQuestions() {
+    const auto around = find(shared_from_this(), "LayerLevelHud")->children();
+    for (const auto& each : around)
+        if (const auto popup = std::dynamic_pointer_cast<Popup>(each)) popup->close();
 }
 
 void LayerLevelRoot::showFeatures(int from) {

@@ -18,6 +18,7 @@ public:
 
 private:
     void hear(const Happening&);
+    void closeQuestions();
     /// What features show before the win screen, from this one on; then the win screen.
     void showFeatures(int from);
     void YippeeWinLayer();

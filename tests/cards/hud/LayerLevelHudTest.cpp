@@ -3,12 +3,15 @@
 #include <set>
 
 #include "LevelScreen.h"
+#include "cards/road/EndLevel.h"
+#include "cards/road/LayerDatagramWaitingroomCard.h"
 #include "engine/core/Events.h"
 #include "made/names/cards.h"
 #include "made/names/hud.h"
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "shell/Parts.h"
 
 using namespace engine;
 
@@ -236,6 +239,25 @@ TEST_F(HudTest, ButtonsMakeRoomOnShortScreens) {
     }
     EXPECT_EQ(undo[1] - undo[0], (Point{120, 0}));
     EXPECT_EQ(five[1] - five[0], (Point{-100, 0}));
+}
+
+// The last card may have been on its way by itself when the player asked to leave.
+TEST_F(HudTest, NobodyIsAskedAboutALevelThatIsWon) {
+    const std::pair<const char*, std::function<void()>> questions[] = {
+        {"LayerQuitLevel", [this] { confirmQuit(*hud); }},
+        {"more cards", [this] { openPopup<LayerDatagramWaitingroomCard>(*hud, 0, "more cards"); }},
+        {"LayerSetting", [this] { parts().settings(*hud, true); }},
+    };
+    for (const auto& [name, ask] : questions) {
+        deal("9h");
+        ask();
+        play(0.5f);
+        EXPECT_TRUE(hud->child(name)) << name;
+        screen->table->TelegraphTaped(0);
+        ASSERT_EQ(rules().outcome(), Outcome::won);
+        play(0.5f);
+        EXPECT_FALSE(hud->child(name)) << name;
+    }
 }
 
 // While a booster or a deal has the table, even the press can't be seen.

@@ -56,7 +56,8 @@ void payOut(LayerCardTable& table, const Happening& h) {
 
 // Here nobody knows yet how many there will be.
 void appear(LayerCardTable& table, const Happening& h) {
-    constexpr Seconds known = 1.5f;
+    constexpr Seconds known = 1.5f, stepsAside = 0.25f;
+    constexpr Point besideTheStock{-330, -60}; // the next booster may need the middle
     auto& dice = table.card<NodeCardDice>(h.card);
     dice.setVisible(true);
     dice.setScale(0);
@@ -64,6 +65,7 @@ void appear(LayerCardTable& table, const Happening& h) {
     showLeft(dice, 0);
     payOut(table, h);
     dice.after(known, [&table, &dice, id = h.card] { dice.refresh(table.rules().card(id)); });
+    dice.run(sequence({wait(h.seconds), ease(Ease::sineInOut, moveTo(stepsAside, besideTheStock))}));
 }
 
 void vanish(LayerCardTable& table, const Happening& h) {
