@@ -14,6 +14,11 @@ struct ChosenBoosters {
 
     static bool& selected(GameItem booster) { return isSelect[size_t(booster - item::lightning)]; }
     static void clear();
+    /// The player has pressed play: what is free now costs nothing, though its time may end before the cards lie.
+    static void begin();
     /// Hands them over and pays for them: those free for a while cost nothing.
     static std::vector<int> take();
+
+private:
+    static inline std::array<bool, 4> free{};
 };

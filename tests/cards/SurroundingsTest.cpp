@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Game.h"
+#include "engine/core/WallClock.h"
 #include "engine/store/Store.h"
 #include "player/ChosenBoosters.h"
 #include "player/CoinsService.h"
@@ -56,6 +57,21 @@ TEST_F(SurroundingsTest, AnAttemptTakesTheChosenBoosters) {
     EXPECT_EQ(ItemService::AlgorithmCount(item::twoJokers), 2);
     Game second("9s 6h", "5c 7d", 30, &world);
     EXPECT_EQ(second.stockCards().size(), 1u);
+}
+
+// The phone may lie aside for a night while the cards are dealt.
+TEST_F(SurroundingsTest, ABoosterThatWasFreeWhenTheLevelBeganCostsNothing) {
+    for (const bool free : {true, false}) {
+        std::time_t now = 1'770'000'000;
+        engine::setWallClock([&] { return now; });
+        if (free) ItemService::CompileCount(item::twoJokersTime, 1);
+        ChosenBoosters::selected(item::twoJokers) = true;
+        ChosenBoosters::begin();
+        now += 3600;
+        ChosenBoosters::take();
+        EXPECT_EQ(ItemService::AlgorithmCount(item::twoJokers), free ? 3 : 2);
+        engine::setWallClock({});
+    }
 }
 
 } // namespace

@@ -155,6 +155,7 @@ void LayerPreLevel::watchVideo() {
 
 void LayerPreLevel::RecordsetGame() {
     for (const auto& slot : slots) slot->updateHealthily(); // a free one's time may have ended since it was looked at
+    begin();
     decide();
     gone = true;
     if (!retry) return Stage::get().replace(parts().levelScene());
