@@ -240,7 +240,9 @@ void Evening::buildFarm() {
     hands.wait(2); // the land glides there
     if (!screen::seen("SceneHome/start_button") || screen::inFront(called) != "SceneHome") return;
     const float across = screen::middle(screen::find("build_button")).x;
-    if (across < 0 || across > engine::Stage::get().size().width) return tap("EvidenceFarmStarPersistence/button");
+    constexpr float icons = 130; // cover the land there
+    if (across < icons || across > engine::Stage::get().size().width - icons)
+        return tap("EvidenceFarmStarPersistence/button");
     const int now = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() + 1;
     Books::Changes brings;
     for (const auto& checkpoint : FarmProgress::current().checkpoints) {
