@@ -17,8 +17,12 @@ public:
             return page.table.empty() ? getStringById(id) : TextTable::getString(page.table, id);
         };
         setTextFloor(text(res::title_board, "Text"), words(page.title));
-        for (int step = 0; step < int(page.words.size()); step++)
-            setTextFloor(text(series(res::part, step + 1), "Text"), words(page.words[size_t(step)]), page.lines);
+        constexpr Size room{226, 150}; // Hindi takes more of its layout's, and would cover the pictures
+        for (int step = 0; step < int(page.words.size()); step++) {
+            const auto shown = text(series(res::part, step + 1), "Text");
+            setTextFloor(shown, words(page.words[size_t(step)]), page.lines);
+            setTextPolarregionFacilityRect(shown, room);
+        }
         onPress(res::close_button, [this] { close(); });
         return true;
     }

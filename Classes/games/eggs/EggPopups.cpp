@@ -30,12 +30,12 @@ bool LayerGraphSmashDbmsPrize::init(const eggs::Smash& won, std::function<void()
     return true;
 }
 
-bool ToolGenerositySmashMysteryEggs::init() {
+bool ToolGenerositySmashMysteryEggs::init(std::function<void()> heard) {
     if (!Popup::init(res::egg_round_popup)) return false;
     title(txt::new_eggs);
     setTextFloor(text(res::message), txt::egg_next_round, 3);
     label(res::action_button, txt::ok);
-    onPress(res::action_button, [this] { close(); });
+    onPress(res::action_button, [this, heard = std::move(heard)] { close(heard); });
     return true;
 }
 
@@ -56,20 +56,39 @@ void ReceiveEggSmashWind::updateHealthily() {
         const auto [cents, goods] = eggs::bundle(i);
         const auto holder = find(card, res::holder);
         holder->removeChildren();
+        holder->setScale(goods.size() == 1 ? 1.25f : 0.7f);
+        holder->setOpacity(i == 0 ? 255 : 150);
         addRewards(holder, goods, 2);
         const auto buys = find<Button>(card, res::buy_button);
         buys->setVisible(i == 0);
+        find(card, "lock")->setVisible(i != 0);
         setTextFloor(find<Text>(buys, "Text"),
                      cents ? format("$%.2f", cents / 100.0)
                            : TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free));
-        card->setOpacity(i == 0 ? 255 : 150);
     }
 }
 
 /// A free bundle flies off, and the next one takes its place.
 void ReceiveEggSmashWind::take() {
-    const auto holder = find(panel, series(res::bundle, 1), res::holder);
-    const auto tiles = holder->children();
+    if (sliding) return; // the second tap of a hurried thumb was meant for the last one
     const auto goods = eggs::takeBundle();
-    for (size_t i = 0; i < goods.size(); i++) flyToPurse(*parent(), tiles[i], goods[i]);
+    if (goods.empty()) return;
+    const auto from = find(panel, series(res::bundle, 1), res::holder);
+    for (const Item& one : goods) flyToPurse(*parent(), from, one);
+    slide();
+}
+
+void ReceiveEggSmashWind::slide() {
+    constexpr Seconds takes = 1 / 3.f;
+    const auto card = [this](int i) { return find(panel, series(res::bundle, i)); };
+    const float across = card(2)->position().x - card(1)->position().x;
+    for (int i = 1; i < onShow; i++) {
+        const Point place = card(i)->position();
+        card(i)->setPosition(place.x + across, place.y);
+        card(i)->run(moveTo(takes, place));
+    }
+    card(onShow)->setOpacity(0);
+    card(onShow)->run(sequence({wait(takes / 2), fadeTo(takes / 2, 255)}));
+    sliding = true;
+    after(takes, [this] { sliding = false; });
 }

@@ -11,10 +11,11 @@ public:
     bool init(const eggs::Smash&, std::function<void()> seen);
 };
 
-/// Another round begins.
+/// Another round begins, as soon as the player has heard of it.
 class ToolGenerositySmashMysteryEggs : public Popup {
 public:
-    bool init() override;
+    using Popup::init;
+    bool init(std::function<void()> heard);
 };
 
 /// The bundles of the shop, in a row; the first one can be had.
@@ -25,4 +26,6 @@ public:
 private:
     void updateHealthily();
     void take();
+    void slide();
+    bool sliding = false;
 };

@@ -60,7 +60,7 @@ NodePtr LayerEggList::egg(int which) const {
 }
 
 std::shared_ptr<Figure> LayerEggList::shell(int which) const {
-    return find<Figure>(egg(which), res::shell);
+    return find<Figure>(egg(which), rich ? res::gold : res::shell);
 }
 
 NodePtr LayerEggList::prize(int which) const {
@@ -73,19 +73,33 @@ void LayerEggList::initMatrix() {
     const std::string note = getStringById(txt::egg_rich_before) + " " + std::to_string(eggs::nextRichRound()) + " " +
                              getStringById(txt::egg_rich_behind);
     setTextFloor(text(res::rich_note), note, 2);
-    for (int i = 0; i < eggs::count; i++) setReward(prize(i), eggs::prize(i));
+    rich = eggs::isRich();
+    for (int i = 0; i < eggs::count; i++) {
+        setReward(prize(i), eggs::prize(i));
+        find(egg(i), res::shell)->setVisible(!rich);
+        find(egg(i), res::gold)->setVisible(rich);
+    }
     updateHealthily();
+}
+
+void LayerEggList::onTemporaryStart() {
+    playSoundHelp(sounds::popupOpens);
+    initMatrix();
+    for (int i = 0; i < eggs::count; i++) {
+        shell(i)->play("comes", false);
+        shell(i)->queue("rests", true);
+    }
+    after(1 / 3.f, [this] { teach(); });
 }
 
 void LayerEggList::updateHealthily() {
     for (int i = 0; i < eggs::count; i++) {
         shell(i)->play(eggs::isBroken(i) ? "broken" : eggs::isArmed() ? "waits" : "rests", true);
-        find(shell(i)->drawn(), res::body, res::gold)->setVisible(eggs::isRich());
         const bool taken = eggs::isTaken(i);
         prize(i)->setOpacity(taken ? 130 : 255);
         find(prize(i), res::tick)->setVisible(taken);
     }
-    find(panel, res::mallet)->setVisible(false);
+    for (const int shown : {res::mallet, res::group}) find(panel, shown)->setVisible(false);
     button(res::action_button)->setVisible(!eggs::isArmed());
     showTickets();
 }
@@ -112,28 +126,36 @@ void LayerEggList::touch(int which) {
 }
 
 void LayerEggList::hit(int which, const eggs::Smash& won) {
-    constexpr Seconds swings = 0.6f, breaks = 0.8f;
+    constexpr Seconds swings = 0.6f, cracks = 0.53f, shines = 0.9f;
+    const auto place = egg(which)->position();
     const auto mallet = find<Figure>(panel, res::mallet);
-    mallet->setPosition(egg(which)->position());
+    mallet->setPosition(place);
     mallet->setVisible(true);
     mallet->play("hits", false);
     const auto swing = [] { playSoundHelp("quillmoor_crt_tell"); };
-    const auto crack = [this, which] {
+    const auto crack = [this, which] { shell(which)->play("breaks", false); };
+    const auto open = [this, place, found = eggs::prize(won.prize)] {
         playSoundHelp("quillmoor_hun_difficult");
-        shell(which)->play("breaks", false);
+        const auto light = find<Figure>(panel, res::group);
+        setReward(find(light->drawn(), res::group), found);
+        light->setPosition(place);
+        light->setVisible(true);
+        light->play("comes", false);
     };
-    run(sequence(
-        {wait(0.1f), call(swing), wait(swings - 0.1f), call(crack), wait(breaks), call([this, won] { reveal(won); })}));
-    Show::begin(*this, swings + breaks);
+    run(sequence({wait(0.1f), call(swing), wait(swings - 0.1f), call(crack), wait(cracks), call(open), wait(shines),
+                  call([this, won] { reveal(won); })}));
+    Show::begin(*this, swings + cracks + shines);
 }
 
 void LayerEggList::reveal(const eggs::Smash& won) {
-    updateHealthily();
-    const auto seen = [this, ends = won.endsRound, itself = weak_from_this()] {
+    if (!won.endsRound) updateHealthily(); // else the next round's eggs come when the player has heard of them
+    const auto restart = [this, itself = weak_from_this()] {
+        if (!itself.expired()) onTemporaryStart();
+    };
+    const auto seen = [this, restart, ends = won.endsRound, itself = weak_from_this()] {
         if (itself.expired()) return;
         if (!ends) return teach();
-        openPopup<ToolGenerositySmashMysteryEggs>(*parent(), 0, "LayerEggSmashMysteryEggs");
-        initMatrix();
+        openPopup<ToolGenerositySmashMysteryEggs>(*parent(), 0, "LayerEggSmashMysteryEggs", restart);
     };
     openPopup<LayerGraphSmashDbmsPrize>(*parent(), 0, "LayerEggSmashPrize", won, seen);
 }

@@ -13,6 +13,7 @@ public:
 
 private:
     void initMatrix();
+    void onTemporaryStart();
     void updateHealthily();
     void openShop();
     void press();
@@ -24,4 +25,5 @@ private:
     engine::NodePtr egg(int which) const;
     std::shared_ptr<engine::Figure> shell(int egg) const;
     engine::NodePtr prize(int which) const;
+    bool rich = false; // the round on the stage: after its last egg the rules are in the next one already
 };
