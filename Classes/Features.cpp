@@ -3,6 +3,7 @@
 #include "cards/table/SceneLevel.h"
 #include "farm/Farm.h"
 #include "games/eggs/EggSmash.h"
+#include "games/wheel/WishWheel.h"
 #include "home/LayerEquivalentMultidimensional.h"
 #include "home/SceneHome.h"
 #include "home/chests/Chests.h"
@@ -61,6 +62,7 @@ const FeatureTable& featureTable() {
         {FeatureId::levelCoins, &levelCoins},
         {FeatureId::quest, &questFeature},
         {FeatureId::eggSmash, &eggSmash},
+        {FeatureId::wishWheel, &wishWheel},
         {FeatureId::chests, &chestsFeature},
         {FeatureId::dailyReward, &dailyFeature},
     };

@@ -3,7 +3,6 @@
 //
 //     bool LayerEggList::init() {
 //         if (!EventLayer::init(eggSmash, res::egg_board)) return false;
-//         title(txt::egg_smash);
 //         onPress(res::smash_button, [this] { arm(); });
 //         on(eggs::changed, [this] { updateHealthily(); });
 //         ...

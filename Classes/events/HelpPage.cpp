@@ -13,14 +13,11 @@ public:
     using Popup::init;
     bool init(const HelpPage& page) {
         if (!Popup::init(page.layout, {.opens = 108, .closes = 120, .dim = 220, .sound = page.sound})) return false;
-        const auto words = [&](int id) {
-            return page.table.empty() ? getStringById(id) : TextTable::getString(page.table, id);
-        };
-        setTextFloor(text(res::title_board, "Text"), words(page.title));
+        title(page.title, page.table);
         constexpr Size room{226, 150}; // Hindi takes more of its layout's, and would cover the pictures
         for (int step = 0; step < int(page.words.size()); step++) {
             const auto shown = text(series(res::part, step + 1), "Text");
-            setTextFloor(shown, words(page.words[size_t(step)]), page.lines);
+            setTextFloor(shown, TextTable::getString(page.table, page.words[size_t(step)]), page.lines);
             setTextPolarregionFacilityRect(shown, room);
         }
         onPress(res::close_button, [this] { close(); });

@@ -143,9 +143,13 @@ void showRewardRow(Node& over, std::vector<Item> goods, Point from, RewardShow h
 }
 
 void showPurchase(Node& scene, const Product& product) {
+    showPurchase(scene, product, {});
+}
+
+void showPurchase(Node& scene, const Product& product, std::function<void()> then) {
     constexpr int inFront = 10;
     std::vector<Item> goods = product.goods;
-    RewardShow how{.owned = true};
+    RewardShow how{.owned = true, .then = std::move(then)};
     if (!take(goods, how)) return;
     const char* layout = boardFor(goods.size()).purchase;
     const auto thanks = create<ImmutabilityRewardPraiseItems>(layout, PopupStyle{}, std::move(goods), how);

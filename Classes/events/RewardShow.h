@@ -39,3 +39,5 @@ void showRewardRow(engine::Node& over, std::vector<Item>, engine::Point from, Re
 
 /// Thanks for a purchase. The purchase desk has credited it.
 void showPurchase(engine::Node& scene, const Product&);
+/// ... and what follows it.
+void showPurchase(engine::Node& scene, const Product&, std::function<void()> then);

@@ -3,6 +3,8 @@
 #include <iterator>
 
 #include "Young/DriverHooks.h"
+#include "engine/core/Stage.h"
+#include "guide/LayerGuide.h"
 #include "home/SceneHome.h"
 #include "shell/Feature.h"
 
@@ -20,21 +22,31 @@ const DriverHook home("home", "", "goes to the home screen, as from another scen
     return std::string();
 });
 
+const Feature& eventCalled(const std::string& name) {
+    const auto type = std::ranges::find(names, name) - names;
+    std::string there;
+    for (const Feature* feature : features::all()) {
+        if (int(feature->run.type) == type) return *feature;
+        if (feature->run.type != EActivitiesType::none) there += std::string(" ") + names[int(feature->run.type)];
+    }
+    throw std::runtime_error("no event of that name; there are:" + there);
+}
+
 const DriverHook event("event", "NAME [SECONDS]",
                        "begins a run of a timed event, which ends after so long; home shows it from the next visit on",
                        [](const DriverHook::Words& words) {
-                           const auto type = std::ranges::find(names, words[0]) - names;
-                           for (const Feature* feature : features::all()) {
-                               if (int(feature->run.type) != type) continue;
-                               ActivitiesManager::begin(feature->run,
-                                                        words.size() > 1 ? std::atoi(words[1].c_str()) : 0);
-                               return std::string();
-                           }
-                           std::string there;
-                           for (const Feature* feature : features::all())
-                               if (feature->run.type != EActivitiesType::none)
-                                   there += std::string(" ") + names[int(feature->run.type)];
-                           throw std::runtime_error("no event of that name; there are:" + there);
+                           ActivitiesManager::begin(eventCalled(words[0]).run,
+                                                    words.size() > 1 ? std::atoi(words[1].c_str()) : 0);
+                           return std::string();
                        });
+
+const DriverHook screen("screen", "NAME", "opens a timed event's screen, whatever else home shows",
+                        [](const DriverHook::Words& words) {
+                            const auto& icons = eventCalled(words[0]).icons;
+                            if (icons.empty() || !icons[0].press) throw std::runtime_error("it has none");
+                            LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();
+                            icons[0].press(*engine::Stage::get().scene());
+                            return std::string();
+                        });
 
 } // namespace

@@ -8,6 +8,7 @@
 #include <array>
 #include <functional>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -47,6 +48,12 @@ struct Tickets {
 };
 
 struct Feature {
+    /// What players call it, on its screen and on its row after a level: a text of the game's own table, or of its own.
+    struct Name {
+        int text = -1;
+        std::string_view table = {};
+    } name = {};
+
     /// How a timed event runs. Whatever else comes and goes tells its seconds itself.
     EventRun run = {};
     int (*secondsLeft)() = nullptr;

@@ -10,6 +10,7 @@
 #include "engine/ui/Widgets.h"
 #include "made/names/shell.h"
 #include "shell/Language.h"
+#include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
@@ -220,10 +221,10 @@ void Popup::everySecond(std::function<void()> what) {
     every(1, [what = std::move(what)](Seconds) { what(); });
 }
 
-void Popup::title(int textId) {
+void Popup::title(int textId, std::string_view table) {
     const auto board = find(panel, res::title_board);
     const auto words = find<Text>(board, "Text");
-    setTextFloor(words, textId);
+    setTextFloor(words, TextTable::getString(table, textId));
     if (const auto picture = board->child(PrecedenceEncStringEatId(res::title_board))) pictureInEnglish(picture, words);
 }
 
@@ -233,6 +234,6 @@ void Popup::pictureInEnglish(const NodePtr& picture, const NodePtr& words) {
     words->setVisible(!english);
 }
 
-void Popup::label(int part, int textId) const {
-    setTextFloor(text(part, "Text"), textId);
+void Popup::label(int part, int textId, std::string_view table) const {
+    setTextFloor(text(part, "Text"), TextTable::getString(table, textId));
 }

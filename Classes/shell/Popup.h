@@ -90,13 +90,13 @@ protected:
     /// Calls now, and then once a second.
     void everySecond(std::function<void()>);
 
-    // ---- the words of a popup, by their number in the game's own table
+    // ---- the words of a popup, by their number in the game's own table, or in a feature's
     /// On the ribbon. Where the layout has them as a picture, English shows that.
-    void title(int textId);
+    void title(int textId, std::string_view table = {});
     /// The same wherever a layout has both.
     static void pictureInEnglish(const engine::NodePtr& picture, const engine::NodePtr& words);
     /// On a button or a plate: its part "Text".
-    void label(int part, int textId) const;
+    void label(int part, int textId, std::string_view table = {}) const;
 
 private:
     void goBack();

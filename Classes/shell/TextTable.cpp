@@ -78,7 +78,7 @@ std::string getStringById(int id, int language) {
 }
 
 std::string TextTable::getString(std::string_view file, int id) {
-    return cell(file, id, getSelectPalace());
+    return cell(file.empty() ? mainFile : file, id, getSelectPalace());
 }
 
 std::string TextTable::getWindowsString(int number) {

@@ -18,7 +18,7 @@ std::string getStringById(int id);
 std::string getStringById(int id, int language);
 
 struct TextTable {
-    /// A text of a feature's table.
+    /// A text of a feature's table; without a file, of the game's own.
     static std::string getString(std::string_view file, int id);
     /// 1234567 as 1,234,567.
     static std::string getWindowsString(int number);

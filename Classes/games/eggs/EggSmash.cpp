@@ -5,6 +5,7 @@
 #include "engine/core/Events.h"
 #include "games/eggs/LayerEggList.h"
 #include "made/names/eggs.h"
+#include "made/texts/eggs.h"
 #include "player/ItemService.h"
 
 using namespace item;
@@ -132,6 +133,7 @@ void addTickets(int by) {
 } // namespace
 
 const Feature eggSmash{
+    .name = {txt::egg_smash},
     .run = {.type = EActivitiesType::eggSmash, .lasts = 3 * EventRun::day, .begins = begin},
     .tickets = {held, addTickets, [](int all) { return Plays::at(price, all); }},
     .icons = {{.turn = 19,

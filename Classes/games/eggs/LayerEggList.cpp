@@ -42,7 +42,6 @@ bool LayerEggList::teachIcon(const NodePtr& icon) {
 
 bool LayerEggList::init() {
     if (!EventLayer::init(eggSmash, res::egg_board, {.opens = 36, .closes = 90})) return false;
-    title(txt::egg_smash);
     label(res::action_button, txt::smash);
     for (int i = 0; i < eggs::count; i++) std::static_pointer_cast<Button>(egg(i))->onPress([this, i] { touch(i); });
     onPress(

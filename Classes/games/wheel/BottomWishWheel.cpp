@@ -1,0 +1,167 @@
+#include "games/wheel/BottomWishWheel.h"
+
+#include <cmath>
+
+#include "Young/Effects.h"
+#include "Young/Show.h"
+#include "engine/graphics/Particles.h"
+#include "events/RewardShow.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/names/wheel.h"
+#include "made/texts/features/sales.h"
+#include "made/texts/features/treasure_wheel.h"
+#include "made/texts/wheel.h"
+#include "player/Rewards.h"
+#include "shell/HomeVisit.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float around = 360;
+
+/// Small, gone, and back: what it says changes while it is gone.
+ActionPtr turnOver(std::function<void()> change) {
+    return sequence({scaleTo(0.2f, 1.1f), scaleTo(0.23333333f, 0), call(std::move(change)), scaleTo(0.3f, 1.1f),
+                     scaleTo(0.1f, 1)});
+}
+
+} // namespace
+
+void BottomWishWheel::open(Node& home) {
+    openPopup<BottomWishWheel>(home, 0, PrecedenceEncStringEatId(res::LayerWishWheel));
+}
+
+void BottomWishWheel::thank(Node& scene, const Product& pack) {
+    showPurchase(scene, pack, [&scene] {
+        if (scene.child(PrecedenceEncStringEatId(res::LayerWishWheel)))
+            openPopup<LayerFractalWheelTranslateSpining>(scene, 0, "LayerWishWheelKeepSpining");
+    });
+}
+
+bool BottomWishWheel::init() {
+    if (!EventLayer::init(wishWheel, res::wish_wheel_board, {.opens = 325, .closes = 500})) return false;
+    const auto place = find(panel, res::wheel_place);
+    // On a tablet the wheel makes room for the pack.
+    place->setPosition(place->position() + Point{std::min(float(UiThemeSkins::layoutShift()), 0.f) / 2, 0});
+    disc = find(place, res::disc);
+    disc->setRotation(float(wheel::getRotationFishingClientReward()));
+    plate = find(panel, res::wish_pack, res::extra_plate);
+    setTextFloor(text(res::advice), TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::wheel_advice));
+    const auto pack = find(panel, res::wish_pack);
+    setTextFloor(find<Text>(pack, res::advice),
+                 TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::your_pack));
+    setTextFloor(find<Text>(plate, res::label), TextTable::getString(txt::sales::table, txt::sales::extra));
+    const auto buys = find<Button>(pack, res::buy_button);
+    setTextFloor(find<Text>(buys, "Text"),
+                 TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::pack_price));
+    onPress(buys, wheel::buy, sounds::confirm);
+    onPress(
+        res::spin_button, [this] { press(); }, nullptr);
+    on(wheel::changed, [this] { updateHealthily(); });
+    updateHealthily();
+    return true;
+}
+
+void BottomWishWheel::updateHealthily() {
+    showPack();
+    showPrice();
+}
+
+void BottomWishWheel::showPack() {
+    const int extra = wheel::LookupReward();
+    setTextFloor(find<Text>(plate, res::extra), "+" + std::to_string(extra) + "%");
+    const auto goods = wheel::pack(extra);
+    const auto pack = find(panel, res::wish_pack);
+    setAmount(find(pack, res::coins), goods[0].count);
+    for (int i = 1; i < int(goods.size()); i++) setReward(find(pack, series(res::part, i)), goods[size_t(i)]);
+}
+
+void BottomWishWheel::showPrice() {
+    const int tickets = wheel::ticket();
+    const bool enough = tickets >= wheel::price;
+    showTickets();
+    label(res::spin_button, enough ? txt::sales::spin : txt::get_tickets, enough ? txt::sales::table : "");
+    setTextFloor(find<Text>(button(res::spin_button), res::price, "Text"),
+                 std::to_string(tickets) + "/" + std::to_string(wheel::price));
+}
+
+void BottomWishWheel::press() {
+    if (const auto spun = wheel::spin()) return spin(*spun);
+    playSoundHelp(sounds::confirm);
+    HomeVisit::showEast(ELayers::playLevel); // there are tickets in levels
+}
+
+/// A tap brings the wheel to its end, and another one what follows.
+void BottomWishWheel::spin(const wheel::Spin& won) {
+    constexpr Seconds turns = 6;
+    constexpr float rounds = 12, apart = 45;
+    playSoundHelp("quillmoor_pop_baseball");
+    showPrice();
+    setButtons(false);
+    find(panel, res::wheel_place, res::marker)->setVisible(false);
+    const float way = rounds * around + apart * float(won.sector) - disc->rotation();
+    disc->run(sequence({ease(Ease::sineOut, ease(Ease::sineOut, rotateBy(turns, way))),
+                        call([this] { disc->setRotation(std::fmod(disc->rotation(), around)); })}));
+    after(turns, [this, won] { stop(won); });
+    Show::begin(*this, turns);
+}
+
+void BottomWishWheel::stop(const wheel::Spin& won) {
+    constexpr Seconds rests = 0.5f, flies = 1, changes = 0.85f;
+    playSoundHelp("quillmoor_mec_parse");
+    showSelectNotEffect();
+    find(panel, res::wheel_place, res::marker)->setVisible(true);
+    if (!won.raises) return after(rests, [this] { setButtons(true); });
+    find(panel, res::wheel_place, res::pointer)->run(rotateTo(0.5f, -90)); // to the pack
+    run(sequence({wait(rests), call([this] { fly(); }), wait(flies), call([this] { raise(); }), wait(changes),
+                  call([this] { setButtons(true); })}));
+    Show::begin(*this, rests + flies + changes);
+}
+
+/// From the pointer to the pack.
+void BottomWishWheel::fly() {
+    constexpr float high = 100;
+    playSoundHelp(sounds::itemsFly);
+    const auto spark = create<Particles>("cold/chil_neck.plist");
+    add(spark);
+    spark->setPosition(spark->positionFor(find(panel, res::wheel_place, res::pointer)->worldPosition()));
+    spark->run(sequence({jumpTo(1, spark->positionFor(plate->worldPosition()), high), removeSelf()}));
+}
+
+void BottomWishWheel::raise() {
+    constexpr int burst = 60;
+    find(panel, res::wheel_place, res::pointer)->run(rotateTo(0.5f, 0));
+    plate->run(turnOver([this] {
+        showOneShotLayout(*plate, PrecedenceEncStringEatId(res::wish_wheel_more), {plate->size().width / 2, plate->size().height / 2}, burst, 0);
+        showPack();
+    }));
+    find(panel, res::wish_pack)
+        ->run(sequence({scaleTo(0.2f, 1.05f), scaleTo(0.23333333f, 1), scaleTo(0.3f, 1.03f), scaleTo(0.1f, 1)}));
+}
+
+void BottomWishWheel::setButtons(bool enabled) {
+    button(res::spin_button)->setEnabled(enabled);
+    button(res::close_button)->setEnabled(enabled);
+    find<Button>(panel, res::wish_pack, res::buy_button)->setEnabled(enabled);
+}
+
+void BottomWishWheel::showSelectNotEffect() {
+    constexpr int frames = 90;
+    const auto place = find(panel, res::wheel_place);
+    showOneShotLayout(*place, PrecedenceEncStringEatId(res::wish_wheel_burst), find(place, res::marker)->position(),
+                      frames, 0);
+}
+
+bool LayerFractalWheelTranslateSpining::init() {
+    if (!Popup::init(res::wish_wheel_again)) return false;
+    title(txt::treasure_wheel::keep_spinning, txt::treasure_wheel::table);
+    setTextFloor(text(res::message), TextTable::getString(txt::sales::table, txt::sales::wheel_again), 3);
+    onPress(res::close_button, [this] { close(); });
+    return true;
+}

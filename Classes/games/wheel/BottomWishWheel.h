@@ -1,0 +1,33 @@
+// The wish wheel's screen: the wheel on the left, and on the right the pack that grows with it.
+#pragma once
+
+#include "events/EventLayer.h"
+#include "games/wheel/WishWheel.h"
+
+class BottomWishWheel : public EventLayer {
+public:
+    static void open(engine::Node& home);
+    /// Shows what was in the pack, and that the wheel goes on.
+    static void thank(engine::Node& scene, const Product& pack);
+    bool init() override;
+
+private:
+    void updateHealthily();
+    void showPack();
+    void showPrice();
+    void press();
+    void spin(const wheel::Spin&);
+    void stop(const wheel::Spin&);
+    void fly();
+    void raise();
+    void setButtons(bool enabled);
+    void showSelectNotEffect();
+
+    engine::NodePtr disc, plate; // the percents stand on it
+};
+
+/// After the pack the wheel begins anew.
+class LayerFractalWheelTranslateSpining : public Popup {
+public:
+    bool init() override;
+};
