@@ -12,6 +12,7 @@
 #include "farm/model/FarmProgress.h"
 #include "farm/model/FarmRowProgram.h"
 #include "games/eggs/EggSmash.h"
+#include "games/wheel/WishWheel.h"
 #include "made/names/farm_map.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
@@ -76,6 +77,7 @@ const std::map<std::string, void (Evening::*)()> Evening::places = {
     {"LayerStoreCoins", &Evening::coinsStore},
     {"LayerEggSmash", &Evening::eggs},
     {"LayerEggSmashShop", &Evening::eggShop},
+    {"LayerWishWheel", &Evening::wishWheel},
     {"any popup", &Evening::anyPopup},
     {"FarmLayerFactories", &Evening::factories},
     {"farm_factory", &Evening::factory},
@@ -226,6 +228,19 @@ void Evening::eggShop() {
     if (!brings.empty()) books.expect("a free bundle", brings);
     tap("LayerEggSmashShop/buy_button");
     hands.wait(1);
+}
+
+void Evening::wishWheel() {
+    if (screen::seen("LayerWishWheel/show") && sometimes(50)) return hands.tap({640, 360}); // can't wait
+    if (!enabled("LayerWishWheel/spin_button")) return hands.wait(look);
+    if (sometimes(30)) return hammer("LayerWishWheel/close_button");
+    if (sometimes(80)) return hammer("LayerWishWheel/spin_button"); // or on to the next level, for tickets
+    const auto pack = wheel::pack(wheel::LookupReward());
+    tap("LayerWishWheel/buy_button");
+    if (hands.asked() <= messages::purchase) return; // the phone's shop has only just been there
+    books.watch(pack);
+    hands.serve();
+    hands.wait(2);
 }
 
 /// What the books see of a reward.

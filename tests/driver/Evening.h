@@ -53,6 +53,7 @@ private:
     void eggs();
     void hopeForEgg();
     void eggShop();
+    void wishWheel();
     void anyPopup();
     void lesson();
     void openChest(const std::string& chest);

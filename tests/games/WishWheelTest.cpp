@@ -87,8 +87,8 @@ TEST_F(WishWheelTest, PacksAreCutToThousands) {
     struct Case {
         int percent, coins, each;
     };
-    for (const auto& [percent, coins, each] : {Case{30, 23'000, 2}, Case{50, 27'000, 3}, Case{120, 39'000, 4},
-                                               Case{160, 46'000, 5}, Case{200, 54'000, 6}}) {
+    for (const auto& [percent, coins, each] :
+         {Case{30, 23'000, 2}, Case{50, 27'000, 3}, Case{120, 39'000, 4}, Case{160, 46'000, 5}, Case{200, 54'000, 6}}) {
         const auto pack = wheel::pack(percent);
         EXPECT_EQ(pack[0].count, coins) << percent;
         EXPECT_EQ(pack[4].count, each) << percent;

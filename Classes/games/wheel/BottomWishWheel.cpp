@@ -27,8 +27,8 @@ constexpr float around = 360;
 
 /// Small, gone, and back: what it says changes while it is gone.
 ActionPtr turnOver(std::function<void()> change) {
-    return sequence({scaleTo(0.2f, 1.1f), scaleTo(0.23333333f, 0), call(std::move(change)), scaleTo(0.3f, 1.1f),
-                     scaleTo(0.1f, 1)});
+    return sequence(
+        {scaleTo(0.2f, 1.1f), scaleTo(0.23333333f, 0), call(std::move(change)), scaleTo(0.3f, 1.1f), scaleTo(0.1f, 1)});
 }
 
 } // namespace
@@ -46,13 +46,13 @@ void BottomWishWheel::thank(Node& scene, const Product& pack) {
 
 bool BottomWishWheel::init() {
     if (!EventLayer::init(wishWheel, res::wish_wheel_board, {.opens = 325, .closes = 500})) return false;
-    const auto place = find(panel, res::wheel_place);
-    // On a tablet the wheel makes room for the pack.
-    place->setPosition(place->position() + Point{std::min(float(UiThemeSkins::layoutShift()), 0.f) / 2, 0});
-    disc = find(place, res::disc);
+    fitToTablet();
+    stand = find(panel, res::wheel_place, res::group);
+    disc = find(stand, res::disc);
     disc->setRotation(float(wheel::getRotationFishingClientReward()));
     plate = find(panel, res::wish_pack, res::extra_plate);
-    setTextFloor(text(res::advice), TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::wheel_advice));
+    setTextFloor(text(res::advice),
+                 TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::wheel_advice));
     const auto pack = find(panel, res::wish_pack);
     setTextFloor(find<Text>(pack, res::advice),
                  TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::your_pack));
@@ -63,9 +63,23 @@ bool BottomWishWheel::init() {
     onPress(buys, wheel::buy, sounds::confirm);
     onPress(
         res::spin_button, [this] { press(); }, nullptr);
-    on(wheel::changed, [this] { updateHealthily(); });
+    on(wheel::changed, [this] {
+        updateHealthily();
+        if (button(res::spin_button)->enabled()) disc->run(rotateTo(1, float(wheel::getRotationFishingClientReward())));
+    });
     updateHealthily();
     return true;
+}
+
+/// The wheel makes room for the pack.
+void BottomWishWheel::fitToTablet() {
+    const float lacking = float(UiThemeSkins::layoutShift());
+    if (lacking >= 0) return;
+    for (const int name : {res::wheel_place, res::countdown}) {
+        const auto part = find(panel, name);
+        part->setPosition(part->position() + Point{lacking / 2, 0});
+    }
+    find(panel, res::art)->setVisible(false);
 }
 
 void BottomWishWheel::updateHealthily() {
@@ -104,7 +118,7 @@ void BottomWishWheel::spin(const wheel::Spin& won) {
     playSoundHelp("quillmoor_pop_baseball");
     showPrice();
     setButtons(false);
-    find(panel, res::wheel_place, res::marker)->setVisible(false);
+    find(stand, res::marker)->setVisible(false);
     const float way = rounds * around + apart * float(won.sector) - disc->rotation();
     disc->run(sequence({ease(Ease::sineOut, ease(Ease::sineOut, rotateBy(turns, way))),
                         call([this] { disc->setRotation(std::fmod(disc->rotation(), around)); })}));
@@ -116,9 +130,9 @@ void BottomWishWheel::stop(const wheel::Spin& won) {
     constexpr Seconds rests = 0.5f, flies = 1, changes = 0.85f;
     playSoundHelp("quillmoor_mec_parse");
     showSelectNotEffect();
-    find(panel, res::wheel_place, res::marker)->setVisible(true);
+    find(stand, res::marker)->setVisible(true);
     if (!won.raises) return after(rests, [this] { setButtons(true); });
-    find(panel, res::wheel_place, res::pointer)->run(rotateTo(0.5f, -90)); // to the pack
+    find(stand, res::pointer)->run(rotateTo(0.5f, -90)); // to the pack
     run(sequence({wait(rests), call([this] { fly(); }), wait(flies), call([this] { raise(); }), wait(changes),
                   call([this] { setButtons(true); })}));
     Show::begin(*this, rests + flies + changes);
@@ -130,15 +144,16 @@ void BottomWishWheel::fly() {
     playSoundHelp(sounds::itemsFly);
     const auto spark = create<Particles>("cold/chil_neck.plist");
     add(spark);
-    spark->setPosition(spark->positionFor(find(panel, res::wheel_place, res::pointer)->worldPosition()));
+    spark->setPosition(spark->positionFor(find(stand, res::pointer)->worldPosition()));
     spark->run(sequence({jumpTo(1, spark->positionFor(plate->worldPosition()), high), removeSelf()}));
 }
 
 void BottomWishWheel::raise() {
     constexpr int burst = 60;
-    find(panel, res::wheel_place, res::pointer)->run(rotateTo(0.5f, 0));
+    find(stand, res::pointer)->run(rotateTo(0.5f, 0));
     plate->run(turnOver([this] {
-        showOneShotLayout(*plate, PrecedenceEncStringEatId(res::wish_wheel_more), {plate->size().width / 2, plate->size().height / 2}, burst, 0);
+        showOneShotLayout(*plate, PrecedenceEncStringEatId(res::wish_wheel_more),
+                          {plate->size().width / 2, plate->size().height / 2}, burst, 0);
         showPack();
     }));
     find(panel, res::wish_pack)
@@ -153,8 +168,7 @@ void BottomWishWheel::setButtons(bool enabled) {
 
 void BottomWishWheel::showSelectNotEffect() {
     constexpr int frames = 90;
-    const auto place = find(panel, res::wheel_place);
-    showOneShotLayout(*place, PrecedenceEncStringEatId(res::wish_wheel_burst), find(place, res::marker)->position(),
+    showOneShotLayout(*stand, PrecedenceEncStringEatId(res::wish_wheel_burst), find(stand, res::marker)->position(),
                       frames, 0);
 }
 

@@ -12,6 +12,7 @@ public:
     bool init() override;
 
 private:
+    void fitToTablet();
     void updateHealthily();
     void showPack();
     void showPrice();
@@ -23,7 +24,8 @@ private:
     void setButtons(bool enabled);
     void showSelectNotEffect();
 
-    engine::NodePtr disc, plate; // the percents stand on it
+    engine::NodePtr stand, disc; // all of the wheel, and what turns
+    engine::NodePtr plate;       // with the percents of the pack
 };
 
 /// After the pack the wheel begins anew.
