@@ -48,7 +48,7 @@ struct Tickets {
 };
 
 struct Feature {
-    /// What players call it, on its screen and on its row after a level: a text of the game's own table, or of its own.
+    /// What players call it, on top of its screen: a text of the game's own table, or of another.
     struct Name {
         int text = -1;
         std::string_view table = {};
