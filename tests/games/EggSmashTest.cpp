@@ -18,6 +18,7 @@ namespace {
 struct EggSmashTest : testing::Test {
     void SetUp() override {
         Store::get().clear();
+        chance::seed(3); // also for the prizes' order
         ActivitiesManager::begin(eggSmash.run);
     }
     void TearDown() override { Store::get().clear(); }
@@ -43,7 +44,6 @@ struct EggSmashTest : testing::Test {
 };
 
 TEST_F(EggSmashTest, ASmashCostsTenTicketsAndPaysOnce) {
-    chance::seed(3);
     EXPECT_EQ(eggSmash.tickets.count(), 10);
     EXPECT_TRUE(eggs::smash(4).goods.empty()); // without the hammer
     eggs::arm();
