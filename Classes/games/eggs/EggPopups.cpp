@@ -56,7 +56,7 @@ void ReceiveEggSmashWind::updateHealthily() {
         const auto [cents, goods] = eggs::bundle(i);
         const auto holder = find(card, res::holder);
         holder->removeChildren();
-        holder->setScale(goods.size() == 1 ? 1.25f : 0.7f);
+        holder->setScale(goods.size() == 1 ? 1.25f : goods.size() == 2 ? 0.8f : 0.7f);
         holder->setOpacity(i == 0 ? 255 : 150);
         addRewards(holder, goods, 2);
         const auto buys = find<Button>(card, res::buy_button);
