@@ -43,7 +43,11 @@ bool LayerEggList::teachIcon(const NodePtr& icon) {
 bool LayerEggList::init() {
     if (!EventLayer::init(eggSmash, res::egg_board, {.opens = 36, .closes = 90})) return false;
     label(res::action_button, txt::smash);
-    for (int i = 0; i < eggs::count; i++) std::static_pointer_cast<Button>(egg(i))->onPress([this, i] { touch(i); });
+    for (int i = 0; i < eggs::count; i++) {
+        std::static_pointer_cast<Button>(egg(i))->onPress([this, i] { touch(i); });
+        find<Sprite>(find<Figure>(egg(i), res::shell)->drawn(), res::body, "painted")
+            ->setPicture("eggs/painted_" + std::to_string(i + 1) + ".png");
+    }
     onPress(
         res::action_button, [this] { press(); }, nullptr);
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
