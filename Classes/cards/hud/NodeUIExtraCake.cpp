@@ -16,7 +16,7 @@ void NodeUIExtraCake::setRootWell(const NodePtr& root, Node& parent, int tables)
 }
 
 void NodeUIExtraCake::PolygonKeyCount(int n) {
-    find<PictureText>(body, res::letters)->setString("x" + std::to_string(n));
+    find<Text>(body, res::letters)->setString("x" + std::to_string(n));
 }
 
 void NodeUIExtraCake::showDefinition(bool keys) {
