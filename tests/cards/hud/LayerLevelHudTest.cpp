@@ -162,7 +162,7 @@ TEST_F(HudTest, TheFirstTwoLevelsAreSimple) {
 TEST_F(HudTest, KeysAreCountedAsTheyArrive) {
     deal("9h 9d / 2h");
     const auto keys = find(layout(), res::keys);
-    const auto count = find<PictureText>(keys, res::body, res::letters);
+    const auto count = find<Text>(keys, res::body, res::letters);
     EXPECT_EQ(count->string(), "x2");
     Touches::get().tap(screen->table->card(0).worldPosition());
     play(2);
