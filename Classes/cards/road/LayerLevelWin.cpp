@@ -61,14 +61,17 @@ bool LayerLevelWin::init(Win win) {
     return true;
 }
 
+Point LayerLevelWin::star() const {
+    return ownPoint(find(root, res::content)->worldPosition());
+}
+
 void LayerLevelWin::updateHealthily() {
     showCoins();
     playSoundHelp("quillmoor_pol_melon");
     WordTopEf();
     const auto bursts = [this] {
         playSoundHelp("quillmoor_bit_hard_copy");
-        const Point star = ownPoint(find(root, res::content)->worldPosition());
-        addGladEffect(*this, "win/confetti.plist", star, {0.5f, 0.5f}, 1)->setZ(effectZ);
+        addGladEffect(*this, "win/confetti.plist", star(), {0.5f, 0.5f}, 1)->setZ(effectZ);
     };
     const auto boardIsHere = [this] {
         board->setVisible(true);
@@ -144,7 +147,7 @@ void LayerLevelWin::CheckpointModeWinEffect(Point icon, int row) {
 void LayerLevelWin::doubleCoins() {
     const std::string file = PrecedenceEncStringEatId(res::double_coins);
     const auto sign = layout::load(file);
-    sign->setPosition(middle());
+    sign->setPosition(star());
     add(sign, effectZ);
     const auto moves = nodeRunActual(sign, file, 0, 0, false);
 

@@ -13,6 +13,7 @@ public:
 
 private:
     void showCoins();
+    engine::Point star() const; // where it bursts, above the board
     void rewardFlies();
     void WordTopEf();
     void CheckpointModeWinEffect(engine::Point icon, int row);
