@@ -190,11 +190,20 @@ void Evening::home() {
         tap("FarmItemBestseller/button");
     else if (sometimes(10) && screen::seen("NodeHierarchicalFirstIcon/button"))
         tap("NodeHierarchicalFirstIcon/button");
-    else if (sometimes(30) && screen::seen("HomeIcons/button"))
-        tap("HomeIcons/button"); // an event, or an offer
+    else if (sometimes(20) && screen::seen("HomeIcons/button"))
+        tap("HomeIcons/button"); // the one in front
+    else if (sometimes(30))
+        anyEvent();
     else if (sometimes(50))
         tap("SceneHome/start_button");
     hands.wait(look); // the way on also opens by itself
+}
+
+void Evening::anyEvent() {
+    std::vector<const engine::Node*> icons;
+    for (const auto& icon : screen::find("HomeIcons").children())
+        if (icon->shown() && screen::type(*icon) == "EventIcon") icons.push_back(icon.get());
+    if (!icons.empty()) hands.tap(screen::middle(*icons[chance() % icons.size()]));
 }
 
 void Evening::hopeForEgg() {

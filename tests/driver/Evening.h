@@ -26,6 +26,7 @@ private:
 
     // ---- on the screens
     void home();
+    void anyEvent();
     void buildFarm();
     void factories();
     void factory();
