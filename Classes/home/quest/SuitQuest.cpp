@@ -33,7 +33,7 @@ constexpr Item prizes[] = {{diceTime, 10},      {lightningTime, 15}, {undo, 2}, 
 
 /// Whoever has been away for half a day begins with two easy quests: how many they have had, -1 before that.
 int welcomedBack = -1;
-QuestNews unseen;
+QuestNews& unseen = *new QuestNews; // never ends: at the exit, what it holds back would miss its counters
 
 bool running() {
     const int left = ends.get() - DeferAllSecs();
