@@ -398,6 +398,7 @@ void Evening::openChest(const std::string& chest) {
     const int before = books.owned()[item::coins];
     books.hope("a chest", prize);
     hammer(chest + "/button");
+    if (screen::inFront(called) != "layerChestOpen") return books.forget(); // something else opened under the finger
     books.settle();
     if (books.owned()[item::coins] < before + 2000) throw Mistake("a chest without its coins");
 }
@@ -539,6 +540,8 @@ bool Evening::use(GameItem what, const std::string& place) {
         if (price <= books.owned()[item::coins]) books.expect("an item's price", {{item::coins, -price}});
     }
     tap(place + button);
+    // A full streak's own card may come first: then nobody has to pay for more.
+    if (what == item::fiveCards && rules.stockCards().size() < 5) books.forget();
     books.settle();
     return true;
 }
