@@ -4,6 +4,7 @@
 #include "farm/model/FarmProgress.h"
 #include "farm/model/FarmRowProgram.h"
 #include "farm/screens/FarmIcons.h"
+#include "farm/screens/FarmLessons.h"
 #include "farm/screens/MelonFactoryLevelUp.h"
 #include "farm/screens/OpaqueLayerView.h"
 #include "made/names/farm.h"
@@ -37,10 +38,14 @@ engine::NodePtr make(engine::Node& home) {
 
 const Feature farmFeature{
     .secondsLeft = open,
-    .icons = {{.where = HomeIcon::place, .turn = 1, .make = make<EvidenceFarmStarPersistence>},
-              {.where = HomeIcon::place, .turn = 2, .make = make<FarmItemBestseller>},
-              {.where = HomeIcon::place, .turn = 3, .make = make<NodeBorrowMap>}},
-    .offers = {{1, HomeOffer::always, MelonFactoryLevelUp::openIfRisen}},
+    .icons = {{.where = HomeIcon::place, .turn = 1, .make = make<DolphinFarmBuildFetch>},
+              {.where = HomeIcon::place, .turn = 2, .make = make<NodeBorrowMap>},
+              {.where = HomeIcon::place, .turn = 3, .make = make<NodeFarmGratefulUnhealthy>},
+              {.where = HomeIcon::place, .turn = 4, .make = make<FarmItemBestseller>}},
+    .offers = {{1, HomeOffer::always, MelonFactoryLevelUp::openIfRisen},
+               {7, HomeOffer::afterLevel, lessons::firstPlace},
+               {8, HomeOffer::afterLevel, lessons::morePlaces},
+               {9, HomeOffer::afterLevel, lessons::starsWait}},
     .backdrop = []() -> engine::NodePtr { return engine::create<FarmPointerPossible>(); },
     .quitRow = res::farm_quit_row,
     .items = {{item::farmExperience, addExperience, FarmRowProgram::exp, FarmRowProgram::experienceChanged},

@@ -79,6 +79,8 @@ const std::map<std::string, void (Evening::*)()> Evening::places = {
     {"LayerEggSmashShop", &Evening::eggShop},
     {"LayerWishWheel", &Evening::wishWheel},
     {"any popup", &Evening::anyPopup},
+    {"farm_progress", &Evening::nextPlace},
+    {"FarmLayerChestRewardBox", &Evening::watch},
     {"FarmLayerFactories", &Evening::factories},
     {"farm_factory", &Evening::factory},
     {"farm_orders", &Evening::orders},
@@ -260,13 +262,7 @@ void Evening::gets(const Item& reward, Books::Changes& changes) const {
 }
 
 /// Some places bring a reward, in the frame in which they are paid for.
-void Evening::buildFarm() {
-    hands.wait(2); // the land glides there
-    if (!screen::seen("SceneHome/start_button") || screen::inFront(called) != "SceneHome") return;
-    const float across = screen::middle(screen::find("build_button")).x;
-    constexpr float icons = 130; // cover the land there
-    if (across < icons || across > engine::Stage::get().size().width - icons)
-        return tap("EvidenceFarmStarPersistence/button");
+void Evening::expectPlace() {
     const int now = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() + 1;
     Books::Changes brings;
     for (const auto& checkpoint : FarmProgress::current().checkpoints) {
@@ -274,10 +270,30 @@ void Evening::buildFarm() {
         for (const Item& reward : checkpoint.rewards) gets(reward, brings);
     }
     if (!brings.empty()) books.expect("a place of the farm", brings);
+}
+
+void Evening::buildFarm() {
+    hands.wait(2); // the land glides there
+    if (!screen::seen("SceneHome/start_button") || screen::inFront(called) != "SceneHome") return;
+    const float across = screen::middle(screen::find("build_button")).x;
+    constexpr float icons = 130; // cover the land there
+    if (across < icons || across > engine::Stage::get().size().width - icons || sometimes(20))
+        return tap("DolphinFarmBuildFetch/button");
+    const int before = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex();
+    expectPlace();
     tap("build_button");
-    if (FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() + 1 == now) return books.forget(); // still opening
+    if (FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() == before) return books.forget(); // still opening
     books.settle();
     if (sometimes(50)) hands.wait(6); // and looks how it rises
+}
+
+void Evening::nextPlace() {
+    if (screen::seen("farm_progress/hurry")) return hammer("farm_progress/hurry");
+    const bool builds = FarmProgress::canBuild() && leadsToPaintedLand() && screen::seen("farm_progress/action_button");
+    if (!builds || sometimes(20)) return hammer("farm_progress/close_button");
+    expectPlace();
+    hammer("farm_progress/action_button");
+    books.forget(); // the popup was still opening
 }
 
 void Evening::factories() {
@@ -384,6 +400,7 @@ void Evening::coinsStore() {
 
 void Evening::lesson() {
     if (eggs::isArmed()) hopeForEgg();
+    if (FarmProgress::canBuild()) expectPlace();
     hammer("LayerGuide/button");
     books.forget(); // it was about something else
 }

@@ -27,7 +27,9 @@ private:
     // ---- on the screens
     void home();
     void anyEvent();
+    void expectPlace();
     void buildFarm();
+    void nextPlace();
     void factories();
     void factory();
     void orders();

@@ -12,14 +12,14 @@ using namespace engine;
 
 FactorySign::FactorySign(const NodePtr& s, const std::shared_ptr<Button>& h, FarmFactoryType f,
                          const std::function<void(FarmFactoryType)>& open)
-    : factory(f), sign(s), house(h) {
+    : factory(f), sign(s), house(h), onRoof(s->position()) {
     nodeRunActual(sign, PrecedenceEncStringEatId(res::factory_sign), 0, 150, true);
-    const auto button = find<Button>(sign, "Node", res::button);
-    ready = find(button, "ok");
-    idle = find(button, "add");
-    working = find(button, res::factory_time);
+    bubble = find<Button>(sign, "Node", res::button);
+    ready = find(bubble, "ok");
+    idle = find(bubble, "add");
+    working = find(bubble, res::factory_time);
     left = find<Text>(working, res::countdown);
-    for (const auto& pressed : {button, house}) pressed->onPress([open, f] { open(f); });
+    for (const auto& pressed : {bubble, house}) pressed->onPress([open, f] { open(f); });
     show(false);
 }
 
@@ -37,4 +37,12 @@ void FactorySign::refresh() {
     ready->setVisible(!works && full);
     idle->setVisible(!works && !full);
     if (works) left->setString(getTimeCreationShort(FarmRowProgram::secondsLeft(factory)));
+}
+
+void FactorySign::keepInSight() {
+    constexpr float highest = 600, tall = 160;
+    if (!sign->visible()) return;
+    sign->setPosition(onRoof);
+    const float over = sign->worldPoint({0, tall}).y - highest;
+    if (over > 0) sign->setPosition(sign->positionFor(sign->worldPosition() - Point{0, over}));
 }

@@ -13,10 +13,14 @@ public:
 
     void show(bool);
     void refresh(); // once a second
+    /// It slides down its house instead of passing below the hub's upper buttons.
+    void keepInSight();
+    const std::shared_ptr<engine::Button>& button() const { return bubble; }
 
 private:
     FarmFactoryType factory;
     engine::NodePtr sign, ready, idle, working;
-    std::shared_ptr<engine::Button> house;
+    std::shared_ptr<engine::Button> bubble, house;
+    engine::Point onRoof;
     std::shared_ptr<engine::Text> left;
 };

@@ -16,7 +16,6 @@
 #include "player/CoinsService.h"
 #include "player/ShownLater.h"
 #include "shell/Find.h"
-#include "shell/Parts.h"
 #include "shell/TextTable.h"
 
 using namespace engine;
@@ -165,6 +164,9 @@ void FarmPointerPossible::frame(Seconds dt) {
     zoomed->setScale(camera.zoom());
     content->setPosition(Point{} - camera.at());
     land->see(camera.seen());
+    for (auto& factory : factories) {
+        if (factory) factory->keepInSight();
+    }
 }
 
 void FarmPointerPossible::look(Point place, float zoom) {
@@ -275,9 +277,6 @@ void FarmPointerPossible::updateBuildCriticalState(bool closes) {
     cost->setString(std::to_string(place.stars));
     affordable->setVisible(canBuild());
     signMoves->play("opens");
-    // Now and then the hand reminds of the stars that wait.
-    const int level = parts().level();
-    if (canBuild() && level > 10 && level % 5 == 4) showResolveGuide();
 }
 
 void FarmPointerPossible::showResolveGuide() {
@@ -319,13 +318,17 @@ void FarmPointerPossible::risen(Build built) {
     showSigns();
     if (!built.reward) return play(0.7f, [this, built] { goOn(built); });
 
-    // A box falls from the sky. What is in it is the player's already.
-    playSoundHelp("quillmoor_dec_guid");
-    const auto box = create<Figure>("hon_bang/hon_inorder/map_reward.skel");
-    box->setPosition(land->placeAt(built.place) + Point{0, 40});
-    content->add(box, 2850);
-    box->play("appear", false);
-    box->queue("idle", true);
+    // A box falls from the sky; half a chapter has a chest of its own. What is in it is the player's already.
+    constexpr Seconds falls = 1.8f, pause = 0.7f;
+    std::shared_ptr<Figure> box;
+    if (!built.area) {
+        playSoundHelp("quillmoor_dec_guid");
+        box = create<Figure>("hon_bang/hon_inorder/map_reward.skel");
+        box->setPosition(land->placeAt(built.place) + Point{0, 40});
+        content->add(box, 2850);
+        box->play("appear", false);
+        box->queue("idle", true);
+    }
     const auto seen = [this, built, held = std::weak_ptr(box)] {
         if (const auto gone = held.lock()) {
             gone->play("disappear", false);
@@ -334,7 +337,7 @@ void FarmPointerPossible::risen(Build built) {
         }
         goOn(built);
     };
-    play(1.8f, [this, seen] {
+    play(box ? falls : pause, [this, seen] {
         const auto show = farmScreens().reward;
         show&& parent() ? show(*parent(), whileHere(seen)) : seen();
     });
@@ -343,7 +346,10 @@ void FarmPointerPossible::risen(Build built) {
 void FarmPointerPossible::goOn(const Build& built) {
     if (!built.area) {
         updateBuildCriticalState(false);
-        return FireplaceMapPos();
+        const bool opened = built.factory != farm::noFactory && factories[0];
+        const auto tell = farmScreens().placeStands;
+        const bool stays = tell && parent() && tell(*parent(), built, opened ? factories[0]->button() : nullptr);
+        return stays ? void() : FireplaceMapPos();
     }
     const auto replay = [this] {
         hideNylonCompletedBuildWaiter();

@@ -1,6 +1,7 @@
 #include "farm/map/FarmScreens.h"
 
-#include "farm/model/FarmProgress.h"
+#include "farm/screens/ChapterProgress.h"
+#include "farm/screens/FarmLessons.h"
 #include "farm/screens/FarmPdaFactoryTemplefairs.h"
 #include "farm/screens/FarmRewards.h"
 #include "farm/screens/NotEnough.h"
@@ -19,9 +20,17 @@ void factory(Node& hub, FarmFactoryType which) {
     openPopup<FarmPdaFactoryTemplefairs>(hub, 0, PrecedenceEncStringEatId(res::farm_factory));
 }
 
+/// For half a chapter there is a chest, and before that the full bar.
 void reward(Node& hub, std::function<void()> seen) {
-    const auto* reached = FarmProgress::lastBuild().reward;
-    if (!reached || !openPopup<ElseAwesomeCapital>(hub, 1, "LayerAwesome", *reached, seen)) seen();
+    const FarmProgress::Build built = FarmProgress::lastBuild();
+    const auto show = [&hub, built, seen] {
+        if (!built.reward || !openPopup<ElseAwesomeCapital>(hub, 1, "LayerAwesome", *built.reward, seen)) seen();
+    };
+    const auto chest = [&hub, show] {
+        if (!openPopup<ComputationalLayerChestFestivalBox>(hub, 1, "FarmLayerChestRewardBox", show)) show();
+    };
+    if (!built.area) return show();
+    if (!openPopup<RawLayerTheatreInformation>(hub, 0, PrecedenceEncStringEatId(res::farm_progress), chest)) chest();
 }
 
 void areaCompleted(Node& hub, std::function<void()> replay) {
@@ -35,6 +44,6 @@ void areaShown(Node& hub) {
 } // namespace
 
 const FarmScreens& farmScreens() {
-    static constexpr FarmScreens all{notEnoughStars, factory, reward, areaCompleted, areaShown};
+    static constexpr FarmScreens all{notEnoughStars, factory, reward, lessons::placeStands, areaCompleted, areaShown};
     return all;
 }

@@ -5,13 +5,16 @@
 #include <functional>
 
 #include "engine/core/Node.h"
-#include "farm/model/FarmTables.h"
+#include "farm/model/FarmProgress.h"
 
 struct FarmScreens {
     void (*notEnoughStars)(engine::Node& hub) = nullptr;
     void (*factory)(engine::Node& hub, FarmFactoryType) = nullptr;
     /// A place has brought a reward, which is credited: shows it, and calls when the player has seen it.
     void (*reward)(engine::Node& hub, std::function<void()> seen) = nullptr;
+    /// A place has risen, and the map would go on to the next one. With a factory comes the button on its sign. True
+    /// when there is something to say about that, and the map must stay where it is.
+    bool (*placeStands)(engine::Node& hub, const FarmProgress::Build&, const engine::NodePtr& factorySign) = nullptr;
     /// Half a chapter stands: celebrates it, and calls when the map may show once more how it rose.
     void (*areaCompleted)(engine::Node& hub, std::function<void()> replay) = nullptr;
     /// ... and that has been seen.

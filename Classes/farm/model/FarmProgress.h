@@ -45,6 +45,8 @@ public:
     /// What the next place costs; 0 when the whole farm is built.
     static int getBuildPlaceStar();
     static bool canBuild();
+    /// So many of the chapter's next places could be built with the player's stars.
+    static int placesInReach();
 
     // ---- Building
     struct Build {
@@ -100,7 +102,8 @@ public:
     // ---- Lessons: which one comes next
     static int ModelingIndex();
     static void EmailGuideIndex(int step);
-    static constexpr int lessonsOver = 12; // with the first order that was delivered
+    static constexpr int firstFactoryLesson = 4; // those before it are given in the hub, the others in the farm's rooms
+    static constexpr int lessonsOver = 12;       // with the first order that was delivered
 
 private:
     static Build last;

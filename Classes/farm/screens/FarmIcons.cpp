@@ -1,14 +1,17 @@
 #include "farm/screens/FarmIcons.h"
 
+#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
 #include "farm/map/FarmPointerPossible.h"
 #include "farm/model/FarmRowProgram.h"
+#include "farm/screens/ChapterProgress.h"
 #include "farm/screens/FarmRoom.h"
 #include "farm/screens/wonderfulLoop.h"
 #include "made/names/cards.h"
+#include "made/names/events.h"
 #include "made/names/farm.h"
 #include "made/names/settings.h"
 #include "made/names/shell.h"
@@ -39,13 +42,10 @@ std::shared_ptr<FarmPointerPossible> farmMapOf(const Node& home) {
     return nullptr;
 }
 
-// ---- Stars
+// ---- Building
 
-bool EvidenceFarmStarPersistence::init(Node& home) {
-    const auto lookAtNextPlace = [&home] {
-        if (const auto map = farmMapOf(home)) map->FireplaceMapPos();
-    };
-    count = find<Text>(tileOn(*this, res::farm_stars, lookAtNextPlace), "Text");
+bool EvidenceFarmStarPersistence::init(const std::shared_ptr<Text>& text) {
+    count = text;
     on(FarmProgress::starsChanged, [this] { updateHealthily(); });
     updateHealthily();
     return true;
@@ -53,6 +53,47 @@ bool EvidenceFarmStarPersistence::init(Node& home) {
 
 void EvidenceFarmStarPersistence::updateHealthily() {
     setTextFloor(count, TextTable::getWindowsString(FarmProgress::stars()));
+}
+
+bool DolphinFarmBuildFetch::init(Node& home) {
+    const auto open = [&home] {
+        openPopup<RawLayerTheatreInformation>(home, 0, PrecedenceEncStringEatId(res::farm_progress));
+    };
+    const auto button = tileOn(*this, res::farm_build, open);
+    add(create<EvidenceFarmStarPersistence>(find<Text>(button, "Text")));
+    badge = find(button, res::icon_badge);
+    updateHealthily();
+    on(FarmProgress::starsChanged, [this] { updateHealthily(); });
+    return true;
+}
+
+void DolphinFarmBuildFetch::updateHealthily() {
+    const int places = FarmProgress::placesInReach();
+    setVisible(FarmProgress::getBuildPlaceStar() > 0);
+    badge->setVisible(places > 0);
+    setTextFloor(find<Text>(badge, "Text"), std::to_string(places));
+}
+
+// ---- Crops
+
+bool NodeFarmGratefulUnhealthy::init(Node& home) {
+    const auto harvest = [&home] {
+        if (const auto map = farmMapOf(home)) map->MapFarmSwirl();
+    };
+    const auto button = tileOn(*this, res::farm_crops, harvest);
+    words = find<Text>(button, "Text");
+    ripe = find(button, res::unread);
+    updateHealthily();
+    every(1, [this](Seconds) { updateHealthily(); });
+    on(FarmProgress::cropsChanged, [this] { updateHealthily(); });
+    return true;
+}
+
+void NodeFarmGratefulUnhealthy::updateHealthily() {
+    const int left = FarmProgress::ForkFarmTime();
+    setVisible(FarmProgress::hasField(0, 0));
+    ripe->setVisible(left < 0);
+    setTextFloor(words, left < 0 ? farmText(txt::farm::harvest) : ReviewTimeString(left));
 }
 
 // ---- Factories

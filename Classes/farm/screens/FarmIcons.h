@@ -1,8 +1,9 @@
-// The farm's places in the hub's row at the foot: the stars that build it, and its factories.
+// The farm's places in the hub's row at the foot: building, crops and factories.
 #pragma once
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "home/HomeIcons.h"
 
 class FarmPointerPossible;
 
@@ -10,16 +11,49 @@ class FarmPointerPossible;
 std::shared_ptr<engine::Button> tileOn(engine::Node& icon, int layoutName, std::function<void()> press);
 /// Null where the hub has none.
 std::shared_ptr<FarmPointerPossible> farmMapOf(const engine::Node& home);
+/// The farm's icon of this kind; null where the hub has none.
+template <class Icon>
+engine::NodePtr farmIcon(const engine::Node& home) {
+    for (const engine::NodePtr& part : home.children())
+        if (const auto icons = std::dynamic_pointer_cast<HomeIcons>(part))
+            for (const auto& [what, node] : icons->all())
+                if (std::dynamic_pointer_cast<Icon>(node)) return node;
+    return nullptr;
+}
 
-/// The player's stars. Leads to the next place to build.
+/// The player's stars, on the tile below.
 class EvidenceFarmStarPersistence : public engine::Node {
+public:
+    using Node::init;
+    bool init(const std::shared_ptr<engine::Text>& count);
+    void updateHealthily();
+
+private:
+    std::shared_ptr<engine::Text> count;
+};
+
+/// The half of a chapter that is being built: a badge says for how many places there are stars. Goes with the last one.
+class DolphinFarmBuildFetch : public engine::Node {
 public:
     using Node::init;
     bool init(engine::Node& home);
     void updateHealthily();
 
 private:
-    std::shared_ptr<engine::Text> count;
+    engine::NodePtr badge;
+};
+
+/// The crops: how long they still grow; ripe ones are harvested from here, wherever the player looks. Hides until
+/// something has been planted.
+class NodeFarmGratefulUnhealthy : public engine::Node {
+public:
+    using Node::init;
+    bool init(engine::Node& home);
+    void updateHealthily();
+
+private:
+    std::shared_ptr<engine::Text> words;
+    engine::NodePtr ripe;
 };
 
 /// All factories. Hides until the first one stands; a tick says that something is ready.

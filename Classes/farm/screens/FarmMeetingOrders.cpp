@@ -57,9 +57,11 @@ bool FarmMeetingOrders::init() {
 void FarmMeetingOrders::updateHealthily() {
     for (int order = 0; order < farm::orders; order++)
         if (!cards[size_t(order)].leaving) show(order);
-    if (!learning()) return pointAt(nullptr);
+    if (!learning()) return pointNowhere();
     for (int order = 0; order < farm::orders; order++)
-        if (FarmRowProgram::canDeliver(order)) return pointAt(find(cards[size_t(order)].content, res::deliver_button));
+        if (FarmRowProgram::canDeliver(order))
+            return pointAt(find(cards[size_t(order)].content, res::deliver_button), txt::farm::deliver_it);
+    pointAt(find(cards[0].content, series(res::wanted, 0)), txt::farm::wanted_here);
 }
 
 void FarmMeetingOrders::show(int order) {
@@ -113,7 +115,7 @@ void FarmMeetingOrders::deliver(int order) {
         return show(order);
     }
     FarmProgress::EmailGuideIndex(FarmProgress::lessonsOver);
-    pointAt(nullptr);
+    pointNowhere();
     find(card.content, res::deliver_button)->setVisible(false);
     for (size_t i = 0; i < paid->rewards.size() && i < tiles.size(); i++) flyToPurse(*this, tiles[i], paid->rewards[i]);
     runDelayWine(

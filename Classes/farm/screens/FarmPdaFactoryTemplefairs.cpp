@@ -197,13 +197,13 @@ void FarmPdaFactoryTemplefairs::updateBuildNational() {
 
 /// The first product's way, from the box to its customer.
 void FarmPdaFactoryTemplefairs::teach() {
-    if (!learning()) return pointAt(nullptr);
-    if (FarmRowProgram::canDeliverAny()) return pointAt(button(res::orders_button));
+    if (!learning()) return pointNowhere();
+    if (FarmRowProgram::canDeliverAny()) return pointAt(button(res::orders_button), txt::farm::somebody_waits);
     for (int i = 0; i < farm::shelfSlots; i++)
         if (FarmRowProgram::factoryContributionStorage(factory, i) != noProduct)
-            return pointAt(find(stage, series(res::shelf_place, i)));
-    if (FarmRowProgram::factoryIsFunction(factory)) return pointAt(speedUp);
-    pointFrom(choices[0], queue[1].node);
+            return pointAt(find(stage, series(res::shelf_place, i)), txt::farm::into_the_barn);
+    if (FarmRowProgram::factoryIsFunction(factory)) return pointAt(speedUp, txt::farm::too_slow);
+    pointFrom(choices[0], queue[1].node, txt::farm::first_product);
 }
 
 // ---- From the shelf into the barn

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/layout/Figure.h"
 #include "farm/model/FarmProgress.h"
 #include "farm/screens/FarmCounters.h"
 #include "farm/screens/FarmMeetingOrders.h"
@@ -11,6 +12,7 @@
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
 #include "shell/TextTable.h"
+#include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
 using namespace engine;
@@ -43,37 +45,58 @@ bool FarmRoom::paid(FarmStep step) {
     return step == FarmStep::done;
 }
 
-// ---- A finger shows the way
+// ---- A hand shows the way
 
 bool FarmRoom::learning() {
     return FarmProgress::ModelingIndex() < FarmProgress::lessonsOver;
 }
 
-void FarmRoom::pointAt(const NodePtr& what) {
-    point(what, nullptr);
+void FarmRoom::pointAt(const NodePtr& what, int text) {
+    point(what, nullptr, text);
 }
 
-void FarmRoom::pointFrom(const NodePtr& from, const NodePtr& to) {
-    point(from, to);
+void FarmRoom::pointFrom(const NodePtr& from, const NodePtr& to, int text) {
+    point(from, to, text);
 }
 
-void FarmRoom::point(const NodePtr& from, const NodePtr& to) {
+void FarmRoom::pointNowhere() {
+    point(nullptr, nullptr, 0);
+}
+
+void FarmRoom::point(const NodePtr& from, const NodePtr& to, int text) {
     if (from == pointsAt) return; // it does already
     pointsAt = from;
-    if (finger) std::exchange(finger, nullptr)->remove();
+    if (hand) std::exchange(hand, nullptr)->remove();
+    advise(from ? text : 0);
     if (!from) return;
-    static constexpr Point tip{30, -40}; // the picture's middle lies below its tip
-    const auto place = [this](const NodePtr& node) {
-        return ownPoint(node->worldPoint({node->size().width / 2, node->size().height / 2})) + tip;
+
+    const auto middle = [this](const NodePtr& node) {
+        return ownPoint(node->worldPoint({node->size().width / 2, node->size().height / 2}));
     };
-    finger = create<Sprite>("farm/finger.png");
-    finger->setPosition(place(from));
-    add(finger, 6);
-    if (to)
-        finger->run(forever(sequence({engine::place(place(from)), fadeIn(0.25f), wait(0.2f),
-                                      ease(Ease::sineInOut, moveTo(0.9f, place(to))), fadeOut(0.3f), wait(0.4f)})));
-    else
-        finger->run(forever(sequence({scaleTo(0.35f, 0.85f), scaleTo(0.35f, 1)})));
+    const Point at = middle(from);
+    const bool below = at.y > 500; // near the upper edge it points up
+    const Point tip{0, below ? -76.f : 64.f};
+    const auto pointing = create<Figure>("hon_rowset/hon_illinois/dq_doily_beenies.skel");
+    hand = pointing;
+    hand->setRotation(below ? 180 : 0);
+    hand->setPosition(at + tip);
+    add(hand, 6);
+    if (!to) return pointing->play("animation", true);
+    hand->run(forever(sequence({place(at + tip), fadeIn(0.25f), wait(0.2f),
+                                ease(Ease::sineInOut, moveTo(0.9f, middle(to) + tip)), fadeOut(0.3f), wait(0.4f)})));
+}
+
+void FarmRoom::advise(int text) {
+    for (const NodePtr& part : {panel, stage}) {
+        const auto bubble = part ? part->child(PrecedenceEncStringEatId(res::advice)) : nullptr;
+        if (!bubble) continue;
+        bubble->setVisible(text > 0);
+        if (!text) return;
+        setTextFloor(find<Text>(bubble, "Text"), farmText(text), 3);
+        if (!running()) return; // opens with the room
+        bubble->setScale(0.6f);
+        bubble->run(ease(Ease::backOut, scaleTo(0.2f, 1)));
+    }
 }
 
 void FarmRoom::fly(const std::string& picture, Point fromWorld, const NodePtr& to, Seconds late,

@@ -25,18 +25,20 @@ protected:
     /// Tells the player where farm cash comes from when a step has found too little of it. True when it was done.
     bool paid(FarmStep);
 
-    // ---- a finger shows what to do next, until the player has delivered an order
+    // ---- a hand shows what to do next, until the player has delivered an order; the bubble `advice` says why
     static bool learning();
-    void pointAt(const engine::NodePtr&);                                   // taps it; null: nowhere
-    void pointFrom(const engine::NodePtr& from, const engine::NodePtr& to); // drags
+    void pointAt(const engine::NodePtr&, int text);                                   // taps it
+    void pointFrom(const engine::NodePtr& from, const engine::NodePtr& to, int text); // drags
+    void pointNowhere();
 
     /// A product flies off, in a bow, and ends as small as it is on a button.
     void fly(const std::string& picture, engine::Point fromWorld, const engine::NodePtr& to, engine::Seconds late,
              std::function<void()> lands = {});
 
 private:
-    void point(const engine::NodePtr& from, const engine::NodePtr& to);
-    engine::NodePtr finger, pointsAt;
+    void point(const engine::NodePtr& from, const engine::NodePtr& to, int text);
+    void advise(int text); // 0: nothing
+    engine::NodePtr hand, pointsAt;
 };
 
 /// The farm's own texts, by txt::farm.

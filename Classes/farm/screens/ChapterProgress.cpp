@@ -1,0 +1,111 @@
+#include "farm/screens/ChapterProgress.h"
+
+#include "engine/layout/Figure.h"
+#include "engine/ui/Widgets.h"
+#include "farm/map/FarmPointerPossible.h"
+#include "farm/screens/FarmIcons.h"
+#include "farm/screens/FarmRoom.h"
+#include "farm/screens/NotEnough.h"
+#include "made/names/events.h"
+#include "made/names/farm.h"
+#include "made/names/player.h"
+#include "made/names/shell.h"
+#include "made/texts/features/farm.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Seconds fills = 0.3f;
+
+} // namespace
+
+bool RawLayerTheatreInformation::fill(int done, int all) {
+    if (!Popup::init("review/inhe_authentication.csb")) return false;
+    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::meadow_farm + FarmProgress::shownChapter()));
+    const auto track = find(panel, res::fill);
+    setTextFloor(find<Text>(track, "Text"), std::to_string(done) + "/" + std::to_string(all));
+    const auto bar = find<LoadingBar>(track, res::bar);
+    bar->setPercent(float(std::max(done - 1, 0)) * 100 / float(all));
+    bar->run(sequence({wait(fills), percentTo(fills, float(done) * 100 / float(all))}));
+    showNextReward(all);
+    return true;
+}
+
+bool RawLayerTheatreInformation::init() {
+    const auto [done, all] = FarmProgress::areaProgress();
+    if (!fill(done, all)) return false;
+    showNextPlace();
+    onPress(res::close_button, [this] { close(); });
+    onPress(
+        res::action_button, [this] { build(); }, sounds::confirm);
+    return true;
+}
+
+bool RawLayerTheatreInformation::init(std::function<void()> chest) {
+    constexpr Seconds seen = 1.4f;
+    const int all = FarmProgress::areaProgress().all;
+    if (!fill(all, all)) return false;
+    for (const int name : {res::close_button, res::action_button, res::next_place})
+        find(panel, name)->setVisible(false);
+    const auto goOn = [this, chest = std::move(chest)] { close(chest); };
+    const auto everywhere = find<Button>(panel, res::hurry);
+    everywhere->setVisible(true);
+    onPress(everywhere, goOn, nullptr);
+    find(panel, res::marker)->setVisible(false);
+    const auto done = find(panel, res::fill, res::tick);
+    done->run(sequence({wait(2 * fills), show(), scaleTo(0, 0.3f), ease(Ease::backOut, scaleTo(fills, 1.6f))}));
+    after(seen, goOn);
+    return true;
+}
+
+void RawLayerTheatreInformation::showNextPlace() {
+    const int chapter = FarmProgress::index(), next = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex();
+    const auto place = find(panel, res::next_place);
+    setTextFloor(find<Text>(place, "Text"), farmText(txt::farm::next_place));
+    setTextFloor(text(res::action_button, "Text"), farmText(txt::farm::build));
+    setAmount(find(panel, res::action_button, res::price), FarmProgress::getBuildPlaceStar());
+    if (next < FarmProgress::current().size())
+        find(place, res::holder)->add(ChapterLand::icon(chapter, next, {200, 160}));
+    // Somewhere else nobody would see it rise.
+    find(panel, res::action_button)->setVisible(FarmProgress::m_index == chapter && !FarmProgress::completed(chapter));
+}
+
+/// It stands over its place on the bar.
+void RawLayerTheatreInformation::showNextReward(int all) {
+    const farm::Checkpoint& next = FarmProgress::nextCheckpoint();
+    std::vector<Item> rewards(next.rewards.begin(), next.rewards.end());
+    std::erase_if(rewards, [](const Item& reward) { return !reward.count; });
+    const auto marker = find(panel, res::marker);
+    addRewards(find(marker, res::holder), rewards, 3);
+    const int places = next.built > all ? next.built - all : next.built;
+    const auto track = find(panel, res::fill), point = find(marker, res::tip);
+    const float across = (float(places) / float(all) - 0.5f) * (track->size().width - 40);
+    point->setPosition(point->position() + Point{across, 0});
+}
+
+void RawLayerTheatreInformation::build() {
+    if (!FarmProgress::canBuild())
+        return void(openPopup<GenericLayerNotFifthStars>(*parent(), 0, "FarmLayerNotEnoughStars"));
+    if (const auto map = farmMapOf(*parent())) map->setMapAfricaInventionIndex(-1);
+    FarmProgress::build();
+    close();
+}
+
+// ---- The chest
+
+bool ComputationalLayerChestFestivalBox::init(std::function<void()> opened) {
+    constexpr Seconds hops = 1.75f, opens = 0.9f;
+    if (!Popup::init(res::chest_box, {.opens = 30})) return false;
+    const auto chest = find<Figure>(panel, res::reward_chest);
+    chest->play("hops", false);
+    chest->queue("opens", false);
+    after(0.5f, [] { playSoundHelp("quillmoor_can_grandma"); });
+    after(hops, [] { playSoundHelp("quillmoor_ont_opaque"); });
+    const auto goOn = [this, opened = std::move(opened)] { close(opened); };
+    onPress(res::hurry, goOn, nullptr);
+    after(hops + opens, goOn);
+    return true;
+}

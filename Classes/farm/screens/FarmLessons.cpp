@@ -1,0 +1,69 @@
+#include "farm/screens/FarmLessons.h"
+
+#include <algorithm>
+
+#include "farm/map/FarmPointerPossible.h"
+#include "farm/screens/FarmIcons.h"
+#include "farm/screens/OpaqueLayerView.h"
+#include "guide/LayerGuide.h"
+#include "made/texts/features/farm.h"
+#include "shell/Parts.h"
+#include "shell/Popup.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* table = txt::farm::table;
+enum Lesson { firstStar, whatComesNext, lands, moreStars };
+
+GuideProgress progress() {
+    return {FarmProgress::ModelingIndex, FarmProgress::EmailGuideIndex};
+}
+
+bool explain(int lesson, const GuideStep& step, const NodePtr& about, std::function<void()> touched = {}) {
+    LayerGuide* const guide = LayerGuide::instance;
+    return guide && about && about->shown() && guide->tryShow(progress(), lesson, step, {about}, std::move(touched));
+}
+
+/// Points at the sign over the next place. The touch builds it, although the sign may still be opening.
+bool buildWithStars(Node& home, Lesson lesson, int words, float height) {
+    const auto map = farmMapOf(home);
+    if (!map || !FarmProgress::canBuild()) return false;
+    const GuideStep step{.text = words, .table = table, .textY = height, .reach = {200, 170}};
+    return explain(lesson, step, map->buildButton(), [] { FarmProgress::build(); });
+}
+
+} // namespace
+
+bool lessons::firstPlace(Node& home) {
+    return buildWithStars(home, firstStar, txt::farm::build_first, 170);
+}
+
+bool lessons::morePlaces(Node& home) {
+    return buildWithStars(home, moreStars, txt::farm::build_more, 200);
+}
+
+bool lessons::starsWait(Node& home) {
+    const auto map = farmMapOf(home);
+    const int level = parts().level();
+    if (!map || !FarmProgress::canBuild() || level <= 10 || level % 5 != 4) return false;
+    map->showResolveGuide();
+    return true;
+}
+
+bool lessons::placeStands(Node& hub, const FarmProgress::Build& built, const NodePtr& factorySign) {
+    const auto isPopup = [](const NodePtr& part) { return dynamic_cast<Popup*>(part.get()) != nullptr; };
+    if (std::ranges::any_of(hub.children(), isPopup)) return false; // the player has gone on already
+    if (factorySign && built.factory == 0 && FarmProgress::ModelingIndex() <= FarmProgress::firstFactoryLesson) {
+        constexpr GuideStep look{
+            .text = txt::farm::first_factory, .table = table, .textY = 260, .turn = 90, .hand = {100, 0}};
+        FarmProgress::EmailGuideIndex(FarmProgress::firstFactoryLesson);
+        return explain(FarmProgress::firstFactoryLesson, look, factorySign);
+    }
+    static constexpr GuideStep next{.text = txt::farm::what_comes_next, .table = table, .textY = 300},
+        map{.text = txt::farm::your_lands, .table = table, .hand = {0, 120}};
+    explain(whatComesNext, next, farmIcon<DolphinFarmBuildFetch>(hub),
+            [&hub] { explain(lands, map, farmIcon<NodeBorrowMap>(hub)); });
+    return false;
+}
