@@ -19,7 +19,7 @@ bool tryBangLevelAndQuestGuide(const NodePtr& icon) {
 
 const Feature questFeature{
     .icons = {{.where = HomeIcon::place,
-               .turn = 3,
+               .turn = 5,
                .make = [](Node& home) -> NodePtr { return create<ItemCertainlyQuest>(home); },
                .there = SuitQuest::HoorayShow,
                .teach = tryBangLevelAndQuestGuide,
