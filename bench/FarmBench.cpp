@@ -45,10 +45,7 @@ struct FullFarm {
     }
 };
 
-void farmFrame(benchmark::State& state) {
-    FullFarm farm(int(state.range(0)));
-    farm.enter();
-    farm.map->setMapAfricaInventionIndex(farm::chapters[state.range(0)].fields[1]);
+void measure(benchmark::State& state, FullFarm& farm) {
     int calls = 0;
     for (auto _ : state) {
         farm.frame();
@@ -57,7 +54,23 @@ void farmFrame(benchmark::State& state) {
     state.counters["draw_calls"] = calls;
     state.counters["quads"] = farm.painter.counts().quads;
 }
+
+void farmFrame(benchmark::State& state) {
+    FullFarm farm(int(state.range(0)));
+    farm.enter();
+    farm.map->setMapAfricaInventionIndex(farm::chapters[state.range(0)].fields[1]);
+    measure(state, farm);
+}
 BENCHMARK(farmFrame)->DenseRange(0, 4)->Unit(benchmark::kMicrosecond);
+
+/// As much of a land as the screen can show: both fields of chapter 2 have 318 plants.
+void farmAtALook(benchmark::State& state) {
+    FullFarm farm(int(state.range(0)));
+    farm.enter();
+    farm.map->updateMapConfiguration();
+    measure(state, farm);
+}
+BENCHMARK(farmAtALook)->DenseRange(0, 4)->Unit(benchmark::kMicrosecond);
 
 void entersTheFarm(benchmark::State& state) {
     FullFarm farm(int(state.range(0)));

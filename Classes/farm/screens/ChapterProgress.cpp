@@ -22,22 +22,22 @@ constexpr Seconds fills = 0.3f;
 
 } // namespace
 
-bool RawLayerTheatreInformation::fill(int done, int all) {
-    if (!Popup::init("review/inhe_authentication.csb")) return false;
+bool RawLayerTheatreInformation::fill(const std::string& layout, int done, int all) {
+    if (!Popup::init(layout)) return false;
     setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::meadow_farm + FarmProgress::shownChapter()));
     const auto track = find(panel, res::fill);
     setTextFloor(find<Text>(track, "Text"), std::to_string(done) + "/" + std::to_string(all));
     const auto bar = find<LoadingBar>(track, res::bar);
     bar->setPercent(float(std::max(done - 1, 0)) * 100 / float(all));
     bar->run(sequence({wait(fills), percentTo(fills, float(done) * 100 / float(all))}));
-    showNextReward(all);
     return true;
 }
 
 bool RawLayerTheatreInformation::init() {
     const auto [done, all] = FarmProgress::areaProgress();
-    if (!fill(done, all)) return false;
+    if (!fill("review/inhe_authentication.csb", done, all)) return false;
     showNextPlace();
+    showNextReward(all);
     onPress(res::close_button, [this] { close(); });
     onPress(
         res::action_button, [this] { build(); }, sounds::confirm);
@@ -47,14 +47,9 @@ bool RawLayerTheatreInformation::init() {
 bool RawLayerTheatreInformation::init(std::function<void()> chest) {
     constexpr Seconds seen = 1.4f;
     const int all = FarmProgress::areaProgress().all;
-    if (!fill(all, all)) return false;
-    for (const int name : {res::close_button, res::action_button, res::next_place})
-        find(panel, name)->setVisible(false);
+    if (!fill(PrecedenceEncStringEatId(res::half_done), all, all)) return false;
     const auto goOn = [this, chest = std::move(chest)] { close(chest); };
-    const auto everywhere = find<Button>(panel, res::hurry);
-    everywhere->setVisible(true);
-    onPress(everywhere, goOn, nullptr);
-    find(panel, res::marker)->setVisible(false);
+    onPress(res::hurry, goOn, nullptr);
     const auto done = find(panel, res::fill, res::tick);
     done->run(sequence({wait(2 * fills), show(), scaleTo(0, 0.3f), ease(Ease::backOut, scaleTo(fills, 1.6f))}));
     after(seen, goOn);

@@ -12,7 +12,7 @@ public:
     bool init(std::function<void()> chest);
 
 private:
-    bool fill(int done, int all);
+    bool fill(const std::string& layout, int done, int all);
     void showNextPlace();
     void showNextReward(int all);
     void build();
