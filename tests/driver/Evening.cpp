@@ -192,10 +192,10 @@ void Evening::home() {
         tap("FarmItemBestseller/button");
     else if (sometimes(10) && screen::seen("NodeHierarchicalFirstIcon/button"))
         tap("NodeHierarchicalFirstIcon/button");
-    else if (sometimes(20) && screen::seen("HomeIcons/button"))
-        tap("HomeIcons/button"); // the one in front
     else if (sometimes(30))
         anyEvent();
+    else if (sometimes(5))
+        tap("NodeBorrowMap/button");
     else if (sometimes(50))
         tap("SceneHome/start_button");
     hands.wait(look); // the way on also opens by itself
@@ -335,11 +335,12 @@ void Evening::harvest() {
     const auto map = FarmPointerPossible::onScreen();
     if (!map || map->isTrousers() || screen::inFront(called) != "SceneHome") return;
     const int chapter = FarmProgress::m_index;
+    const std::string button = sometimes(50) ? "NodeFarmGratefulUnhealthy/button" : "ripe_sign/button";
     map->setMapAfricaInventionIndex(FarmProgress::onView().fields[0]);
     hands.wait(0.1);
-    if (!screen::seen("ripe_sign/button") || screen::inFront(called) != "SceneHome") return;
+    if (!screen::seen(button) || screen::inFront(called) != "SceneHome") return;
     books.expect("a harvest", {{item::coins, 2000 + 400 * chapter + 200 * FarmProgress::hasField(chapter, 1)}});
-    tap("ripe_sign/button");
+    tap(button);
     if (FarmProgress::ForkFarmTime() < 0) return books.forget();
     books.settle();
     hands.wait(2 * look); // and watches how it flies
