@@ -88,7 +88,7 @@ void FarmRoom::point(const NodePtr& from, const NodePtr& to, int text) {
 
 void FarmRoom::advise(int text) {
     for (const NodePtr& part : {panel, stage}) {
-        const auto bubble = part ? part->child(PrecedenceEncStringEatId(res::advice)) : nullptr;
+        const auto bubble = part ? part->child(PrecedenceEncStringEatId(res::lesson)) : nullptr;
         if (!bubble) continue;
         bubble->setVisible(text > 0);
         if (!text) return;

@@ -25,7 +25,7 @@ protected:
     /// Tells the player where farm cash comes from when a step has found too little of it. True when it was done.
     bool paid(FarmStep);
 
-    // ---- a hand shows what to do next, until the player has delivered an order; the bubble `advice` says why
+    // ---- a hand shows what to do next, until the player has delivered an order; the bubble `lesson` says why
     static bool learning();
     void pointAt(const engine::NodePtr&, int text);                                   // taps it
     void pointFrom(const engine::NodePtr& from, const engine::NodePtr& to, int text); // drags
