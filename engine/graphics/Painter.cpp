@@ -34,6 +34,12 @@ struct Stretch {
     void add(float pixel, float pixels, float at, float length) {
         if (length > 0) spans[size_t(count++)] = {pixel, pixels, at, length};
     }
+    /// Where a pixel of the sheet comes to lie.
+    float placeOf(float pixel) const {
+        const Span* span = spans.data();
+        for (int i = 1; i < count && pixel > spans[size_t(i)].pixel; i++) span++;
+        return span->at + std::min(1.f, (pixel - span->pixel) / span->pixels) * span->length;
+    }
 };
 
 } // namespace
@@ -42,15 +48,29 @@ Painter* Painter::screen = nullptr;
 
 void Painter::picture(const Picture& p, const Rect& box, const Transform& world, const Tint& tint, Look look) {
     if (tint.a <= 0) return;
-    const uint32_t colour = packed(tint, look), kind = kindOf(p.sheet.get(), look);
+    const uint32_t colour = packed(tint, look);
+    const Rect solid = colour >> 24 == 255 ? p.solid() : Rect{};
     if ((p.stretch.width <= 0 && p.stretch.height <= 0) || p.size == Size{box.width, box.height}) {
-        return quad(kind, p.onSheet, box, world, colour, colour);
+        if (solid.width > 0) {
+            const float x = box.width / p.onSheet.width, y = box.height / p.onSheet.height;
+            cover({box.x + (solid.x - p.onSheet.x) * x,
+                   box.y + (p.onSheet.y + p.onSheet.height - solid.y - solid.height) * y, solid.width * x,
+                   solid.height * y},
+                  world);
+        }
+        return quad(kindOf(p.sheet.get(), look), p.onSheet, box, world, colour, colour);
     }
     const Stretch across(p.onSheet.x, p.onSheet.width, box.x, box.width, p.stretch.width,
                          p.onSheet.width / p.size.width);
     // The sheet runs down and the box up, but both edges are alike.
     const Stretch upright(p.onSheet.y, p.onSheet.height, 0, box.height, p.stretch.height,
                           p.onSheet.height / p.size.height);
+    if (solid.width > 0) {
+        const float left = across.placeOf(solid.x), top = upright.placeOf(solid.y);
+        const float height = upright.placeOf(solid.y + solid.height) - top;
+        cover({left, box.y + box.height - top - height, across.placeOf(solid.x + solid.width) - left, height}, world);
+    }
+    const uint32_t kind = kindOf(p.sheet.get(), look);
     for (int row = 0; row < upright.count; row++) {
         const auto& v = upright.spans[size_t(row)];
         for (int column = 0; column < across.count; column++) {
@@ -73,7 +93,9 @@ void Painter::fill(const Rect& box, const Transform& world, const Tint& tint) {
 }
 
 void Painter::gradient(const Rect& box, const Transform& world, const Tint& bottom, const Tint& top) {
-    if (bottom.a > 0 || top.a > 0) quad(kindOf(nullptr, Look::plain), {}, box, world, packed(bottom), packed(top));
+    if (bottom.a <= 0 && top.a <= 0) return;
+    if (bottom.a >= 1 && top.a >= 1) cover({box.x + 1, box.y + 1, box.width - 2, box.height - 2}, world);
+    quad(kindOf(nullptr, Look::plain), {}, box, world, packed(bottom), packed(top));
 }
 
 Pixels Painter::photograph(const Node&, Size, float) {
@@ -129,33 +151,164 @@ void Painter::cut(const Corner* corners, const Edges& clip) {
     // A fan of quads around the first corner; the last one may be a triangle.
     for (size_t i = 1; i + 1 < count; i += 2) {
         for (const size_t corner : {size_t(0), i, i + 1, std::min(i + 2, count - 1)}) {
-            batch.corners[batch.used++] = shape[corner];
+            all.corners[used++] = shape[corner];
         }
     }
+}
+
+// ---- what large solid pictures in front hide isn't drawn: a phone's time goes into pixels
+
+namespace {
+constexpr int cell = 8;       // points
+constexpr int block = 4;      // cells
+constexpr float large = 4000; // square points: less isn't worth taking apart
+} // namespace
+
+void Painter::cover(const Rect& box, const Transform& world) {
+    const float width = box.width * world.a, height = box.height * world.d;
+    if (world.b != 0 || world.c != 0 || !(std::abs(width * height) > large) || used == 0) return;
+    constexpr float hair = 0.1f; // rounding may end a cut picture that much earlier
+    const Point a = world({box.x, box.y});
+    const Edges& clip = clips.back();
+    covers.push_back({std::max(clip.left + hair, a.x + std::min(0.f, width)),
+                      std::max(clip.bottom + hair, a.y + std::min(0.f, height)),
+                      std::min(clip.right - hair, a.x + std::max(0.f, width)),
+                      std::min(clip.top - hair, a.y + std::max(0.f, height))});
+}
+
+void Painter::leaveOutHidden() {
+    if (covers.empty()) return;
+    const Edges& area = clips.front();
+    cellsAcross = int(std::ceil(area.right / cell));
+    cellsUp = int(std::ceil(area.top / cell));
+    nearest.assign(size_t(cellsAcross) * size_t(cellsUp), 0);
+    blocksAcross = (cellsAcross + block - 1) / block;
+    nearestOfBlock.assign(size_t(blocksAcross) * size_t((cellsUp + block - 1) / block), uint32_t(covers.size()));
+    for (size_t i = 0; i < covers.size(); i++) {
+        const Edges& c = covers[i];
+        const int left = int(std::ceil(c.left / cell)), right = int(c.right / cell);
+        for (int y = int(std::ceil(c.bottom / cell)), top = int(c.top / cell); y < top && left < right; y++) {
+            std::fill_n(&nearest[size_t(y * cellsAcross + left)], right - left, uint32_t(i + 1));
+        }
+    }
+    for (int y = 0; y < cellsUp; y++) {
+        for (int x = 0; x < cellsAcross; x++) {
+            uint32_t& furthest = nearestOfBlock[size_t(y / block * blocksAcross + x / block)];
+            furthest = std::min(furthest, nearest[size_t(y * cellsAcross + x)]);
+        }
+    }
+    std::swap(all.corners, before);
+    all.corners.resize(before.size());
+    used = 0;
+    for (Batch& batch : all.batches) {
+        const size_t from = used;
+        for (size_t i = batch.from; i < batch.to; i += 4) leaveOutHidden(&before[i]);
+        batch.from = from;
+        batch.to = used;
+    }
+}
+
+void Painter::leaveOutHidden(const Corner* c) {
+    const auto [left, right] = std::minmax({c[0].x, c[1].x, c[2].x, c[3].x});
+    const auto [bottom, top] = std::minmax({c[0].y, c[1].y, c[2].y, c[3].y});
+    const int firstX = std::max(0, int(left / cell)), endX = std::min(cellsAcross, int(right / cell) + 1),
+              firstY = std::max(0, int(bottom / cell)), endY = std::min(cellsUp, int(top / cell) + 1);
+    const uint32_t front = c->kind >> frontShift;
+    const auto hidden = [&] { // all of it: most of what is hidden is found here
+        for (int y = firstY / block; y <= (endY - 1) / block; y++) {
+            for (int x = firstX / block; x <= (endX - 1) / block; x++) {
+                if (nearestOfBlock[size_t(y * blocksAcross + x)] <= front) return false;
+            }
+        }
+        return true;
+    };
+    if (hidden()) return;
+
+    const auto row = [&](int y) { return &nearest[size_t(y * cellsAcross)]; };
+    const auto seenIn = [&](int y) { // without a way out in the middle: several cells at once
+        int count = 0;
+        for (const uint32_t *at = row(y) + firstX, *end = row(y) + endX; at < end; at++) count += *at <= front;
+        return count;
+    };
+
+    const bool whole = (right - left) * (top - bottom) < large || c[0].colour != c[2].colour || c[0].x != c[3].x ||
+                       c[1].x != c[2].x || c[0].y != c[1].y || c[2].y != c[3].y;
+    if (whole) {
+        for (int y = firstY; y < endY; y++) {
+            if (seenIn(y) > 0) return addPiece(c, {left, bottom, right, top});
+        }
+        return;
+    }
+    // Rows in which the same cells are seen stay together.
+    runsBelow.clear();
+    int begun = firstY;
+    const auto edge = [](int at, int first, int end, float from, float to) {
+        return at == first ? from : at == end ? to : float(at * cell);
+    };
+    for (int y = firstY; y <= endY; y++) {
+        runs.clear();
+        const int count = y < endY ? seenIn(y) : 0;
+        if (count == endX - firstX) runs.push_back({firstX, endX});
+        for (int x = firstX; x < endX && count > 0 && count < endX - firstX; x++) {
+            if (row(y)[x] > front) continue;
+            if (!runs.empty() && runs.back()[1] == x)
+                runs.back()[1]++;
+            else
+                runs.push_back({x, x + 1});
+        }
+        if (runs == runsBelow && y < endY) continue;
+        for (const auto& [from, to] : runsBelow) {
+            addPiece(c, {edge(from, firstX, endX, left, right), edge(begun, firstY, endY, bottom, top),
+                         edge(to, firstX, endX, left, right), edge(y, firstY, endY, bottom, top)});
+        }
+        std::swap(runs, runsBelow);
+        begun = y;
+    }
+}
+
+/// A part of an upright picture, or all of any.
+void Painter::addPiece(const Corner* whole, const Edges& part) {
+    if (used + 4 > all.corners.size()) all.corners.resize((used + 4) * 2);
+    Corner* piece = &all.corners[used];
+    used += 4;
+    std::copy_n(whole, 4, piece);
+    const Corner &a = whole[0], &b = whole[2];
+    const auto cut = [&](float Corner::*place, float Corner::*pixel, float low, float high) {
+        const float from = std::min(a.*place, b.*place), to = std::max(a.*place, b.*place);
+        if (low <= from && high >= to) return;
+        for (int i = 0; i < 4; i++) {
+            const float at = piece[i].*place == from ? low : high;
+            piece[i].*place = at;
+            piece[i].*pixel = a.*pixel + (b.*pixel - a.*pixel) * ((at - a.*place) / (b.*place - a.*place));
+        }
+    };
+    cut(&Corner::x, &Corner::u, part.left, part.right);
+    cut(&Corner::y, &Corner::v, part.bottom, part.top);
 }
 
 // ---- batches
 
 uint32_t Painter::kindOf(Texture* texture, Look look) {
     constexpr size_t room = 128 * 4; // for all quads of one picture, stretched and cut
-    if (batch.used + room > quadsAtOnce * 4) flush();
-    if (!texture) return noTexture;
-    auto& known = batch.textures;
+    if (used + room > all.corners.size()) all.corners.resize((used + room) * 2);
+    const auto front = uint32_t(covers.size()) << frontShift;
+    if (!texture) return noTexture | front;
+    const auto& known = all.batches.back().textures;
     auto slot = size_t(texture->slot);
     if (slot >= known.size() || known[slot].get() != texture) {
         const auto found = std::find_if(known.begin(), known.end(), [&](const auto& t) { return t.get() == texture; });
         slot = size_t(found - known.begin());
-        const bool joins = known.empty() || (texture->isPage && known.front()->isPage && slot < texturesAtOnce);
         if (found == known.end()) {
+            const bool joins = known.empty() || (texture->isPage && known.front()->isPage && slot < texturesAtOnce);
             if (!joins) {
-                flush();
+                nextBatch();
                 slot = 0;
             }
-            known.push_back(texture->shared_from_this());
+            all.batches.back().textures.push_back(texture->shared_from_this());
         }
         texture->slot = int(slot);
     }
-    return uint32_t(slot) | (look == Look::grey ? greyKind : 0);
+    return uint32_t(slot) | (look == Look::grey ? greyKind : 0) | front;
 }
 
 void Painter::quad(uint32_t kind, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
@@ -170,7 +323,7 @@ void Painter::quad(uint32_t kind, const Rect& pixels, const Rect& box, const Tra
     if (!(left < clip.right && right > clip.left && low < clip.top && high > clip.bottom)) return;
 
     const float u = pixels.x + pixels.width, v = pixels.y + pixels.height;
-    Corner* corners = &batch.corners[batch.used];
+    Corner* corners = &all.corners[used];
     corners[0] = {origin.x, origin.y, pixels.x, v, bottom, kind};
     corners[1] = {origin.x + across.x, origin.y + across.y, u, v, bottom, kind};
     corners[2] = {origin.x + across.x + up.x, origin.y + across.y + up.y, u, pixels.y, top, kind};
@@ -179,29 +332,36 @@ void Painter::quad(uint32_t kind, const Rect& pixels, const Rect& box, const Tra
     if (sticksOut && clips.size() > 1) {
         cut(corners, clip);
     } else {
-        batch.used += 4;
+        used += 4;
     }
 }
 
-void Painter::flush() {
-    if (batch.used > 0) {
-        send(batch);
-        now.drawCalls++;
-        now.quads += int(batch.used / 4);
-    }
-    batch.used = 0;
-    batch.textures.clear();
+void Painter::nextBatch() {
+    Batch& done = all.batches.back();
+    done.to = used;
+    if (done.from == used)
+        done.textures.clear();
+    else
+        all.batches.push_back({used, used, {}});
 }
 
 void Painter::begin(Size area, float pixelsPerPoint) {
     fineness = pixelsPerPoint;
     clips.assign(1, {0, 0, area.width, area.height});
-    now = {};
+    covers.clear();
+    used = 0;
+    all.batches.assign(1, {});
 }
 
 void Painter::finish() {
-    flush();
-    last = now;
+    nextBatch();
+    all.batches.pop_back();
+    leaveOutHidden();
+    std::erase_if(all.batches, [](const Batch& b) { return b.from == b.to; });
+    last = {0, int(used / 4)};
+    for (const Batch& b : all.batches) last.drawCalls += int((b.to - b.from - 1) / (quadsAtOnce * 4)) + 1;
+    if (used > 0) send(all, used);
+    all.batches.clear();
 }
 
 void BlindPainter::frame(const Node& root) {

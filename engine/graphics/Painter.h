@@ -1,7 +1,9 @@
 // Draws into the window or a texture. Neighbours in drawing order are sent together, whatever pages their pictures
-// stand on: a screen is a few draw calls.
+// stand on: a screen is a few draw calls. What large pictures in front hide is never coloured: a phone's time goes into
+// pixels.
 #pragma once
 
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -38,9 +40,9 @@ public:
         float x, y;      // on the screen, in design points
         float u, v;      // in pixels of the sheet
         uint32_t colour; // red, green, blue, alpha from the lowest byte on; premultiplied
-        uint32_t kind;   // which texture of the batch, plus noTexture or greyKind
+        uint32_t kind;   // which texture of the batch, plus noTexture or greyKind; from frontShift on: how far in front
     };
-    static constexpr uint32_t texturesAtOnce = 32, noTexture = 32, greyKind = 64;
+    static constexpr uint32_t texturesAtOnce = 32, noTexture = 32, greyKind = 64, frontShift = 7;
 
     struct Counts {
         int drawCalls = 0, quads = 0;
@@ -57,12 +59,15 @@ public:
 protected:
     static constexpr size_t quadsAtOnce = 16384; // as many as 16-bit indices reach
     struct Batch {
-        std::vector<Corner> corners = std::vector<Corner>(quadsAtOnce * 4); // four a quad, in a ring
-        size_t used = 0;                                                    // of them
-        std::vector<std::shared_ptr<Texture>> textures;                     // pages, or a single other one
+        size_t from = 0, to = 0;                        // its corners: four a quad, in a ring
+        std::vector<std::shared_ptr<Texture>> textures; // pages, or a single other one
     };
-    /// Where the batches go: the graphics card, or nowhere at all.
-    virtual void send(const Batch&) = 0;
+    struct Frame {
+        std::vector<Batch> batches;
+        std::vector<Corner> corners;
+    };
+    /// Where a whole frame goes: the graphics card, or nowhere at all.
+    virtual void send(const Frame&, size_t corners) = 0;
 
     /// What lies outside this area of the screen isn't drawn at all.
     void begin(Size area, float pixelsPerPoint);
@@ -76,12 +81,23 @@ private:
     void quad(uint32_t kind, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
               uint32_t top);
     void cut(const Corner* corners, const Edges&);
+    void cover(const Rect& box, const Transform& world);
     uint32_t kindOf(Texture*, Look);
-    void flush();
+    void nextBatch();
+    void leaveOutHidden();
+    void leaveOutHidden(const Corner* corners);
+    void addPiece(const Corner* corners, const Edges&);
 
-    Batch batch;
-    std::vector<Edges> clips; // the first one is the whole area
-    Counts now, last;
+    Frame all;
+    size_t used = 0;                      // of the corners; there is always room for one more picture
+    std::vector<Edges> covers;            // what hides all that was drawn before it
+    std::vector<uint32_t> nearest;        // for each cell of the screen, the last cover that hides all of it
+    std::vector<uint32_t> nearestOfBlock; // the least of several cells
+    int cellsAcross = 0, cellsUp = 0, blocksAcross = 0;
+    std::vector<Corner> before;                      // the corners, hidden ones among them
+    std::vector<std::array<int, 2>> runs, runsBelow; // of seen cells in a row
+    std::vector<Edges> clips;                        // the first one is the whole area
+    Counts last;
     float fineness = 1;
 };
 
@@ -91,7 +107,7 @@ public:
     void frame(const Node& root);
 
 private:
-    void send(const Batch&) override {}
+    void send(const Frame&, size_t corners) override {}
 };
 
 } // namespace engine

@@ -181,3 +181,13 @@ void forget() {
 }
 
 } // namespace engine::pictures
+
+namespace engine {
+
+void Picture::findSolid() const {
+    if (sheet->solid.empty()) return;
+    solidPart = sheet->solid.largest(onSheet);
+    solidKnown = true;
+}
+
+} // namespace engine

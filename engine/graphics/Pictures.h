@@ -28,6 +28,15 @@ struct Picture {
                   // design points; 0: all stretches
     std::shared_ptr<Texture> sheet;
     bool missing = false; // a placeholder stands for it
+
+    /// A part that hides all that lies below it, in pixels of the sheet. Empty until the card has the sheet.
+    const Rect& solid() const {
+        if (!solidKnown) findSolid();
+        return solidPart;
+    }
+    void findSolid() const;
+    mutable Rect solidPart{};
+    mutable bool solidKnown = false;
 };
 using PicturePtr = std::shared_ptr<const Picture>;
 

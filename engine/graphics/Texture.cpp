@@ -69,6 +69,53 @@ bool Pixels::savePng(const std::string& path) const {
     return false;
 }
 
+Solid::Solid(const Pixels& p)
+    : width(p.width / block), height(p.height / block), blocks(size_t(width) * size_t(height)) {
+    for (int y = 0; y < height; y++) {
+        for (int x = 0; x < width; x++) {
+            uint32_t all = 0xffffffff;
+            for (int row = 0; row < block; row++) {
+                const auto* pixels = reinterpret_cast<const uint32_t*>(p.at(x * block, y * block + row));
+                for (int i = 0; i < block; i++) all &= pixels[i];
+            }
+            blocks[size_t(y * width + x)] = all >> 24 == 255;
+        }
+    }
+}
+
+Rect Solid::largest(const Rect& picture) const {
+    const int left = int(std::ceil(picture.x / block)), top = int(std::ceil(picture.y / block)),
+              right = std::min(width, int((picture.x + picture.width) / block)),
+              bottom = std::min(height, int((picture.y + picture.height) / block));
+    if (left >= right) return {};
+
+    // Row by row: how high solid columns stand on it, and the largest box below their tops.
+    std::vector<int> heights(size_t(right - left) + 1), open; // the last one ends them all
+    int most = 0;
+    Rect found;
+    for (int y = top; y < bottom; y++) {
+        open.clear();
+        for (int x = 0; x <= right - left; x++) {
+            int& tall = heights[size_t(x)];
+            tall = left + x < right && blocks[size_t(y * width + left + x)] ? tall + 1 : 0;
+            while (!open.empty() && heights[size_t(open.back())] >= tall) {
+                const int high = heights[size_t(open.back())];
+                open.pop_back();
+                const int from = open.empty() ? 0 : open.back() + 1, wide = x - from;
+                if (wide * high <= most) continue;
+                most = wide * high;
+                found = {float((left + from) * block), float((y + 1 - high) * block), float(wide * block),
+                         float(high * block)};
+            }
+            open.push_back(x);
+        }
+    }
+    // A pixel of the smallest copy, a quarter as large, blends with its neighbours.
+    constexpr float margin = 6;
+    found = {found.x + margin, found.y + margin, found.width - 2 * margin, found.height - 2 * margin};
+    return found.width > 0 && found.height > 0 ? found : Rect{};
+}
+
 int Texture::alphaAt(int x, int y) {
     if (!alpha) {
         const auto all = pixels();

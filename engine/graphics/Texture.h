@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/Geometry.h"
 
@@ -28,6 +29,21 @@ struct Pixels {
     bool savePng(const std::string& path) const;
 };
 using PixelsPtr = std::shared_ptr<const Pixels>;
+
+/// Where pixels hide all that lies below them.
+class Solid {
+public:
+    Solid() = default;
+    explicit Solid(const Pixels&);
+    bool empty() const { return blocks.empty(); }
+    /// The largest such box of a picture, so far inside that no pixel drawn from it takes in others.
+    Rect largest(const Rect& picture) const;
+
+private:
+    static constexpr int block = 4; // pixels: fine enough
+    int width = 0, height = 0;      // in blocks
+    std::vector<bool> blocks;
+};
 
 class Texture : public std::enable_shared_from_this<Texture> {
 public:
@@ -54,6 +70,7 @@ public:
         virtual ~OnCard() = default;
     };
     std::unique_ptr<OnCard> onCard;
+    Solid solid; // known once the card has had it
     int slot = 0; // where the painter found it in its batch: looked at first
 
 private:

@@ -128,7 +128,10 @@ struct Ready {
 Ready read(Texture& texture) {
     Ready ready{texture.pixels(), {}, false};
     ready.letters = ready.whole->channels == 1;
-    if (ready.letters) ready.whole = std::make_shared<Pixels>(white(*ready.whole, 0, ready.whole->height));
+    if (ready.letters)
+        ready.whole = std::make_shared<Pixels>(white(*ready.whole, 0, ready.whole->height));
+    else if (texture.solid.empty())
+        texture.solid = Solid(*ready.whole);
     for (int copy = 1; texture.isPage && !ready.letters && copy < copies; copy++) {
         ready.smaller.push_back(halved(copy == 1 ? *ready.whole : ready.smaller.back()));
     }

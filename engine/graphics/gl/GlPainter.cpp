@@ -91,8 +91,8 @@ GlPainter::GlPainter() {
 GlPainter::~GlPainter() {
     glDeleteProgram(program);
     glDeleteVertexArrays(1, &shape);
-    const std::array<GLuint, 2> buffers{corners, indices};
-    glDeleteBuffers(2, buffers.data());
+    for (const Buffer& b : corners) glDeleteBuffers(1, &b.name);
+    glDeleteBuffers(1, &indices);
     screen = nullptr;
     card::close();
 }
@@ -116,14 +116,10 @@ void GlPainter::prepare() {
 
     glGenVertexArrays(1, &shape);
     glBindVertexArray(shape);
-    glGenBuffers(1, &corners);
-    glBindBuffer(GL_ARRAY_BUFFER, corners);
-    const auto each = GLsizei(sizeof(Corner));
-    const auto place = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
-    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, each, place(offsetof(Corner, x)));
-    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, each, place(offsetof(Corner, u)));
-    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, each, place(offsetof(Corner, colour)));
-    glVertexAttribIPointer(3, 1, GL_UNSIGNED_INT, each, place(offsetof(Corner, kind)));
+    for (Buffer& b : corners) {
+        b.size = 0;
+        glGenBuffers(1, &b.name);
+    }
     for (GLuint i = 0; i < 4; i++) glEnableVertexAttribArray(i);
 
     std::vector<uint16_t> triangles;
@@ -135,6 +131,15 @@ void GlPainter::prepare() {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(triangles.size() * sizeof(uint16_t)), triangles.data(),
                  GL_STATIC_DRAW);
+}
+
+void GlPainter::readCorners(size_t from) {
+    const auto each = GLsizei(sizeof(Corner));
+    const auto place = [from](size_t offset) { return reinterpret_cast<const void*>(from * sizeof(Corner) + offset); };
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, each, place(offsetof(Corner, x)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, each, place(offsetof(Corner, u)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, each, place(offsetof(Corner, colour)));
+    glVertexAttribIPointer(3, 1, GL_UNSIGNED_INT, each, place(offsetof(Corner, kind)));
 }
 
 void GlPainter::frame(int w, int h) {
@@ -154,7 +159,6 @@ void GlPainter::draw(const Node* node, Size area, int w, int h) {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glUseProgram(program);
     glBindVertexArray(shape);
-    glBindBuffer(GL_ARRAY_BUFFER, corners);
     const float up = node ? -1 : 1;
     glUniform4f(screenPlace, 2 / area.width, up * 2 / area.height, -1, -up);
 
@@ -167,13 +171,25 @@ void GlPainter::draw(const Node* node, Size area, int w, int h) {
     finish();
 }
 
-void GlPainter::send(const Batch& full) {
-    const card::Sheets sheets = card::bind(full.textures);
-    glUniform2f(sheetSize, sheets.width, sheets.height);
-    glUniform2fv(places, texturesAtOnce, &sheets.places[0].layer);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(full.used * sizeof(Corner)), full.corners.data(),
-                 GL_STREAM_DRAW);
-    glDrawElements(GL_TRIANGLES, GLsizei(full.used / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
+void GlPainter::send(const Frame& full, size_t used) {
+    Buffer& buffer = corners[turn++ % corners.size()];
+    const size_t size = used * sizeof(Corner);
+    glBindBuffer(GL_ARRAY_BUFFER, buffer.name);
+    if (buffer.size < size) {
+        buffer.size = size * 3 / 2;
+        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(buffer.size), nullptr, GL_STREAM_DRAW);
+    }
+    glBufferSubData(GL_ARRAY_BUFFER, 0, GLsizeiptr(size), full.corners.data());
+    for (const Batch& batch : full.batches) {
+        const card::Sheets sheets = card::bind(batch.textures);
+        glUniform2f(sheetSize, sheets.width, sheets.height);
+        glUniform2fv(places, texturesAtOnce, &sheets.places[0].layer);
+        for (size_t from = batch.from; from < batch.to; from += quadsAtOnce * 4) {
+            readCorners(from);
+            const size_t count = std::min(batch.to - from, quadsAtOnce * 4);
+            glDrawElements(GL_TRIANGLES, GLsizei(count / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
+        }
+    }
 }
 
 Pixels GlPainter::read() const {

@@ -2,6 +2,7 @@
 // Lives on the thread that holds the context, and ends before it.
 #pragma once
 
+#include <array>
 #include <string>
 
 #include "engine/graphics/Painter.h"
@@ -27,9 +28,16 @@ public:
 private:
     void prepare();
     void draw(const Node*, Size area, int width, int height);
-    void send(const Batch&) override;
+    void send(const Frame&, size_t corners) override;
+    void readCorners(size_t from);
 
-    unsigned program = 0, shape = 0, corners = 0, indices = 0;
+    struct Buffer {
+        unsigned name = 0;
+        size_t size = 0;
+    };
+    std::array<Buffer, 3> corners; // in turns: the card may still read those of the last frames
+    size_t turn = 0;
+    unsigned program = 0, shape = 0, indices = 0;
     int screenPlace = 0, sheetSize = 0, places = 0;
     int width = 0, height = 0;
 };

@@ -139,6 +139,44 @@ TEST_F(PainterTest, ClipsCutWhateverIsDrawn) {
     EXPECT_EQ(painter->counts().drawCalls, 1);
 }
 
+TEST_F(PainterTest, OnlyWhatIsHiddenIsLeftOut) {
+    draw("land.png", 800, 600, [](int x, int y) { return Rgba{x / 4, y / 4, 99, 255}; });
+    draw("small.png", 60, 60, [](int x, int) { return Rgba{255, x * 4, 0, 255}; });
+    draw("board.png", 300, 300, [](int x, int y) { // round, with a hole
+        const int far = (x - 150) * (x - 150) + (y - 150) * (y - 150);
+        const bool there = far < 150 * 150 && (std::abs(x - 150) > 9 || std::abs(y - 200) > 9);
+        return there ? Rgba{x / 2, 200, y / 2, 255} : Rgba{};
+    });
+    write("sheets.json", R"({"sheets": [{"file": "board.png", "scale": 2,
+                            "pictures": {"board": [0, 0, 300, 300, 100, 100]}}]})");
+    ASSERT_TRUE(pictures::addSheets("sheets.json"));
+    sprite("land.png", {640, 360})->setSize({1400, 800});
+    for (int i = 0; i < 400; i++) sprite("small.png", {float(i % 25) * 51 + 13, float(i / 25) * 45 + 7});
+    sprite("board", {200, 500})->setSize({300, 260});
+    sprite("board", {500, 500})->setScale(-2, 1.7f);
+    sprite("board", {800, 500})->setRotation(20);
+    sprite("board", {800, 200})->setOpacity(200);
+    sprite("land.png", {1100, 360});
+    sprite("small.png", {1100, 360});
+    const auto clipped = create<Drawing>();
+    clipped->what = [picture = pictures::find("land.png")](Painter& p) {
+        p.pushClip({103, 51, 301, 203}, {});
+        p.picture(*picture, {0, 0, 500, 400}, {}, {});
+        p.popClip();
+        p.fill({450, 50, 203, 133}, {}, {0, 0, 1, 1});
+    };
+    scene->add(clipped);
+
+    paint(); // the card reads the pictures: what they hide isn't known yet
+    const Pixels all = shown;
+    const int quads = painter->counts().quads;
+    paint();
+    EXPECT_LT(painter->counts().quads, quads);
+    int most = 0;
+    for (size_t i = 0; i < all.size(); i++) most = std::max(most, std::abs(all.bytes[i] - shown.bytes[i]));
+    EXPECT_LE(most, 1);
+}
+
 TEST_F(PainterTest, ANewContextGetsEverythingAgain) {
     draw("red.png", 40, 40, [](int, int) { return red; });
     sprite("red.png", {100, 100});
