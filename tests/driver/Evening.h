@@ -64,6 +64,7 @@ private:
     void garden();
 
     // ---- with the fingers
+    static constexpr double look = 0.5; // seconds that a screen takes to come or to go
     bool sometimes(int percent) { return int(chance() % 100) < percent; }
     /// One press; a Mistake when something else takes it.
     void tap(const std::string& node);

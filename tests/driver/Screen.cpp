@@ -187,6 +187,24 @@ std::string describe(const Node& node) {
     return text;
 }
 
+int number(const std::string& words) {
+    std::string digits;
+    for (const char letter : words)
+        if (isdigit(letter)) digits += letter;
+    return digits.empty() ? 0 : std::stoi(digits);
+}
+
+bool enabled(const std::string& path) {
+    const auto* found = dynamic_cast<const Button*>(seen(path));
+    return found && found->enabled();
+}
+
+bool onScreen(const std::string& path) {
+    const auto* found = seen(path);
+    const Size size = Stage::get().size();
+    return found && Rect{0, 0, size.width, size.height}.contains(middle(*found));
+}
+
 std::vector<const Node*> touchable() {
     std::vector<const Node*> found;
     const Size size = Stage::get().size();

@@ -24,6 +24,11 @@ const std::string& type(const engine::Node&);
 std::string inFront(const std::function<std::string(const engine::Node&)>& called);
 /// What a player reads on a node: its words, or those of its part "Text".
 std::string words(const engine::Node&);
+/// The number among such words: 1500 for "1,500" and "x1500".
+int number(const std::string& words);
+/// Whether the button of this path can be pressed, or lies where a finger can reach it.
+bool enabled(const std::string& path);
+bool onScreen(const std::string& path);
 /// Whether a node is another one or stands on it.
 bool within(const engine::Node& inner, const engine::Node& outer);
 /// Where a finger would meet it: its middle, on the screen.
