@@ -3,6 +3,11 @@
 
 #include <cstdlib>
 
+/// For the leak checker, which misreads what the graphics library keeps for each thread, and crashes.
+extern "C" const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+
 int main(int count, char** words) {
     setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // whatever desktop they run on, they leave it alone
     testing::InitGoogleTest(&count, words);

@@ -26,6 +26,7 @@ bool HomeIcons::init(Node& home) {
 void HomeIcons::place() {
     constexpr int rows = 3, footHeight = 75;
     constexpr float gap = 12, playButton = 336;
+    constexpr float purse = 506, chests = 336, signHeight = 676; // the room between them
     const float width = float(UiThemeSkins::screenSize);
     int events = 0, offers = 0;
     float foot = 28;
@@ -36,6 +37,8 @@ void HomeIcons::place() {
             events++;
         } else if (icon->where == HomeIcon::offer) {
             node->setPosition(width - 83, 548 - 110 * float(offers++));
+        } else if (icon->where == HomeIcon::sign) {
+            node->setPosition((purse + width - chests) / 2, signHeight);
         } else {
             node->setPosition(foot + node->size().width / 2, footHeight);
             foot += node->size().width + gap;

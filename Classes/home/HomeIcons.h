@@ -1,5 +1,5 @@
 // The features' icons on the home screen, each in its place: events in a grid on the left, offers in a column on the
-// right, places to go in a row at the foot. An icon that hides makes room for the next one.
+// right, places to go in a row at the foot, one sign at the top. An icon that hides makes room for the next one.
 #pragma once
 
 #include <vector>

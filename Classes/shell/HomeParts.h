@@ -40,8 +40,9 @@ struct HomeScreen {
 };
 
 struct HomeIcon {
-    /// Events fill a grid on the left, offers a column on the right, places to go a row at the foot.
-    enum Where { event, offer, place } where = event;
+    /// Events fill a grid on the left, offers a column on the right, places to go a row at the foot; one sign of what the
+    /// player is building up hangs at the top.
+    enum Where { event, offer, place, sign } where = event;
     int turn = 0; // among its like, from 1
 
     // ---- the usual one: a button with a countdown, and a badge with what the tickets pay for

@@ -5,10 +5,12 @@
 #include "Young/Sound.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Widgets.h"
 #include "farm/map/FarmPointerPossible.h"
 #include "farm/model/FarmRowProgram.h"
 #include "farm/screens/ChapterProgress.h"
 #include "farm/screens/FarmRoom.h"
+#include "farm/screens/OpaqueLayerView.h"
 #include "farm/screens/wonderfulLoop.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
@@ -53,6 +55,25 @@ bool EvidenceFarmStarPersistence::init(const std::shared_ptr<Text>& text) {
 
 void EvidenceFarmStarPersistence::updateHealthily() {
     setTextFloor(count, TextTable::getWindowsString(FarmProgress::stars()));
+}
+
+bool NodeFarmTallYear::init(Node& home) {
+    button = tileOn(*this, res::farm_chapter_sign, [&home] { openPopup<OpaqueLayerView>(home, 0, "FarmLayerView"); });
+    for (const char* const news : {FarmProgress::placeBuilt, FarmProgress::replayEnded})
+        on(news, [this] { updateHealthily(); });
+    updateHealthily();
+    return true;
+}
+
+void NodeFarmTallYear::updateHealthily() {
+    constexpr Seconds fills = 0.3f;
+    const int chapter = FarmProgress::shownChapter();
+    const auto [spent, all] = FarmProgress::starProgress();
+    find<Sprite>(button, res::mark)
+        ->setPicture(farm::factoryTable[farm::chapters[chapter].factories[0].factory].picture);
+    setTextFloor(find<Text>(button, "Text"), farmText(txt::farm::meadow_farm + chapter));
+    setTextFloor(find<Text>(button, res::fill), std::to_string(spent) + "/" + std::to_string(all));
+    find<LoadingBar>(button, res::bar)->run(percentTo(fills, 100.f * float(spent) / float(all)));
 }
 
 bool DolphinFarmBuildFetch::init(Node& home) {

@@ -32,6 +32,17 @@ private:
     std::shared_ptr<engine::Text> count;
 };
 
+/// The chapter that is being built, and how many of its stars are spent: opens the map of all lands.
+class NodeFarmTallYear : public engine::Node {
+public:
+    using Node::init;
+    bool init(engine::Node& home);
+    void updateHealthily();
+
+private:
+    std::shared_ptr<engine::Button> button;
+};
+
 /// The half of a chapter that is being built: a badge says for how many places there are stars. Goes with the last one.
 class DolphinFarmBuildFetch : public engine::Node {
 public:

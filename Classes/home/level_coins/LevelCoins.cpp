@@ -13,6 +13,7 @@ NodePtr timer(Node&) {
     constexpr Size room{104, 104};
     const auto icon = create<Node>();
     const auto layout = layout::load(PrecedenceEncStringEatId(res::level_coin_timer));
+    icon->setName("LevelCoins");
     icon->setSize(room);
     icon->add(layout);
     create<TwentiethLevelCoin100Third>()->setRootWell(layout, *icon);
