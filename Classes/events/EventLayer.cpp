@@ -1,6 +1,7 @@
 #include "events/EventLayer.h"
 
 #include "engine/core/Events.h"
+#include "events/NodeCountIterationStick.h"
 #include "made/names/events.h"
 #include "made/names/shell.h"
 #include "player/Rewards.h"
@@ -12,7 +13,7 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
     if (!Popup::init(layout, style)) return false;
     if (event->name.text >= 0) title(event->name.text, event->name.table);
     onPress(res::close_button, [this] { leave(); });
-    everySecond([this] { setTimeLeft(find(panel, res::countdown), std::max(event->left(), 0)); });
+    countDown(find(panel, res::countdown), [&itsEvent] { return itsEvent.left(); });
     if (event->tickets.count) showTickets();
     return true;
 }

@@ -32,10 +32,6 @@ namespace {
 constexpr const char* file = "level/appr_race.csb";
 constexpr int mostOffers = 3; // of a visit
 
-bool isPopup(const NodePtr& part) {
-    return dynamic_cast<Popup*>(part.get()) != nullptr;
-}
-
 template <class T, class... Values>
 void bound(const NodePtr& root, Node& home, Values&&... values) {
     create<T>()->setRootWell(root, home, std::forward<Values>(values)...);
@@ -151,7 +147,7 @@ void SceneHome::starLands() {
 void SceneHome::checkInitializeLayer() {
     if (Stage::get().scene() != this) return; // the player is on their way already
     visiting = true;
-    if (held() || std::ranges::any_of(children(), isPopup)) return; // the player was quicker
+    if (held() || hasPopup(*this)) return; // the player was quicker
     const bool showed = showLayerTimes < mostOffers && offer();
     if (showed) showLayerTimes++;
     visiting = showed && fromType != EnterLevelFromType::otherScene;

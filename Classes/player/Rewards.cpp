@@ -4,6 +4,7 @@
 
 #include "Young/Clock.h"
 #include "Young/Places.h"
+#include "Young/Random.h"
 #include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Text.h"
@@ -52,6 +53,10 @@ std::vector<NodePtr> addRewards(const NodePtr& holder, const std::vector<Item>& 
         setReward(tiles.back(), rewards[size_t(i)]);
     }
     return tiles;
+}
+
+GameItem anyBooster() {
+    return GameItem(chance::percent(20) ? chance::below(2) : item::undo + chance::below(5));
 }
 
 void credit(Item reward) {

@@ -27,6 +27,9 @@ void setReward(const engine::NodePtr& tile, Item);
 /// New tiles around the holder's middle, in rows of `columns`. Gives them back in order.
 std::vector<engine::NodePtr> addRewards(const engine::NodePtr& holder, const std::vector<Item>&, int columns);
 
+/// For a prize: one time in five something for the level itself, else something that is chosen before it.
+GameItem anyBooster();
+
 /// The player has won it.
 void credit(Item);
 /// For what the player has got in this frame: its counter, if it has one, doesn't show it as long as this is held.

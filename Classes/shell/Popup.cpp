@@ -237,3 +237,8 @@ void Popup::pictureInEnglish(const NodePtr& picture, const NodePtr& words) {
 void Popup::label(int part, int textId, std::string_view table) const {
     setTextFloor(text(part, "Text"), TextTable::getString(table, textId));
 }
+
+bool hasPopup(const Node& over) {
+    const auto isPopup = [](const NodePtr& part) { return dynamic_cast<Popup*>(part.get()) != nullptr; };
+    return std::ranges::any_of(over.children(), isPopup);
+}

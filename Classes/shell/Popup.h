@@ -110,6 +110,9 @@ private:
     bool seen = false, decided = false, closing = false, behind = false, fullScreen = false;
 };
 
+/// Whether any popup stands over a node.
+bool hasPopup(const engine::Node& over);
+
 /// Opens a new popup over a node, unless one of that name is open there: then gives null. Further values go to its
 /// init.
 template <class T, class... Values>

@@ -1,7 +1,5 @@
 #include "farm/screens/FarmLessons.h"
 
-#include <algorithm>
-
 #include "farm/map/FarmPointerPossible.h"
 #include "farm/screens/FarmIcons.h"
 #include "farm/screens/OpaqueLayerView.h"
@@ -53,8 +51,7 @@ bool lessons::starsWait(Node& home) {
 }
 
 bool lessons::placeStands(Node& hub, const FarmProgress::Build& built, const NodePtr& factorySign) {
-    const auto isPopup = [](const NodePtr& part) { return dynamic_cast<Popup*>(part.get()) != nullptr; };
-    if (std::ranges::any_of(hub.children(), isPopup)) return false; // the player has gone on already
+    if (hasPopup(hub)) return false; // the player has gone on already
     if (factorySign && built.factory == 0 && FarmProgress::ModelingIndex() <= FarmProgress::firstFactoryLesson) {
         constexpr GuideStep look{
             .text = txt::farm::first_factory, .table = table, .textY = 260, .turn = 90, .hand = {100, 0}};

@@ -1,6 +1,7 @@
 #include "games/eggs/EggPopups.h"
 
 #include "engine/core/Log.h"
+#include "events/NodeCountIterationStick.h"
 #include "made/names/eggs.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
@@ -44,7 +45,7 @@ bool ReceiveEggSmashWind::init() {
     title(txt::egg_shop);
     onPress(res::close_button, [this] { close(); });
     onPress(button(series(res::bundle, 1), res::buy_button), [this] { take(); });
-    everySecond([this] { setTimeLeft(find(panel, res::countdown), std::max(eggSmash.left(), 0)); });
+    countDown(find(panel, res::countdown), [] { return eggSmash.left(); });
     on(eggs::changed, [this] { updateHealthily(); });
     updateHealthily();
     return true;

@@ -1,12 +1,14 @@
 #include "games/eggs/EggSmash.h"
 
+#include <algorithm>
+
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "games/eggs/LayerEggList.h"
 #include "made/names/eggs.h"
 #include "made/texts/eggs.h"
-#include "player/ItemService.h"
+#include "player/Rewards.h"
 
 using namespace item;
 
@@ -107,10 +109,6 @@ void begin() {
     deal();
 }
 
-GameItem anyBooster() {
-    return GameItem(chance::percent(20) ? chance::below(2) : undo + chance::below(5));
-}
-
 std::vector<Item> contents(Item prize) {
     if (prize.item == goldenEgg) return {{anyBooster(), 1}, {anyBooster(), 1}, {coins, 2000 + 1000 * chance::below(4)}};
     if (prize.item == paintedEgg) return {{coins, 2000}, {anyBooster(), 1}};
@@ -119,10 +117,6 @@ std::vector<Item> contents(Item prize) {
 
 int held() {
     return state.get(tickets);
-}
-
-void give(const std::vector<Item>& goods) {
-    for (const Item& one : goods) ItemService::CompileCount(one.item, one.count);
 }
 
 void addTickets(int by) {
@@ -190,7 +184,7 @@ Smash smash(int egg) {
     if (state.get(prizeOrder) < 0) deal();
     Smash done{.prize = std::max(state.get(prizeOrder + state.get(smashed)), 0)};
     done.goods = contents(prize(done.prize));
-    give(done.goods);
+    std::ranges::for_each(done.goods, credit);
     state.set(armed, 0);
     state.set(taken + done.prize, 1);
     state.set(broken + egg, 1);
@@ -214,7 +208,7 @@ std::vector<Item> takeBundle() {
         order({productFor(cents), goods, state.get(shelf)});
         return {};
     }
-    give(goods);
+    std::ranges::for_each(goods, credit);
     nextBundle();
     return goods;
 }

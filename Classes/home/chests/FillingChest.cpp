@@ -5,6 +5,7 @@
 #include "Young/Random.h"
 #include "engine/core/Events.h"
 #include "player/ItemService.h"
+#include "player/Rewards.h"
 
 namespace {
 
@@ -19,11 +20,6 @@ int levelGoal() {
 
 Item coins() {
     return {item::coins, 1000 + 50 * chance::below(10)};
-}
-
-/// One time in five something for the level itself, else something that is chosen before it.
-GameItem toPlayWith() {
-    return GameItem(chance::percent(20) ? chance::below(2) : item::undo + chance::below(5));
 }
 
 } // namespace
@@ -59,7 +55,7 @@ std::optional<ChestPrize> FillingChest::open() {
     if (!full()) return {};
     openedOnce.set(1);
     count.set(keepsRest ? count.get() - needed() : 0);
-    const ChestPrize prize{coins(), {toPlayWith(), 1}, coins()};
+    const ChestPrize prize{coins(), {anyBooster(), 1}, coins()};
     for (const auto& [item, amount] : prize) ItemService::FeatureItem(item, amount);
     engine::events::post(changed);
     return prize;
