@@ -24,43 +24,48 @@ struct Pause {}; // the time is up
 
 } // namespace
 
-const std::map<std::string, void (Evening::*)()> Evening::places = {
-    {"SceneHome", &Evening::home},
-    {"layerChestOpen", &Evening::chest},
-    {"LayerDeskHarvest", &Evening::garden},
-    {"LayerGetterBuild", &Evening::lookAtLives},
-    {"LayerSetting", &Evening::settings},
-    {"LayerLanguages", &Evening::languages},
-    {"LayerInbox", &Evening::inbox},
-    {"LayerFreeCoins", &Evening::freeCoins},
-    {"LayerFreeCoinsReward", &Evening::watch},
-    {"LayerWatchVideoX2", &Evening::manyCoins},
-    {"LayerCrossPromo", &Evening::ownAd},
-    {"LayerStoreCoins", &Evening::coinsStore},
-    {"LayerEggSmash", &Evening::eggs},
-    {"LayerEggSmashShop", &Evening::eggShop},
-    {"LayerWishWheel", &Evening::wishWheel},
-    {"any popup", &Evening::anyPopup},
-    {"farm_progress", &Evening::nextPlace},
-    {"FarmLayerChestRewardBox", &Evening::watch},
-    {"FarmLayerFactories", &Evening::factories},
-    {"farm_factory", &Evening::factory},
-    {"farm_orders", &Evening::orders},
-    {"LayerGuide", &Evening::lesson},
-    {"LayerPreLevel", &Evening::beforeLevel},
-    {"LayerPlayLevelV", &Evening::watch},
-    {"ProceduralLivesRefill", &Evening::outOfLives},
-    {"LayerCardTable", &Evening::playOn},
-    {"LayerDatagramWaitingroomCard", &Evening::offeredCards},
-    {"FeelQuitLevel", &Evening::leave},
-    {"LayerConfirmQuitLevel", &Evening::leave},
-    {"LayerLose", &Evening::levelLost},
-    {"LayerLevelWin", &Evening::levelWon},
-};
+Evening::Habits& Evening::habits() {
+    static Habits all{
+        {"SceneHome", &Evening::home},
+        {"layerChestOpen", &Evening::chest},
+        {"LayerDeskHarvest", &Evening::garden},
+        {"LayerGetterBuild", &Evening::lookAtLives},
+        {"LayerSetting", &Evening::settings},
+        {"LayerLanguages", &Evening::languages},
+        {"LayerInbox", &Evening::inbox},
+        {"LayerFreeCoins", &Evening::freeCoins},
+        {"LayerFreeCoinsReward", &Evening::watch},
+        {"LayerWatchVideoX2", &Evening::manyCoins},
+        {"LayerCrossPromo", &Evening::ownAd},
+        {"LayerStoreCoins", &Evening::coinsStore},
+        {"any popup", &Evening::anyPopup},
+        {"farm_progress", &Evening::nextPlace},
+        {"FarmLayerChestRewardBox", &Evening::watch},
+        {"FarmLayerFactories", &Evening::factories},
+        {"farm_factory", &Evening::factory},
+        {"farm_orders", &Evening::orders},
+        {"LayerGuide", &Evening::lesson},
+        {"LayerPreLevel", &Evening::beforeLevel},
+        {"LayerPlayLevelV", &Evening::watch},
+        {"ProceduralLivesRefill", &Evening::outOfLives},
+        {"LayerCardTable", &Evening::playOn},
+        {"LayerDatagramWaitingroomCard", &Evening::offeredCards},
+        {"FeelQuitLevel", &Evening::leave},
+        {"LayerConfirmQuitLevel", &Evening::leave},
+        {"LayerLose", &Evening::levelLost},
+        {"LayerLevelWin", &Evening::levelWon},
+    };
+    return all;
+}
+
+std::vector<void (*)(Evening&)>& Evening::lessons() {
+    static std::vector<void (*)(Evening&)> all;
+    return all;
+}
 
 std::string Evening::called(const engine::Node& node) {
     for (const std::string& name : {node.name(), screen::type(node)})
-        if (places.contains(name)) return name;
+        if (habits().contains(name)) return name;
     return dynamic_cast<const Popup*>(&node) ? "any popup" : "";
 }
 
@@ -85,7 +90,7 @@ std::string Evening::play(int levels, double seconds) {
             if (engine::Stage::get().changing() || here.empty() || here != before || celebrates)
                 hands.wait(look); // and see what there is
             else
-                (this->*places.at(here))();
+                habits().at(here)(*this);
             before = here;
             if (sometimes(1)) phoneRings();
         }
@@ -123,6 +128,14 @@ void Evening::hammer(const std::string& node) {
     tap(node);
     while (sometimes(30)) hands.tap(at);
     hands.wait(look);
+}
+
+void Evening::buy(const std::string& node, const std::vector<Item>& goods) {
+    tap(node);
+    if (hands.asked() <= messages::purchase) return; // the phone's shop has only just been there
+    books.watch(goods);
+    hands.serve();
+    hands.wait(2);
 }
 
 /// Now and then the player doesn't come back before the next day: events end and begin whatever was open.

@@ -1,7 +1,11 @@
 // A player's whole evening: from level to level by way of every screen between them, in a hurry, spending what they
-// have.
+// have. What they do on the screens of a feature stands in habits/, a file for each:
+//
+//     void smash(Evening& player) { player.hammer("LayerEggSmash/egg3"); }
+//     const Habit eggs{"LayerEggSmash", smash};
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <random>
@@ -18,9 +22,32 @@ public:
     /// of everything, and says nothing: then it goes on with the next call, whatever happened to the game.
     std::string play(int levels, double seconds);
 
-private:
     /// What the player does on a screen, by its name or type.
-    static const std::map<std::string, void (Evening::*)()> places;
+    using Habits = std::map<std::string, std::function<void(Evening&)>>;
+    static Habits& habits();
+    /// What the button that a lesson points at may bring: told to the books before it is pressed.
+    static std::vector<void (*)(Evening&)>& lessons();
+
+    // ---- with the fingers
+    static constexpr double look = 0.5; // seconds that a screen takes to come or to go
+    bool sometimes(int percent) { return below(100) < percent; }
+    int below(int end) { return int(chance() % unsigned(end)); }
+    /// One press; a Mistake when something else takes it.
+    void tap(const std::string& node);
+    /// As often as a hurried thumb does. Only the first press may count.
+    void hammer(const std::string& node);
+    /// Presses a button that sells these goods for money. They come sooner or later, whatever happens to the game.
+    void buy(const std::string& node, const std::vector<Item>& goods);
+    /// Watches the video that a button has asked for, and says what it pays.
+    std::optional<Item> watchVideo();
+    /// What the books see of a reward.
+    void gets(const Item&, Books::Changes&) const;
+
+    Hands& hands;
+    Device& device;
+    Books books;
+
+private:
     /// The place that a node is; empty for most.
     static std::string called(const engine::Node&);
 
@@ -45,7 +72,6 @@ private:
     void beforeLevel();
     void chooseBooster(int booster, const std::string& slot);
     void watch();
-    std::optional<Item> watchVideo(); // what it pays
     void outOfLives();
     void playOn();
     void stuck();
@@ -53,36 +79,28 @@ private:
     void leave();
     void levelLost();
     void levelWon();
-    void eggs();
-    void hopeForEgg();
-    void eggShop();
-    void wishWheel();
     void anyPopup();
     void lesson();
     void openChest(const std::string& chest);
     void chest();
     void garden();
 
-    // ---- with the fingers
-    static constexpr double look = 0.5; // seconds that a screen takes to come or to go
-    bool sometimes(int percent) { return int(chance() % 100) < percent; }
-    /// One press; a Mistake when something else takes it.
-    void tap(const std::string& node);
-    /// As often as a hurried thumb does. Only the first press may count.
-    void hammer(const std::string& node);
     /// Takes an item, or coins where there is none, or goes to the coins store. False when it isn't offered.
     bool use(GameItem, const std::string& place);
 
-    void gets(const Item&, Books::Changes&) const;
     void phoneRings();
     void afterFrame();
 
-    Hands& hands;
-    Device& device;
-    Books books;
     std::mt19937 chance;
     double left = 0;     // seconds to play
     double quiet = 0;    // seconds since a level has ended
     int ended = 0;       // levels, so far
     bool rested = false; // long enough for a life to come back
+};
+
+struct Habit {
+    Habit(const char* screen, void (*does)(Evening&)) { Evening::habits()[screen] = does; }
+};
+struct LessonHabit {
+    explicit LessonHabit(void (*expects)(Evening&)) { Evening::lessons().push_back(expects); }
 };

@@ -8,8 +8,6 @@
 #include "farm/map/FarmPointerPossible.h"
 #include "farm/model/FarmProgress.h"
 #include "farm/model/FarmRowProgram.h"
-#include "games/eggs/EggSmash.h"
-#include "games/wheel/WishWheel.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"
@@ -54,52 +52,6 @@ void Evening::anyEvent() {
     for (const auto& icon : screen::find("HomeIcons").children())
         if (icon->shown() && screen::type(*icon) == "EventIcon") icons.push_back(icon.get());
     if (!icons.empty()) hands.tap(screen::middle(*icons[chance() % icons.size()]));
-}
-
-void Evening::hopeForEgg() {
-    Books::Changes best{{item::coins, 6000}};
-    for (int booster = item::joker; booster <= item::twoJokers; booster++) best.push_back({booster, 2});
-    books.hope("an egg", best);
-}
-
-/// What an egg holds is chance, and whatever comes out is the player's with the blow.
-void Evening::eggs() {
-    if (screen::seen("LayerEggSmash/show")) return hands.wait(look);
-    if (sometimes(20)) return hammer("LayerEggSmash/" + std::string(sometimes(50) ? "close_button" : "shop_button"));
-    if (!eggs::isArmed()) {
-        if (screen::seen("LayerEggSmash/action_button")) hammer("LayerEggSmash/action_button");
-        return hands.wait(look);
-    }
-    const int egg = int(chance() % eggs::count);
-    if (eggs::isBroken(egg)) return;
-    hopeForEgg();
-    hammer(format("LayerEggSmash/egg%d", egg + 1));
-    books.forget(); // the stage was still opening
-    hands.wait(2);
-}
-
-void Evening::eggShop() {
-    const auto [cents, goods] = eggs::bundle();
-    if (cents || sometimes(40)) return hammer("LayerEggSmashShop/close_button");
-    Books::Changes brings;
-    for (const auto& [what, count] : goods)
-        if (what <= item::lifeRefill) brings.push_back({what, count});
-    if (!brings.empty()) books.expect("a free bundle", brings);
-    tap("LayerEggSmashShop/buy_button");
-    hands.wait(1);
-}
-
-void Evening::wishWheel() {
-    if (screen::seen("LayerWishWheel/show") && sometimes(50)) return hands.tap({640, 360}); // can't wait
-    if (!screen::enabled("LayerWishWheel/spin_button")) return hands.wait(look);
-    if (sometimes(30)) return hammer("LayerWishWheel/close_button");
-    if (sometimes(80)) return hammer("LayerWishWheel/spin_button"); // or on to the next level, for tickets
-    const auto pack = wheel::pack(wheel::LookupReward());
-    tap("LayerWishWheel/buy_button");
-    if (hands.asked() <= messages::purchase) return; // the phone's shop has only just been there
-    books.watch(pack);
-    hands.serve();
-    hands.wait(2);
 }
 
 /// What the books see of a reward.
@@ -250,7 +202,7 @@ void Evening::coinsStore() {
 }
 
 void Evening::lesson() {
-    if (eggs::isArmed()) hopeForEgg();
+    for (const auto expect : lessons()) expect(*this);
     if (FarmProgress::canBuild()) expectPlace();
     hammer("LayerGuide/button");
     books.forget(); // it was about something else

@@ -1,0 +1,48 @@
+#include "../Evening.h"
+#include "../Hands.h"
+#include "../Screen.h"
+#include "engine/core/Log.h"
+#include "games/eggs/EggSmash.h"
+
+namespace {
+
+void hopeForEgg(Evening& player) {
+    if (!eggs::isArmed()) return;
+    Books::Changes best{{item::coins, 6000}};
+    for (int booster = item::joker; booster <= item::twoJokers; booster++) best.push_back({booster, 2});
+    player.books.hope("an egg", best);
+}
+
+/// What an egg holds is chance, and whatever comes out is the player's with the blow.
+void smash(Evening& player) {
+    if (screen::seen("LayerEggSmash/show")) return player.hands.wait(player.look);
+    if (player.sometimes(10)) return player.hammer("LayerEggSmash/close_button");
+    if (player.sometimes(10)) return player.hammer("LayerEggSmash/shop_button");
+    if (!eggs::isArmed()) {
+        if (screen::seen("LayerEggSmash/action_button")) player.hammer("LayerEggSmash/action_button");
+        return player.hands.wait(player.look);
+    }
+    const int egg = player.below(eggs::count);
+    if (eggs::isBroken(egg)) return;
+    hopeForEgg(player);
+    player.hammer(engine::format("LayerEggSmash/egg%d", egg + 1));
+    player.books.forget(); // the stage was still opening
+    player.hands.wait(2);
+}
+
+void shop(Evening& player) {
+    const auto [cents, goods] = eggs::bundle();
+    if (cents || player.sometimes(40)) return player.hammer("LayerEggSmashShop/close_button");
+    Books::Changes brings;
+    for (const auto& [what, count] : goods)
+        if (what <= item::lifeRefill) brings.push_back({what, count});
+    if (!brings.empty()) player.books.expect("a free bundle", brings);
+    player.tap("LayerEggSmashShop/buy_button");
+    player.hands.wait(1);
+}
+
+const Habit stage{"LayerEggSmash", smash};
+const Habit stall{"LayerEggSmashShop", shop};
+const LessonHabit firstEgg{hopeForEgg};
+
+} // namespace
