@@ -34,12 +34,19 @@ enum class FeatureId {
     journey,
     magicalSale,
     carRace,
+    piggyBank,
     // These only stand around the levels.
     freeCoins,
     doubleReward,
     rateUs,
     levelCoins,
     dailyReward,
+    welcomePack,
+    rotatingSale,
+    flowerSale,
+    wonderDeals,
+    treasureWheel,
+    rewardPass,
     count
 };
 constexpr int tokenFeatures = int(FeatureId::farm) + 1;
