@@ -24,6 +24,12 @@ auto& inUse() {
 } // namespace
 
 PerFeature collected{};
+PerTask done{};
+
+void beginAttempt() {
+    collected = {};
+    done = {};
+}
 
 void collect(FeatureId id, int tickets) {
     collected[size_t(id)] += tickets;
@@ -31,8 +37,7 @@ void collect(FeatureId id, int tickets) {
 }
 
 void countForPass(PassTask task, int times) {
-    const Feature& pass = get(FeatureId::pass);
-    if (pass.running() && pass.countTask) pass.countTask(task, times);
+    done[size_t(task)] += times;
 }
 
 int atStake(FeatureId id) {

@@ -20,6 +20,7 @@
 #include "shell/Purchases.h"
 
 using PerFeature = std::array<int, size_t(FeatureId::count)>;
+using PerTask = std::array<int, size_t(PassTask::count)>;
 
 /// How a level was won.
 struct WonLevel {
@@ -27,6 +28,7 @@ struct WonLevel {
     int streakCoins = 0, levelCoins = 0; // from combos, and for the level itself
     int stockCoins = 0;                  // for the cards left in the stock
     PerFeature tickets{};                // what the player has collected for each feature in it
+    PerTask done{};                      // ... and how often they did what the adventure pass may count
 
     int coins() const { return streakCoins + levelCoins; }
     int collected(FeatureId feature) const { return tickets[size_t(feature)]; }
@@ -104,9 +106,6 @@ struct Feature {
     int ticketRow = 0;
     /// ... or a row of its own. All of it lies left of -134, beside the board; a spark flies to its picture at -187.
     engine::NodePtr (*winRow)(const WonLevel&) = nullptr;
-
-    /// The adventure pass counts what has been done for its tasks.
-    void (*countTask)(PassTask, int times) = nullptr;
 };
 
 using FeatureTable = std::vector<std::pair<FeatureId, const Feature*>>;
@@ -125,10 +124,12 @@ void use(const FeatureTable* = nullptr);
 /// Who counts this item; null when it is the item service itself.
 const Feature::CountedItem* countedBy(GameItem);
 
-/// What has been collected in the level that is played. A new attempt begins with none.
+/// What has been collected in the level that is played, and done in it for the adventure pass. Only a won level hands
+/// it over; a new attempt begins with none.
 extern PerFeature collected;
+extern PerTask done;
+void beginAttempt();
 void collect(FeatureId, int tickets);
-/// Tells the adventure pass, while it runs, of something that it may count.
 void countForPass(PassTask, int times);
 /// What a player who leaves the level loses of a feature.
 int atStake(FeatureId);

@@ -66,4 +66,5 @@ enum class PassTask {
     redCard = 10,
     jokerDropped = 11,
     fiveMoreCards = 12,
+    count
 };

@@ -12,24 +12,17 @@
 
 namespace {
 
-// What runs beside the level: an event, a pass that counts red cards, and a quest for hearts.
-int redCards = 0;
+// What runs beside the level: an event, and a quest for hearts.
 const Feature picnic{.secondsLeft = [] { return 60; }};
-const Feature pass{.secondsLeft = [] { return 60; },
-                   .countTask =
-                       [](PassTask task, int times) {
-                           if (task == PassTask::redCard) redCards += times;
-                       }};
 const Feature quest{.wantedSuit = [] { return 0; }, .played = [](int suit, int) { return suit == 0; }};
-const FeatureTable table{{FeatureId::runner, &picnic}, {FeatureId::pass, &pass}, {FeatureId::quest, &quest}};
+const FeatureTable table{{FeatureId::runner, &picnic}, {FeatureId::quest, &quest}};
 
 struct SurroundingsTest : testing::Test {
     Surroundings world;
     void SetUp() override {
         engine::Store::get().clear();
         features::use(&table);
-        features::collected = {};
-        redCards = 0;
+        features::beginAttempt();
     }
     void TearDown() override {
         features::use();
@@ -45,7 +38,7 @@ TEST_F(SurroundingsTest, WhatAMoveBringsIsThePlayersAtOnce) {
     game.tap("6h");
     EXPECT_EQ(CoinsService::count(), 5100);
     EXPECT_EQ(features::collected[size_t(FeatureId::runner)], tokens);
-    EXPECT_EQ(redCards, 1);
+    EXPECT_EQ(features::done[size_t(PassTask::redCard)], 1);
     game.settle();
     EXPECT_EQ(game.told(What::questMark), 1);
 }

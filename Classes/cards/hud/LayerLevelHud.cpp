@@ -139,7 +139,7 @@ void LayerLevelHud::hear(const Happening& h) {
 }
 
 void LayerLevelHud::resetHud() {
-    features::collected = {};
+    features::beginAttempt();
     for (const auto& counter : tickets) counter->updateHealthily();
     streakBar->updateHealthily(rules().streak);
     starBar->ReasonableContent();

@@ -50,7 +50,8 @@ std::vector<WinRow> rowsNow() {
     std::vector<WinRow> rows;
     for (const WinRow& row : all) {
         const Feature& feature = features::get(row.feature);
-        if ((feature.winRow || feature.ticketRow) && (feature.hasWinRow ? feature.hasWinRow() : feature.running())) rows.push_back(row);
+        if ((feature.winRow || feature.ticketRow) && (feature.hasWinRow ? feature.hasWinRow() : feature.running()))
+            rows.push_back(row);
     }
     return rows;
 }
@@ -79,7 +80,11 @@ Win recordWin(const CardTable& table) {
     won.stars = ItemStarNine::getRecordset();
     won.streakCoins = table.streakCoinsCount; // paid with each card
     won.levelCoins = levelReward(won.level);
+    features::countForPass(PassTask::manyLevels, 1);
+    features::countForPass(PassTask::fewLevels, 1);
+    features::countForPass(PassTask::coinOfLevel, won.coins());
     won.tickets = features::collected;
+    won.done = features::done;
     won.rows = rowsNow(); // before the win changes what they ask for
     won.doubled = ItemService::isCoke(item::levelCoinTime);
 
@@ -94,9 +99,6 @@ Win recordWin(const CardTable& table) {
         if (feature.tickets.add) feature.tickets.add(won.collected(FeatureId(id)));
         if (feature.won) feature.won(won);
     }
-    features::countForPass(PassTask::manyLevels, 1);
-    features::countForPass(PassTask::fewLevels, 1);
-    features::countForPass(PassTask::coinOfLevel, won.coins());
     remember(won);
     report("level_win", won.level, 50, int(table.stockCards().size()));
     LevelData::setTwostory(won.level + 1);

@@ -29,7 +29,7 @@ struct ResultTest : Evening {
     void SetUp() override {
         Evening::SetUp();
         features::use(&table);
-        features::collected = {};
+        features::beginAttempt();
         crumbs = 0;
     }
     void TearDown() override {
@@ -101,8 +101,12 @@ TEST_F(ResultTest, WinsAndLossesMakeTheNextLevelsHarderOrKinder) {
 
 TEST_F(ResultTest, EventsGetWhatWasCollected) {
     features::collect(FeatureId::snowman, 8);
+    features::countForPass(PassTask::fullStreak, 2);
     const Win won = recordWin(attempt(40));
     EXPECT_EQ(crumbs, 9);
+    EXPECT_EQ(won.done[size_t(PassTask::fullStreak)], 2);
+    EXPECT_EQ(won.done[size_t(PassTask::fewLevels)], 1);
+    EXPECT_EQ(won.done[size_t(PassTask::coinOfLevel)], won.coins());
     ASSERT_EQ(won.rows.size(), 1u);
     EXPECT_EQ(won.rows[0].feature, FeatureId::snowman);
     // The win that fills it is shown, too: the row is due by what was there before.
