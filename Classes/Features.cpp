@@ -14,6 +14,7 @@
 #include "home/level_coins/LevelCoins.h"
 #include "home/quest/Quest.h"
 #include "home/rating/SqlRateUs.h"
+#include "passes/adventure/AdventurePass.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
@@ -65,6 +66,7 @@ const FeatureTable& featureTable() {
         {FeatureId::wishWheel, &wishWheel},
         {FeatureId::chests, &chestsFeature},
         {FeatureId::dailyReward, &dailyFeature},
+        {FeatureId::pass, &adventurePass},
     };
     // clang-format on
     return table;

@@ -1,0 +1,350 @@
+#include "passes/adventure/AdventurePass.h"
+
+#include <algorithm>
+
+#include "Young/Clock.h"
+#include "Young/Random.h"
+#include "Young/StarList.h"
+#include "engine/core/Events.h"
+#include "engine/store/Store.h"
+#include "made/names/adventure.h"
+#include "made/texts/features/adventure_pass.h"
+#include "passes/adventure/AdventurePassWonder.h"
+#include "passes/adventure/LayerEnginePass.h"
+#include "passes/adventure/PassPopups.h"
+#include "player/Rewards.h"
+
+using namespace item;
+
+namespace {
+
+enum Slot {
+    tickets, // as every event has them; nothing costs any here
+    lap,
+    reached,
+    boughtInFirstLap, // this and `complete` only tell whoever looks into a stored game
+    lessons,
+    vip,
+    pool, // the same as `points`: they are spent at once
+    points,
+    bonusBoxes,
+    complete,
+    kind,
+    stage = kind + pass::tasks,
+    progress = stage + pass::tasks,
+    seen = progress + pass::tasks,
+    taken = seen + pass::tasks, // the free line's ten, then those for VIPs
+};
+constexpr int mostPoints = 1000, mostTask = 4000, mostTier = 100'000;
+StarList state("adventure_pass_config", {
+                                            {.first = 2},
+                                            {.least = 1, .most = 2, .first = 1},
+                                            {.least = 1, .most = mostTier, .first = 1},
+                                            {.most = 1},
+                                            {.most = 5, .stays = true},
+                                            {.most = 1},
+                                            {.most = mostPoints, .times = 2},
+                                            {.most = mostTier},
+                                            {.most = 1},
+                                            {.most = int(PassTask::count) - 1, .first = 0},
+                                            {.most = int(PassTask::count) - 1, .first = 1},
+                                            {.most = int(PassTask::count) - 1, .first = 2},
+                                            {.most = 2, .times = pass::tasks},
+                                            {.most = mostTask, .times = 2 * pass::tasks},
+                                            {.most = 1, .times = 2 * pass::tiers},
+                                        });
+
+// ---- The rule book
+
+/// A task has two or three stages, some harder than others; which one comes is chance.
+struct Stage {
+    int target, points;
+};
+const std::vector<Stage> stages[] = {
+    {{1, 10}, {3, 30}, {5, 50}},               // fewLevels
+    {{5, 20}, {10, 40}, {20, 60}},             // manyLevels
+    {{20, 30}, {40, 60}},                      // thirdSuit
+    {{20, 30}, {40, 60}},                      // secondSuit
+    {{20, 30}, {40, 60}},                      // firstSuit
+    {{20, 30}, {40, 60}},                      // fourthSuit
+    {{3, 30}, {6, 60}},                        // fullStreak
+    {{6, 30}, {12, 60}},                       // cardLeftInStock
+    {{1000, 30}, {2000, 60}, {mostTask, 120}}, // coinOfLevel
+    {{50, 30}, {100, 60}},                     // blackCard
+    {{50, 30}, {100, 60}},                     // redCard
+    {{1, 40}, {2, 80}, {3, 120}},              // jokerDropped
+    {{1, 15}, {2, 30}, {3, 45}},               // fiveMoreCards
+};
+
+/// From each tier to the next one, in both laps; from the last one to a box.
+constexpr int pointsNeeded[][pass::tiers + 1] = {
+    {0, 20, 40, 60, 90, 120, 150, 180, 200, 200, 1000},
+    {0, 50, 100, 150, 200, 250, 300, 350, 400, 600, 1000},
+};
+
+constexpr Item freeLine[][pass::tiers] = {
+    {{coins, 1000},
+     {lightningTime, 10},
+     {undo, 1},
+     {wandTime, 10},
+     {coins, 1000},
+     {diceTime, 10},
+     {undo, 1},
+     {twoJokersTime, 10},
+     {coins, 2000},
+     {fiveCards, 1}},
+    {{coins, 2000},
+     {lightningTime, 15},
+     {undo, 2},
+     {wandTime, 15},
+     {coins, 2000},
+     {diceTime, 15},
+     {undo, 2},
+     {twoJokersTime, 15},
+     {coins, 4000},
+     {joker, 1}},
+};
+constexpr Item vipLine[] = { // twice as many in the second lap
+    {coins, 5000}, {lightning, 2}, {fiveCards, 1}, {wand, 2},       {coins, 5000},
+    {dice, 2},     {fiveCards, 1}, {twoJokers, 2}, {coins, 10'000}, {joker, 1}};
+constexpr Item inBoxes[] = {{coins, 15'000}, {joker, 2}, {dice, 2}, {fiveCards, 2}};
+
+constexpr int firstLapVip = 85, secondLapVip = 86; // products
+
+constexpr int cycle = 36'000; // seconds
+constexpr const char* cycleEnds = "refresh_run_endtime";
+
+// ---- Points
+
+void setPoints(int now) {
+    state.set(pool, now);
+    state.set(points, now);
+}
+
+void reachNextTier() {
+    setPoints(0);
+    state.change(reached, 1);
+    if (pass::tier() > pass::tiers && pass::secondLap()) state.change(bonusBoxes, 1);
+    if (pass::isComplete()) state.set(complete, 1);
+}
+
+std::vector<pass::Stretch> earn(int more) {
+    std::vector<pass::Stretch> way;
+    while (more > 0 && !pass::isComplete()) {
+        auto next = pass::stretch();
+        next.to = std::min(next.from + more, next.needed);
+        more -= next.to - next.from;
+        way.push_back(next);
+        if (next.to < next.needed)
+            setPoints(next.to);
+        else
+            reachNextTier();
+    }
+    return way;
+}
+
+// ---- Tasks
+
+/// Of another kind than the other two.
+void drawTask(int place) {
+    std::vector<int> kinds;
+    for (int each = 0; each < int(PassTask::count); each++) {
+        const auto has = [&](int other) { return other != place && state.get(kind + other) == each; };
+        if (!has(0) && !has(1) && !has(2)) kinds.push_back(each);
+    }
+    const int drawn = kinds[size_t(chance::below(int(kinds.size())))];
+    state.set(kind + place, drawn);
+    state.set(stage + place, chance::below(int(stages[drawn].size())));
+    state.set(progress + place, 0);
+    state.set(seen + place, 0);
+}
+
+void won(const WonLevel& level) {
+    if (!adventurePass.running()) return;
+    for (int place = 0; place < pass::tasks; place++) {
+        const auto task = pass::task(place);
+        state.set(progress + place, std::min(task.done + level.done[size_t(task.kind)], task.target));
+    }
+}
+
+// ---- Rewards
+
+int slotOf(pass::Line line, int tier) {
+    return taken + int(line) * pass::tiers + tier;
+}
+
+/// The first lap ends with its last reward. VIPs of the second one pay anew.
+void endLap() {
+    for (int each = taken; each < taken + 2 * pass::tiers; each++)
+        if (!state.get(each)) return;
+    if (pass::secondLap()) return;
+    state.set(lap, 2);
+    state.set(reached, 1);
+    for (const Slot begins : {complete, vip}) state.set(begins, 0);
+    for (int each = taken; each < taken + 2 * pass::tiers; each++) state.set(each, 0);
+    setPoints(0);
+}
+
+void paid(const Product& line) {
+    if (line.number == firstLapVip) state.set(boughtInFirstLap, 1);
+    state.set(vip, 1);
+    engine::events::post(pass::changed);
+}
+
+} // namespace
+
+const Feature adventurePass{
+    .name = {txt::adventure_pass::adventure_pass, txt::adventure_pass::table},
+    .run = {.type = EActivitiesType::adventurePass, .lasts = 4 * EventRun::day, .begins = [] { state.reset(); }},
+    .icons = {{.where = HomeIcon::place,
+               .turn = 8,
+               .press = LayerEnginePass::open,
+               .make = [](engine::Node& home) -> engine::NodePtr { return engine::create<AdventurePassWonder>(home); },
+               .there = [] { return adventurePass.running(); },
+               .teach = LayerEnginePass::teachIcon,
+               .teachTurn = 23}},
+    .screens = {{ELayers::adventurePass, LayerEnginePass::open}},
+    .sales = {{.products = {{firstLapVip}, {secondLapVip}},
+               .paid = paid,
+               .bought = GeographyBeefPassBuyComplete::open,
+               .offer = res::LayerAdventurePassBuy}},
+    .won = won,
+};
+
+namespace pass {
+
+// ---- Tasks
+
+Task task(int place) {
+    const int itsKind = state.get(kind + place);
+    const auto& all = stages[itsKind];
+    const auto& [target, pays] = all[std::min(size_t(state.get(stage + place)), all.size() - 1)];
+    return {PassTask(itsKind), state.get(progress + place), target, pays, state.get(seen + place)};
+}
+
+bool hasFinished() {
+    return task(0).finished() || task(1).finished() || task(2).finished();
+}
+
+void see() {
+    for (int place = 0; place < tasks; place++) state.set(seen + place, state.get(progress + place));
+}
+
+// A task that hasn't begun gets its first step as a present; one of a single step is finished by it.
+std::optional<HandedIn> handIn() {
+    if (!hasFinished()) return {};
+    HandedIn all;
+    int won = 0;
+    for (int place = 0; place < tasks; place++) {
+        if (!task(place).done) state.set(progress + place, 1);
+        all.tasks[size_t(place)] = task(place);
+        if (task(place).finished()) won += task(place).points;
+    }
+    all.way = earn(won);
+    see();
+    for (int place = 0; place < tasks; place++)
+        if (task(place).finished()) drawTask(place);
+    return all;
+}
+
+// ---- The track
+
+bool secondLap() {
+    return state.get(lap) == 2;
+}
+bool isComplete() {
+    return tier() >= tiers && !secondLap();
+}
+int tier() {
+    return std::min(state.get(reached), secondLap() ? mostTier : tiers);
+}
+Stretch stretch() {
+    const int now = state.get(points);
+    return {tier(), now, now, pointsNeeded[secondLap()][std::min(tier(), tiers)]};
+}
+
+bool isVip() {
+    return state.get(vip);
+}
+Item reward(Line line, int tier) {
+    if (line == Line::free) return freeLine[secondLap()][tier];
+    return {vipLine[tier].item, vipLine[tier].count * state.get(lap)};
+}
+bool isTaken(Line line, int tier) {
+    return state.get(slotOf(line, tier));
+}
+bool canTake(Line line, int which) {
+    return which < tier() && !isTaken(line, which) && (line == Line::free || isVip());
+}
+
+int waiting() {
+    int all = isVip() ? boxes() : 0;
+    for (int each = 0; each < tiers; each++) all += canTake(Line::free, each) + canTake(Line::vip, each);
+    return all;
+}
+
+std::optional<Item> take(Line line, int which) {
+    if (!canTake(line, which)) return {};
+    const Item won = reward(line, which);
+    credit(won);
+    state.set(slotOf(line, which), 1);
+    endLap();
+    return won;
+}
+
+std::vector<Item> takeAll() {
+    std::vector<Item> all;
+    for (int each = 0; each < tiers; each++)
+        for (const Line line : {Line::free, Line::vip})
+            if (const auto won = take(line, each)) all.push_back(*won);
+    return all;
+}
+
+int boxes() {
+    return state.get(bonusBoxes);
+}
+std::optional<Item> openBox() {
+    if (!isVip() || !boxes()) return {};
+    const Item won = inBoxes[chance::below(int(std::size(inBoxes)))];
+    credit(won);
+    state.change(bonusBoxes, -1);
+    return won;
+}
+
+std::vector<Item> vipRewards() {
+    std::vector<Item> all{{coins, 0}};
+    for (int each = 0; each < tiers; each++) {
+        const Item one = reward(Line::vip, each);
+        const auto same = std::ranges::find(all, one.item, &Item::item);
+        same == all.end() ? all.push_back(one) : void(same->count += one.count);
+    }
+    std::ranges::sort(all.begin() + 1, all.end(), {}, &Item::item);
+    return all;
+}
+void buyVip() {
+    order({secondLap() ? secondLapVip : firstLapVip});
+}
+
+// ---- Time
+
+int secondsToRefresh() {
+    const double left = engine::Store::get().real(cycleEnds) - DeferAllSecs();
+    return left > 0 && left <= cycle ? int(left) : 0;
+}
+
+void refresh() {
+    if (secondsToRefresh()) return;
+    engine::Store::get().set(cycleEnds, double(DeferAllSecs() + cycle));
+    state.reset();
+    for (int place = 0; place < tasks; place++) drawTask(place);
+    engine::events::post(changed);
+}
+
+int lesson() {
+    return state.get(lessons);
+}
+void setLesson(int step) {
+    state.set(lessons, step);
+}
+
+} // namespace pass

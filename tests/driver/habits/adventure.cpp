@@ -1,0 +1,66 @@
+#include "../Evening.h"
+#include "../Hands.h"
+#include "../Screen.h"
+#include "engine/core/Log.h"
+#include "passes/adventure/AdventurePass.h"
+
+using PassLine = pass::Line;
+
+namespace {
+
+const std::string screenName = "LayerAdventurePass/";
+
+void takeAll(Evening& player) {
+    Books::Changes brings;
+    for (int tier = 0; tier < pass::tiers; tier++)
+        for (const PassLine line : {PassLine::free, PassLine::vip})
+            if (pass::canTake(line, tier)) player.gets(pass::reward(line, tier), brings);
+    if (!brings.empty()) player.books.expect("what waits on the pass", brings);
+    player.hammer(screenName + "action_button");
+    player.books.settle();
+}
+
+void takeOne(Evening& player) {
+    const int tier = player.below(pass::tiers);
+    const PassLine line = player.sometimes(50) ? PassLine::free : PassLine::vip;
+    const std::string place =
+        engine::format("tier_place%d/%s", tier + 1, line == PassLine::free ? "free_half" : "vip_half");
+    constexpr float signs = 126; // the track moves below them
+    if (!screen::onScreen(screenName + place) || screen::middle(screen::find(screenName + place)).x < signs) return;
+    Books::Changes brings;
+    if (pass::canTake(line, tier)) player.gets(pass::reward(line, tier), brings);
+    if (!brings.empty()) player.books.expect("a reward of the pass", brings);
+    player.hammer(screenName + place);
+    player.books.settle();
+}
+
+void look(Evening& player) {
+    if (screen::seen(screenName + "show")) { // can't wait, or looks on
+        if (player.sometimes(50)) player.hands.tap({640, 360});
+        return player.hands.wait(player.look);
+    }
+    for (const char* const rewards : {"ImmutabilityRewardPraiseItems", "LayerReadonlyReward1"})
+        if (screen::seen(rewards)) return player.hands.wait(player.look); // they are closing
+    if (player.sometimes(25)) return player.hammer(screenName + "close_button");
+    if (player.sometimes(10)) return player.hammer(screenName + "help_button");
+    if (player.sometimes(10) && screen::seen(screenName + "vip_button"))
+        return player.hammer(screenName + "vip_button");
+    if (!screen::seen(screenName + "track_view")) return player.hammer(screenName + "track_tab");
+    if (screen::seen(screenName + "action_button") && player.sometimes(50)) return takeAll(player);
+    takeOne(player);
+}
+
+void shop(Evening& player) {
+    if (player.sometimes(50)) return player.hammer("LayerAdventurePassBuy/close_button");
+    player.buy("LayerAdventurePassBuy/buy_button", {});
+}
+
+void expectFirstReward(Evening& player) {
+    if (pass::canTake(PassLine::free, 0)) player.books.expect("the pass's first reward", {{item::coins, 1000}});
+}
+
+const Habit track{"LayerAdventurePass", look};
+const Habit vip{"LayerAdventurePassBuy", shop};
+const LessonHabit firstReward{expectFirstReward};
+
+} // namespace
