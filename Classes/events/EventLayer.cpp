@@ -5,6 +5,7 @@
 #include "made/names/events.h"
 #include "made/names/shell.h"
 #include "player/Rewards.h"
+#include "shell/Texts.h"
 
 using namespace engine;
 
@@ -24,4 +25,14 @@ void EventLayer::leave() {
 
 void EventLayer::showTickets() {
     setAmount(find(panel, res::held), event->tickets.count());
+}
+
+void EventLayer::hint(std::string_view words) {
+    constexpr Seconds pops = 0.33f, stays = 1.5f;
+    const auto bubble = find(panel, res::hint_bubble);
+    setTextFloor(find<Text>(bubble, "Text"), words, 2);
+    bubble->stopActions();
+    bubble->setScale(0);
+    bubble->run(sequence({show(), ease(Ease::backOut, scaleTo(pops, 1)), wait(stays),
+                          ease(Ease::backIn, scaleTo(pops, 0)), hide()}));
 }

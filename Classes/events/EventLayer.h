@@ -24,6 +24,8 @@ public:
 protected:
     /// The tickets at the upper left, less those that are still on their way.
     void showTickets();
+    /// Says something for a moment, on the bubble `hint_bubble`.
+    void hint(std::string_view words);
 
 private:
     const Feature* event = nullptr;
