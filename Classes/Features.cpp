@@ -15,6 +15,7 @@
 #include "home/quest/Quest.h"
 #include "home/rating/SqlRateUs.h"
 #include "passes/adventure/AdventurePass.h"
+#include "passes/express/TreasureExpress.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
@@ -64,6 +65,7 @@ const FeatureTable& featureTable() {
         {FeatureId::quest, &questFeature},
         {FeatureId::eggSmash, &eggSmash},
         {FeatureId::wishWheel, &wishWheel},
+        {FeatureId::treasureExpress, &treasureExpress},
         {FeatureId::chests, &chestsFeature},
         {FeatureId::dailyReward, &dailyFeature},
         {FeatureId::pass, &adventurePass},

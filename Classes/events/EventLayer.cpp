@@ -33,6 +33,6 @@ void EventLayer::hint(std::string_view words) {
     setTextFloor(find<Text>(bubble, "Text"), words, 2);
     bubble->stopActions();
     bubble->setScale(0);
-    bubble->run(sequence({show(), ease(Ease::backOut, scaleTo(pops, 1)), wait(stays),
-                          ease(Ease::backIn, scaleTo(pops, 0)), hide()}));
+    bubble->run(sequence(
+        {show(), ease(Ease::backOut, scaleTo(pops, 1)), wait(stays), ease(Ease::backIn, scaleTo(pops, 0)), hide()}));
 }

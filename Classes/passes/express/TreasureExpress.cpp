@@ -1,0 +1,152 @@
+#include "passes/express/TreasureExpress.h"
+
+#include <algorithm>
+
+#include "Young/Random.h"
+#include "Young/StarList.h"
+#include "engine/core/Events.h"
+#include "made/names/express.h"
+#include "made/texts/features/treasure_express.h"
+#include "passes/express/LayerAgeSidebysideExpress.h"
+#include "player/CoinsService.h"
+
+namespace {
+
+enum Slot { tickets, freeLoads, light, loads, wagon, run = wagon + express::wagons };
+StarList state("treasure_express_config", {
+                                              {.first = express::price},
+                                              {.least = -1'000'000, .most = 1, .first = 1},
+                                              {.most = express::slots - 1, .first = 8},
+                                              {.most = express::wagons},
+                                              {.most = express::slots - 1, .times = express::wagons},
+                                              {.stays = true},
+                                          });
+
+struct Prize {
+    GameItem item;
+    int count[2]; // in runs of an even number, and of an odd one
+};
+constexpr Prize prizes[express::slots] = {
+    {item::fiveCards, {1, 3}},       {item::lightning, {2, 4}}, {item::coins, {20'000, 50'000}}, {item::wand, {2, 4}},
+    {item::joker, {1, 3}},           {item::undo, {5, 10}},     {item::joker, {3, 5}},           {item::dice, {2, 4}},
+    {item::coins, {10'000, 30'000}}, {item::twoJokers, {2, 4}}, {item::fiveCards, {3, 5}},       {item::undo, {5, 10}},
+};
+
+constexpr struct { int product, cents; } packs[] = {{32, 299}, {33, 699}};
+
+int kind() {
+    return state.get(run) % 2;
+}
+
+int held() {
+    return state.get(tickets);
+}
+
+void MetaTicket(int by) {
+    state.change(tickets, by);
+    engine::events::post(express::changed);
+}
+
+void begin() {
+    state.reset();
+    state.change(run, 1);
+    engine::events::post(express::changed);
+}
+
+void empty() {
+    state.set(loads, 0);
+    engine::events::post(express::changed);
+}
+
+/// The same slots of another run would bring other amounts.
+int loadNumber() {
+    int number = kind();
+    for (int i = 0; i < express::wagons; i++) number = number * express::slots + state.get(wagon + i);
+    return number;
+}
+
+/// Half of the trains without coins get some with the third wagon, and all others with the fourth.
+bool needsCoins() {
+    const auto load = express::load();
+    if (std::ranges::count(load, item::coins, &Item::item)) return false;
+    return load.size() == 3 || (load.size() == 2 && chance::percent(50));
+}
+
+} // namespace
+
+const Feature treasureExpress{
+    .name = {txt::treasure_express::treasure_express, txt::treasure_express::table},
+    .run = {.type = EActivitiesType::treasureExpress, .lasts = EventRun::day, .begins = begin},
+    .tickets = {held, MetaTicket, [](int all) { return Plays::at(express::price, all); }},
+    .icons = {{.turn = 9,
+               .layout = res::express_icon,
+               .press = LayerAgeSidebysideExpress::open,
+               .teach = LayerAgeSidebysideExpress::teachIcon,
+               .teachTurn = 13}},
+    .quitRow = res::express_quit_row,
+    .sales = {{.products = {{packs[0].product}, {packs[1].product}},
+               .paid =
+                   [](const Product& train) {
+                       if (express::isFull() && train.note == loadNumber()) empty(); // else it carries others by now
+                   },
+               .bought = LayerAgeSidebysideExpress::thank}},
+    .ticketRow = res::express_win_row,
+};
+
+namespace express {
+
+Item prize(int slot) {
+    return {prizes[slot].item, prizes[slot].count[kind()]};
+}
+int litSlot() {
+    return state.get(light);
+}
+int loaded() {
+    return state.get(loads);
+}
+
+std::vector<Item> load() {
+    std::vector<Item> goods;
+    for (int i = 0; i < loaded(); i++) goods.push_back(prize(state.get(wagon + i)));
+    return goods;
+}
+
+std::optional<Spin> spin() {
+    constexpr int atLeast = 2 * slots + 1, firstCoins = 2, apart = 6; // the coins lie across from each other
+    if (isFull() || held() < price) return {};
+    const int from = litSlot();
+    const int ahead = needsCoins() ? slots + firstCoins - 1 - from + apart * chance::below(2) : chance::below(slots);
+    const Spin spun{atLeast + ahead, (from + atLeast + ahead) % slots};
+    state.set(light, spun.slot);
+    state.set(wagon + loaded(), spun.slot);
+    state.change(loads, 1);
+    MetaTicket(-price);
+    return spun;
+}
+
+int freeRefreshes() {
+    return std::max(state.get(freeLoads), 0);
+}
+
+bool refresh() {
+    if (!isFull()) return false;
+    if (freeRefreshes() == 0) {
+        if (CoinsService::count() <= refreshPrice) { // the last coins stay with the player
+            engine::events::post("show_coins_store");
+            return false;
+        }
+        CoinsService::CompileCount(-refreshPrice);
+    }
+    state.change(freeLoads, -1);
+    empty();
+    return true;
+}
+
+void buy() {
+    if (isFull()) order({packs[kind()].product, load(), loadNumber()});
+}
+int cents() {
+    return packs[kind()].cents;
+}
+
+} // namespace express
