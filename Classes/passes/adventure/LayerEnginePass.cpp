@@ -6,7 +6,6 @@
 #include "Young/Show.h"
 #include "engine/ui/Widgets.h"
 #include "events/HelpPage.h"
-#include "events/RewardShow.h"
 #include "guide/LayerGuide.h"
 #include "made/names/adventure.h"
 #include "made/names/events.h"
@@ -18,6 +17,7 @@
 #include "made/texts/home.h"
 #include "passes/adventure/PassPopups.h"
 #include "passes/adventure/TaskLooks.h"
+#include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
@@ -72,6 +72,13 @@ std::string whatToDo(PassTask kind) {
         default:
             return say(words::fill_bar + int(kind) - int(PassTask::fullStreak));
     }
+}
+
+/// It asks to be touched, or no longer does.
+void invite(Node& place, bool on) {
+    place.stopActions();
+    place.setScale(1);
+    if (on) place.run(forever(sequence({scaleTo(0.6f, 1.06f), scaleTo(0.6f, 1)})));
 }
 
 } // namespace
@@ -160,7 +167,7 @@ std::shared_ptr<Button> LayerEnginePass::reward(Line line, int tier) const {
 // ---- What the rules say
 
 void LayerEnginePass::updateHealthily() {
-    constexpr float box = 170;
+    constexpr float box = 186;
     lapEnds = false;
     for (int place = 0; place < pass::tasks; place++) showTask(place, pass::task(place), pass::task(place).done);
     showTier(pass::stretch());
@@ -168,6 +175,7 @@ void LayerEnginePass::updateHealthily() {
         for (int tier = 0; tier < pass::tiers; tier++) showReward(line, tier);
     const auto bonus = find(track->inner(), res::bonus_box);
     bonus->setVisible(pass::secondLap());
+    invite(*bonus, pass::isVip() && pass::boxes());
     const float end = find(track->inner(), series(res::tier_place, pass::tiers))->position().x + across / 2;
     track->setInnerSize({end + (pass::secondLap() ? box : 0), track->size().height});
     showTrack(onTrack);
@@ -215,7 +223,7 @@ void LayerEnginePass::showTier(const pass::Stretch& now) {
     const float part = complete ? 1 : float(now.to) / float(now.needed);
     find<LoadingBar>(badge, res::bar)->setPercent(100 * part);
     setTextFloor(find<Text>(badge, res::tier_points),
-                 complete ? getStringById(txt::well_done) : std::to_string(now.to) + "/" + std::to_string(now.needed));
+                 complete ? getStringById(txt::well_done) : outOf(now.to, now.needed));
     setTextFloor(find<Text>(badge, res::marker, res::tier_number), std::to_string(now.tier + !complete));
     find<LoadingBar>(track->inner(), res::way)
         ->setPercent(std::min(100 * (float(now.tier - 1) + part) / float(pass::tiers - 1), 100.f));
@@ -231,10 +239,8 @@ void LayerEnginePass::showReward(Line line, int tier) {
     setReward(plate, pass::reward(line, tier));
     find(place, res::taken_mark)->setVisible(taken);
     find(place, "light")->setVisible(ready);
-    if (line == Line::vip) find(place, res::vip_lock)->setVisible(!pass::isVip());
-    place->stopActions();
-    place->setScale(1);
-    if (ready) place->run(forever(sequence({scaleTo(0.6f, 1.06f), scaleTo(0.6f, 1)})));
+    if (line == Line::vip) find(place, res::vip_lock)->setVisible(!pass::isVip() && !taken);
+    invite(*place, ready);
     if (line == Line::free)
         find<Sprite>(track->inner(), series(res::tier_place, tier + 1), res::art)
             ->setPicture(tier < pass::tier() ? "adventure/stone_on.png" : "adventure/stone_off.png");
@@ -242,8 +248,7 @@ void LayerEnginePass::showReward(Line line, int tier) {
 
 void LayerEnginePass::showTaken(Line line, int tier) {
     const auto place = reward(line, tier);
-    place->stopActions();
-    place->setScale(1);
+    invite(*place, false);
     for (const PartName& part : {PartName(res::plate), PartName("light")}) find(place, part)->setVisible(false);
     const auto mark = find(place, res::taken_mark);
     mark->setVisible(true);
@@ -269,6 +274,7 @@ void LayerEnginePass::take(Line line, int tier) {
     const auto won = pass::take(line, tier);
     if (!won) return;
     playSoundHelp(sounds::confirm);
+    if (won->item == item::coins) CoinsService::lightUp(*parent(), z() + 1);
     flyToPurse(*parent(), reward(line, tier), *won);
     showTaken(line, tier);
     lapEnds = second != pass::secondLap();
@@ -288,16 +294,20 @@ void LayerEnginePass::takeAll() {
     if (goods.empty()) return;
     lapEnds = true;
     showButtons();
-    const auto seen = [this, itself = weak_from_this()] {
-        if (!itself.expired()) updateHealthily();
-    };
-    showRewardList(*parent(), goods, {.owned = true, .then = seen});
+    showRewardList(*parent(), goods, afterwards());
+}
+
+/// The track goes on when the rewards have been seen.
+RewardShow LayerEnginePass::afterwards() {
+    return {.owned = true, .then = [this, itself = weak_from_this()] {
+                if (!itself.expired()) updateHealthily();
+            }};
 }
 
 void LayerEnginePass::openBox() {
     if (!pass::isVip()) return openShop();
     if (const auto won = pass::openBox()) {
-        showRewards(*parent(), {*won}, {.owned = true});
+        showRewards(*parent(), {*won}, afterwards());
         return showButtons();
     }
     find(track->inner(), res::bonus_box)->run(sequence({scaleTo(0.1f, 0.92f), scaleTo(0.2f, 1)}));
@@ -373,7 +383,7 @@ void LayerEnginePass::teach() {
     if (!onTrack && guide->tryShow(known, 1, itsTasks, {task(0)}, next)) return;
     if (guide->tryShow(known, 2, itsPoints, {find(panel, res::tier_badge)}, next)) return;
     if (guide->tryShow(known, 3, itsTrack, {button(res::track_tab)}, next)) return;
-    if (pass::lesson() != 4) return;
+    if (pass::lesson() != 4 || !pass::canTake(Line::free, 0)) return;
     showTrack(true);
     guide->tryShow(known, 4, itsReward, {reward(Line::free, 0)}, [this] { take(Line::free, 0); });
 }

@@ -4,6 +4,7 @@
 
 #include "engine/ui/ScrollView.h"
 #include "events/EventLayer.h"
+#include "events/RewardShow.h"
 #include "passes/adventure/AdventurePass.h"
 
 class LayerEnginePass : public EventLayer {
@@ -28,6 +29,7 @@ private:
     void take(pass::Line, int tier);
     void takeAll();
     void openBox();
+    RewardShow afterwards();
     void openShop();
 
     void play(const pass::HandedIn&);

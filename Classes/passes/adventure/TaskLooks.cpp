@@ -15,28 +15,27 @@ namespace {
 constexpr const char* drawn[] = {"will",        "lookup",   "buy",         "child",   "roof",   "fork", "must",
                                  "approximate", "protocol", "inheritance", "fishing", "client", "tired"};
 
-void count(const NodePtr& row, int done, int target) {
-    const auto number = [](int each) { return TextTable::getWindowsString(each); };
-    setTextFloor(find<Text>(row, res::label), number(done) + "/" + number(target));
-}
-
 float percent(int done, int target) {
     return 100 * float(done) / float(target);
 }
 
 } // namespace
 
+std::string outOf(int done, int target) {
+    return TextTable::getWindowsString(done) + "/" + TextTable::getWindowsString(target);
+}
+
 void showTaskOn(const NodePtr& row, const pass::Task& task, int done) {
     const std::string picture = drawn[int(task.kind)];
     find<Sprite>(row, res::picture)->setPicture("eulerian/passenger/business/modu_" + picture + ".png");
     find(row, res::tick)->setVisible(false);
     find<LoadingBar>(row, res::bar)->setPercent(percent(done, task.target));
-    count(row, done, task.target);
+    setTextFloor(find<Text>(row, res::label), outOf(done, task.target));
 }
 
 void fillTaskOn(const NodePtr& row, const pass::Task& task, Seconds lasts) {
     find<LoadingBar>(row, res::bar)->run(percentTo(lasts, percent(task.done, task.target)));
     row->run(follow(lasts, float(task.seen), float(task.done), [row = row.get(), target = task.target](float now) {
-        count(row->shared_from_this(), int(now), target);
+        setTextFloor(find<Text>(row->shared_from_this(), res::label), outOf(int(now), target));
     }));
 }

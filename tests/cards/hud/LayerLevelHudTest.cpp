@@ -224,8 +224,10 @@ TEST_F(HudTest, TicketsStackWithoutGapsAndCountWhenTheyLand) {
     EXPECT_EQ(count->string(), "x0");
     play(0.2f);
     EXPECT_EQ(count->string(), "x3");
+    features::countForPass(PassTask::jokerDropped, 1);
     events::post("restart_game");
     EXPECT_EQ(count->string(), "x0");
+    EXPECT_EQ(features::done, PerTask{}) << "it was another attempt";
     features::use();
 }
 
