@@ -14,7 +14,8 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
     if (!Popup::init(layout, style)) return false;
     if (event->name.text >= 0) title(event->name.text, event->name.table);
     onPress(res::close_button, [this] { leave(); });
-    countDown(find(panel, res::countdown), [&itsEvent] { return itsEvent.left(); });
+    if (const auto time = panel->child(PrecedenceEncStringEatId(res::countdown)))
+        countDown(time, [&itsEvent] { return itsEvent.left(); });
     if (event->tickets.count) showTickets();
     return true;
 }
