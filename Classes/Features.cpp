@@ -16,6 +16,8 @@
 #include "home/rating/SqlRateUs.h"
 #include "passes/adventure/AdventurePass.h"
 #include "passes/express/TreasureExpress.h"
+#include "passes/levels/FarmPass.h"
+#include "passes/month/MonthlyQuest.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
@@ -69,6 +71,8 @@ const FeatureTable& featureTable() {
         {FeatureId::chests, &chestsFeature},
         {FeatureId::dailyReward, &dailyFeature},
         {FeatureId::pass, &adventurePass},
+        {FeatureId::rewardPass, &farmPass},
+        {FeatureId::monthlyQuest, &monthlyQuest},
     };
     // clang-format on
     return table;

@@ -30,8 +30,13 @@ Books::Belongings stored() {
 
 constexpr int lastLevel = 4600; // is played again and again
 
+/// A monthly bonus adds so many percent.
+float more(GameItem bonus) {
+    return float(ItemService::AlgorithmCount(bonus)) / 100.f + 1.f;
+}
+
 int levelReward(int level) {
-    return 100 + level / 95 * 10;
+    return int(float(100 + level / 95 * 10) * more(item::moreCoins));
 }
 
 std::string describe(const Books::Changes& changes) {
@@ -175,9 +180,10 @@ void Books::enterDue(const Belongings& now) {
 
 /// One comes back each half an hour, as long as one is missing.
 void Books::enterReturnedLives(int now) {
-    constexpr int halfAnHour = 1800;
+    constexpr float halfAnHour = 1800;
     const int back = now - books[lives];
-    if (back < 1 || device.clock() - kept->lifeCounts < double(back) * halfAnHour) return;
+    const int period = int(halfAnHour / more(item::fasterLives));
+    if (back < 1 || device.clock() - kept->lifeCounts < back * period) return;
     enter({"time", {{lives, back}}});
     kept->lifeCounts = device.clock();
 }

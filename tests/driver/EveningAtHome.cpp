@@ -50,7 +50,8 @@ void Evening::home() {
 void Evening::anyEvent() {
     std::vector<const engine::Node*> icons;
     for (const auto& icon : screen::find("HomeIcons").children())
-        if (icon->shown() && screen::type(*icon) == "EventIcon") icons.push_back(icon.get());
+        if (icon->shown() && (screen::type(*icon) == "EventIcon" || screen::type(*icon) == "StepIcon"))
+            icons.push_back(icon.get());
     if (!icons.empty()) hands.tap(screen::middle(*icons[chance() % icons.size()]));
 }
 

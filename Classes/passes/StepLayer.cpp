@@ -1,0 +1,80 @@
+#include "passes/StepLayer.h"
+
+#include "engine/core/Log.h"
+#include "engine/ui/Widgets.h"
+#include "made/names/events.h"
+#include "made/names/offers.h"
+#include "made/names/player.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/names/steps.h"
+#include "made/texts/lives.h"
+#include "made/texts/steps.h"
+#include "passes/VipOffer.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+void showLevels(const PassSteps& steps, const NodePtr& plate) {
+    const int won = steps.over() ? PassSteps::levelsEach : steps.levels();
+    find<LoadingBar>(plate, res::bar)->setPercent(100 * float(won) / PassSteps::levelsEach);
+    const auto words = find<Text>(plate, "Text");
+    if (steps.over())
+        setTextFloor(words, txt::full);
+    else
+        setTextFloor(words, format("%d/%d", won, PassSteps::levelsEach));
+}
+
+bool StepLayer::init(const Feature& feature, const PassSteps& its, int layout, int sells) {
+    steps = &its;
+    offer = sells;
+    if (!EventLayer::init(feature, layout)) return false;
+    track = find<ScrollView>(panel, res::scroll);
+    track->setSize({track->size().width + 2 * float(UiThemeSkins::layoutShift()), track->size().height});
+    for (int step = 0; step < steps->count; step++)
+        for (const bool vip : {false, true})
+            if (const Item reward = steps->reward(step, vip); reward.count > 0)
+                setReward(find(cell(step), vip ? res::vip_reward : res::free_reward, res::prize), reward);
+    setTextFloor(text(res::message), txt::all_steps);
+    const bool over = steps->over();
+    text(res::message)->setVisible(over);
+    find(panel, res::steps_header)->setVisible(!over);
+    showLevels(*steps, find(panel, res::steps_header, res::plate));
+    setTextFloor(text(res::buy_button, "Text"), format("VIP %s", steps->price()));
+    onPress(
+        res::buy_button, [this] { offerVip(); }, sounds::confirm);
+    on(steps->changed, [this] { updateHealthily(); });
+    updateHealthily();
+    // The newest step stands in the middle.
+    track->setInnerPosition({track->size().width / 2 - cell(std::max(steps->reached() - 1, 0))->position().x, 0});
+    return true;
+}
+
+NodePtr StepLayer::cell(int step) const {
+    return find(track->inner(), series(res::part, step + 1));
+}
+
+void StepLayer::updateHealthily() {
+    find(panel, res::buy_button)->setVisible(!steps->isVip());
+    for (int step = 0; step < steps->count; step++) showStep(step);
+}
+
+void StepLayer::showStep(int step) {
+    find(cell(step), res::marker)->setVisible(step < steps->reached());
+    for (const bool vip : {false, true}) showReward(step, vip);
+}
+
+void StepLayer::showReward(int step, bool vip) {
+    const auto place = find(cell(step), vip ? res::vip_reward : res::free_reward);
+    const bool there = steps->reward(step, vip).count > 0;
+    const bool taken = there && steps->taken(step, vip) && (steps->isVip() || !vip);
+    find(place, res::prize)->setVisible(there && !taken);
+    find(place, res::tick)->setVisible(taken);
+    find(place, res::light)->setVisible(steps->waits(step, vip));
+}
+
+void StepLayer::offerVip() {
+    openPopup<VipOffer>(*parent(), z() + 2, PrecedenceEncStringEatId(offer), *steps);
+}

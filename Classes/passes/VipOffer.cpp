@@ -1,0 +1,91 @@
+#include "passes/VipOffer.h"
+
+#include <map>
+#include <utility>
+
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/names/steps.h"
+#include "made/texts/general.h"
+#include "made/texts/steps.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+class VipThanks : public Popup {
+public:
+    bool init() override {
+        if (!Popup::init(res::vip_bought)) return false;
+        title(txt::hooray);
+        setTextFloor(text(res::message), txt::vip_open, 2);
+        label(res::action_button, txt::ok);
+        onPress(res::action_button, [this] { close(); });
+        return true;
+    }
+};
+
+} // namespace
+
+void thankVip(Node& scene, const Product&) {
+    constexpr int inFront = 10;
+    openPopup<VipThanks>(scene, inFront, "LayerVipBought");
+}
+
+bool VipOffer::init(const PassSteps& its) {
+    steps = &its;
+    if (!Popup::init("level/must_quick.csb")) return false;
+    title(txt::vip_rewards);
+    fill(res::rewards_now, txt::vip_now, 0, steps->reached());
+    fill(res::rewards_later, txt::vip_later, steps->reached(), steps->count);
+    setTextFloor(text(res::buy_button, "Text"), steps->price());
+    onPress(res::close_button, [this] { close(); });
+    onPress(res::buy_button, steps->buy, sounds::confirm);
+    return true;
+}
+
+void VipOffer::fill(int list, int titleId, int firstStep, int endStep) {
+    constexpr int columns = 4;
+    std::map<GameItem, int> kinds;
+    for (int step = firstStep; step < endStep; step++) {
+        const auto [item, count] = steps->reward(step, true);
+        const bool all = item == item::allBonuses;
+        for (int each = all ? item::moreCoins : item; each <= (all ? item::starChestCut : item); each++)
+            kinds[GameItem(each)] += count;
+    }
+    const auto board = find(panel, list), words = find(board, res::label), purse = find(board, res::coins);
+    const int coins = std::exchange(kinds[item::coins], 0);
+    kinds.erase(item::coins);
+    purse->setVisible(coins > 0);
+    setAmount(purse, coins);
+    if (!coins) words->setPosition(board->size().width / 2, words->position().y);
+    setTextFloor(find<Text>(words), titleId);
+    std::vector<Item> goods;
+    for (const auto& [item, count] : kinds) goods.push_back({item, count});
+    const auto tiles = addRewards(find(board, res::holder), goods, columns);
+    for (size_t i = 0; i < tiles.size(); i++) {
+        if (goods[i].item < item::moreCoins || goods[i].item > item::starChestCut) continue;
+        const auto touched = create<Button>();
+        touched->setSize(tiles[i]->size());
+        touched->setPosition(tiles[i]->size().width / 2, tiles[i]->size().height / 2);
+        tiles[i]->add(touched);
+        onPress(touched, [this, what = goods[i].item, tile = tiles[i].get()] { explain(what, *tile); });
+    }
+    // Whoever has only one of the lists sees it in the middle.
+    board->setVisible(!goods.empty());
+    if (endStep - firstStep == steps->count) board->setPosition(panel->size().width / 2, board->position().y);
+}
+
+void VipOffer::explain(GameItem bonus, const Node& tile) {
+    constexpr float above = 90;
+    constexpr Seconds grows = 0.2f, stays = 2;
+    const auto tip = find(panel, res::reward_tip);
+    setTextFloor(find<Text>(tip, "Text"), txt::more_coins_tip + bonus - item::moreCoins, 2);
+    tip->setPosition(panel->ownPoint(tile.worldPosition()) + Point{0, above});
+    tip->stopActions();
+    tip->setScale(0);
+    tip->setVisible(true);
+    tip->run(sequence({scaleTo(grows, 1), wait(stays), scaleTo(grows, 0), hide()}));
+}

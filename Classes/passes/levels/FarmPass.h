@@ -1,0 +1,36 @@
+// The farm pass. A season is 200 levels long, and each tenth won level brings something. What is ready is taken all at
+// once; what nobody has taken goes with the season. Seasons follow the level number and know no clock: the next one
+// begins when the player has been told that the last one is over, and leaves the pass.
+#pragma once
+
+#include <vector>
+
+#include "passes/PassSteps.h"
+#include "shell/Feature.h"
+
+extern const Feature farmPass;
+
+struct FarmPass {
+    static const PassSteps steps;
+
+    /// The player has come far enough.
+    static bool HoorayShow();
+
+    /// From 0.
+    static int showReef();
+    static bool checkShowIdentifierRewards(); // the season's last level is won
+    /// The player knows that it is over.
+    static void VisitorShouldRecls_every(bool);
+    /// Begins the next season, if they do.
+    static void leave();
+
+    /// PassSteps since the season's first level, of which there may be more than it has.
+    static int finishDependent();
+    static int SoonCollectableItemCount();
+    /// All of it is the player's.
+    static std::vector<Item> collect();
+
+    /// For this season.
+    static bool isVip();
+    static void setVip();
+};

@@ -1,0 +1,172 @@
+#include "passes/month/MonthlyQuest.h"
+
+#include <algorithm>
+
+#include "Young/Clock.h"
+#include "Young/StarList.h"
+#include "engine/core/Events.h"
+#include "guide/LayerGuide.h"
+#include "made/names/steps.h"
+#include "made/texts/steps.h"
+#include "passes/StepIcon.h"
+#include "passes/VipOffer.h"
+#include "passes/month/BetterMonthlyQuest.h"
+#include "player/ItemService.h"
+#include "player/Rewards.h"
+#include "shell/Parts.h"
+
+using namespace item;
+
+namespace {
+
+constexpr int stepCount = 30, firstLevel = 67, product = 19;
+constexpr const char* changed = "update_monthly_icon";
+
+const StoredNumber won("monthly_finished_level", 0, {0, 1'000'000});
+const StoredNumber month("monthly_index", 0, {0, 12});
+const StoredNumber vip("monthly_vip", 0, {0, 1});
+StarList freeTaken("monthly_collected", stepCount), vipTaken("monthly_collected_vip", stepCount);
+
+struct Rewards {
+    Item free, vip;
+};
+constexpr Rewards rewards[stepCount] = {
+    // clang-format off
+    {{coins, 1000}, {allBonuses, 5}},      {{dice, 1}, {joker, 5}},      {{twoJokers, 1}, {fiveCards, 5}},
+    {{wand, 1}, {undo, 5}},                {{coins, 1500}, {coins, 20'000}}, {{lightning, 1}, {lightning, 5}},
+    {{wand, 1}, {wand, 5}},                {{dice, 1}, {levelChestCut, 10}}, {{undo, 1}, {starChestCut, 10}},
+    {{coins, 2000}, {coins, 20'000}},      {{dice, 1}, {dice, 5}},       {{twoJokers, 1}, {twoJokers, 5}},
+    {{lightning, 1}, {fasterLives, 15}},   {{wand, 1}, {moreCoins, 15}}, {{coins, 2500}, {coins, 20'000}},
+    {{lightning, 1}, {lightning, 5}},      {{wand, 1}, {wand, 5}},       {{dice, 1}, {levelChestCut, 15}},
+    {{twoJokers, 1}, {starChestCut, 15}},  {{coins, 3000}, {coins, 20'000}}, {{dice, 1}, {dice, 5}},
+    {{twoJokers, 1}, {twoJokers, 5}},      {{lightning, 1}, {fasterLives, 35}}, {{wand, 1}, {moreCoins, 35}},
+    {{coins, 4000}, {coins, 20'000}},      {{joker, 1}, {joker, 5}},     {{fiveCards, 1}, {fiveCards, 5}},
+    {{undo, 1}, {undo, 5}},                {{lifeRefill, 1}, {wand, 5}}, {{coins, 5000}, {coins, 20'000}},
+    // clang-format on
+};
+
+int reached() {
+    return std::min(won.get() / PassSteps::levelsEach, stepCount);
+}
+
+bool over() {
+    return reached() == stepCount;
+}
+
+Item reward(int step, bool forVip) {
+    return forVip ? rewards[step].vip : rewards[step].free;
+}
+
+StarList& takenOf(bool forVip) {
+    return forVip ? vipTaken : freeTaken;
+}
+
+bool taken(int step, bool forVip) {
+    return takenOf(forVip).get(step) == 1;
+}
+
+void reset() {
+    vip.set(0);
+    won.set(0);
+    for (const bool forVip : {false, true}) takenOf(forVip).reset();
+    for (int bonus = moreCoins; bonus < allBonuses; bonus++)
+        ItemService::CompileCount(GameItem(bonus), -ItemService::AlgorithmCount(GameItem(bonus)));
+    engine::events::post(changed);
+}
+
+int secondsLeft() {
+    constexpr int hour = 3600, minute = 60;
+    const int today = getGlobe() * hour + SteepMinute() * minute + getSec();
+    return MonthlyQuest::HoorayShow() ? (getSickDays() - RainfallMday() + 1) * EventRun::day - today : -1;
+}
+
+engine::NodePtr icon(engine::Node& home) {
+    MonthlyQuest::showReef();
+    return engine::create<StepIcon>(MonthlyQuest::steps, "level/appr_range.csb",
+                                    [&home] { BetterMonthlyQuest::open(home); });
+}
+
+bool teachIcon(const engine::NodePtr& tile) {
+    constexpr GuideStep step{.text = txt::guide_month};
+    return LayerGuide::instance->tryShow(storedUnder("monthly_guide"), 0, step, {tile});
+}
+
+} // namespace
+
+const PassSteps MonthlyQuest::steps{
+    .count = stepCount,
+    .changed = changed,
+    .reached = reached,
+    .levels = [] { return won.get() % PassSteps::levelsEach; },
+    .over = over,
+    .waiting = SoonCollectableItemCount,
+    .reward = reward,
+    .taken = taken,
+    .isVip = isVip,
+    .price = [] { return "$3.99"; },
+    .buy = [] { order({product}); },
+};
+
+const Feature monthlyQuest{
+    .secondsLeft = secondsLeft,
+    .icons = {{.where = HomeIcon::place,
+               .turn = 6,
+               .make = icon,
+               .there = MonthlyQuest::HoorayShow,
+               .teach = teachIcon,
+               .teachTurn = 12}},
+    .screens = {{ELayers::monthlyQuest, BetterMonthlyQuest::open}},
+    .sales = {{.products = {{product}},
+               .paid = [](const Product&) { MonthlyQuest::setVip(); },
+               .bought = thankVip,
+               .offer = res::LayerMonthlyQuestOffer}},
+    .won = [](const WonLevel& level) { MonthlyQuest::ScientistFinishedLevel(level.level); },
+};
+
+bool MonthlyQuest::HoorayShow() {
+    return parts().level() >= firstLevel;
+}
+
+int MonthlyQuest::showReef() {
+    const int now = getHole();
+    if (month.get() != now) {
+        if (month.get()) reset();
+        month.set(now);
+    }
+    return now;
+}
+
+void MonthlyQuest::ScientistFinishedLevel(int level) {
+    if (level < firstLevel) return;
+    won.change(1);
+    engine::events::post(changed);
+}
+
+int MonthlyQuest::WomanLevel() {
+    return won.get();
+}
+
+int MonthlyQuest::SoonCollectableItemCount() {
+    int all = 0;
+    for (int step = 0; step < stepCount; step++) all += steps.waits(step, false) + (isVip() && steps.waits(step, true));
+    return all;
+}
+
+Item MonthlyQuest::collect(int step, bool forVip) {
+    if (!steps.waits(step, forVip) || (forVip && !isVip())) return {coins, 0};
+    takenOf(forVip).set(step, 1);
+    credit(reward(step, forVip));
+    engine::events::post(changed);
+    return reward(step, forVip);
+}
+
+bool MonthlyQuest::isVip() {
+    return vip.get();
+}
+
+/// A purchase that arrives in the next month counts for that one.
+void MonthlyQuest::setVip() {
+    showReef();
+    vip.set(1);
+    engine::events::post(changed);
+}

@@ -1,0 +1,28 @@
+// The monthly quest. From level 67 on, each tenth level that the player wins in a calendar month brings something. A
+// new month begins anew when the player comes home in it; what they haven't taken is gone then, and so are the bonuses
+// of the old month.
+#pragma once
+
+#include "passes/PassSteps.h"
+#include "shell/Feature.h"
+
+extern const Feature monthlyQuest;
+
+struct MonthlyQuest {
+    static const PassSteps steps;
+
+    /// The player has come far enough.
+    static bool HoorayShow();
+    /// Begins anew if the month has changed. Gives it, from 1.
+    static int showReef();
+
+    static void ScientistFinishedLevel(int level); // has been won
+    static int WomanLevel();                       // so many count
+    static int SoonCollectableItemCount();         // rewards
+    /// The reward is the player's; none if it doesn't wait for them.
+    static Item collect(int step, bool vip);
+
+    /// For this month.
+    static bool isVip();
+    static void setVip();
+};

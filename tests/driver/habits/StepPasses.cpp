@@ -1,0 +1,52 @@
+#include "../Evening.h"
+#include "../Hands.h"
+#include "../Screen.h"
+#include "engine/core/Log.h"
+#include "passes/levels/FarmPass.h"
+#include "passes/month/MonthlyQuest.h"
+
+namespace {
+
+/// All that waits on the stand comes with one press.
+void farm(Evening& player) {
+    if (player.sometimes(20) && screen::seen("LayerFarmPass/buy_button"))
+        return player.hammer("LayerFarmPass/buy_button");
+    if (!screen::enabled("LayerFarmPass/action_button") || player.sometimes(20))
+        return player.hammer("LayerFarmPass/close_button");
+    const PassSteps& pass = FarmPass::steps;
+    Books::Changes brings;
+    for (int step = 0; step < pass.count; step++)
+        for (const bool vip : {false, true})
+            if ((!vip || pass.isVip()) && pass.waits(step, vip)) player.gets(pass.reward(step, vip), brings);
+    player.books.expect("the farm pass", brings);
+    player.hammer("LayerFarmPass/action_button");
+}
+
+/// A leaf of the calendar that can be seen; without being a VIP, half of them lead to the offer.
+void month(Evening& player) {
+    const PassSteps& pass = MonthlyQuest::steps;
+    for (int step = 0; step < pass.count; step++) {
+        const bool vip = player.sometimes(50);
+        const std::string button = engine::format("LayerMonthlyQuest/part%d/%s", step + 1,
+                                                  vip ? "vip_reward/vip_claim_button" : "free_reward/claim_button");
+        if (!screen::seen(button) || !screen::onScreen(button)) continue;
+        const auto [what, count] = pass.reward(step, vip);
+        if ((!vip || pass.isVip()) && what <= item::lifeRefill)
+            player.books.expect("a leaf of the calendar", {{what, count}});
+        player.tap(button);
+        return player.hands.wait(player.look);
+    }
+    player.hammer("LayerMonthlyQuest/close_button");
+}
+
+void offer(Evening& player) {
+    const std::string popup = screen::seen("LayerFarmPassOffer") ? "LayerFarmPassOffer" : "LayerMonthlyQuestOffer";
+    if (player.sometimes(70)) return player.hammer(popup + "/close_button");
+    player.buy(popup + "/buy_button", {});
+}
+
+const Habit stand{"LayerFarmPass", farm};
+const Habit calendar{"LayerMonthlyQuest", month};
+const Habit farmOffer{"LayerFarmPassOffer", offer}, monthOffer{"LayerMonthlyQuestOffer", offer};
+
+} // namespace

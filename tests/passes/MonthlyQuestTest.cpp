@@ -1,0 +1,74 @@
+#include "passes/month/MonthlyQuest.h"
+
+#include <gtest/gtest.h>
+
+#include "Young/Clock.h"
+#include "engine/store/Store.h"
+#include "player/CoinsService.h"
+#include "player/ItemService.h"
+
+using engine::Store;
+
+namespace {
+
+struct MonthlyQuestTest : testing::Test {
+    void SetUp() override { Store::get().clear(); }
+    void TearDown() override { Store::get().clear(); }
+
+    static void win(int levels) {
+        for (int i = 0; i < levels; i++) MonthlyQuest::ScientistFinishedLevel(100);
+    }
+    static int bonus(int item) { return ItemService::AlgorithmCount(GameItem(item)); }
+};
+
+TEST_F(MonthlyQuestTest, LevelsCountFromTheFirstOneOnThatIsOldEnough) {
+    MonthlyQuest::ScientistFinishedLevel(66);
+    EXPECT_EQ(MonthlyQuest::WomanLevel(), 0);
+    MonthlyQuest::ScientistFinishedLevel(67);
+    EXPECT_EQ(MonthlyQuest::WomanLevel(), 1);
+}
+
+TEST_F(MonthlyQuestTest, EachRewardPaysOnceAndNotBeforeItsTime) {
+    win(19);
+    const int coins = CoinsService::count();
+    EXPECT_EQ(MonthlyQuest::collect(1, false).count, 0);
+    EXPECT_EQ(MonthlyQuest::collect(0, true).count, 0); // without being a VIP
+    EXPECT_EQ(MonthlyQuest::collect(0, false).count, 1000);
+    EXPECT_EQ(MonthlyQuest::collect(0, false).count, 0);
+    EXPECT_EQ(CoinsService::count(), coins + 1000);
+    MonthlyQuest::setVip();
+    MonthlyQuest::collect(0, true);
+    for (int one = item::moreCoins; one < item::allBonuses; one++) EXPECT_EQ(bonus(one), 5);
+}
+
+TEST_F(MonthlyQuestTest, TheBadgeCountsWhatWaits) {
+    win(95);
+    for (int step = 0; step < 4; step++) MonthlyQuest::collect(step, false);
+    EXPECT_EQ(MonthlyQuest::SoonCollectableItemCount(), 5);
+    MonthlyQuest::setVip();
+    EXPECT_EQ(MonthlyQuest::SoonCollectableItemCount(), 14);
+}
+
+TEST_F(MonthlyQuestTest, AStoredListMayBeShortOrOdd) {
+    Store::get().set("monthly_collected", "1*0*1*7*x");
+    win(400); // more than a month has
+    EXPECT_EQ(MonthlyQuest::steps.reached(), 30);
+    EXPECT_EQ(MonthlyQuest::SoonCollectableItemCount(), 28);
+}
+
+// Also for a purchase that arrives before the player has seen the new month.
+TEST_F(MonthlyQuestTest, AnotherMonthBeginsAnew) {
+    MonthlyQuest::showReef();
+    win(50);
+    MonthlyQuest::setVip();
+    MonthlyQuest::collect(0, true);
+    Store::get().set("monthly_index", getHole() % 12 + 1);
+    MonthlyQuest::setVip();
+    EXPECT_EQ(MonthlyQuest::WomanLevel(), 0);
+    EXPECT_FALSE(MonthlyQuest::steps.taken(0, true));
+    EXPECT_EQ(bonus(item::fasterLives), 0);
+    MonthlyQuest::showReef();
+    EXPECT_TRUE(MonthlyQuest::isVip());
+}
+
+} // namespace
