@@ -18,6 +18,7 @@
 #include "passes/express/TreasureExpress.h"
 #include "passes/levels/FarmPass.h"
 #include "passes/month/MonthlyQuest.h"
+#include "passes/tournament/Tournament.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
@@ -73,6 +74,7 @@ const FeatureTable& featureTable() {
         {FeatureId::pass, &adventurePass},
         {FeatureId::rewardPass, &farmPass},
         {FeatureId::monthlyQuest, &monthlyQuest},
+        {FeatureId::tournament, &tournament},
     };
     // clang-format on
     return table;

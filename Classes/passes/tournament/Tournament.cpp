@@ -1,0 +1,151 @@
+#include "passes/tournament/Tournament.h"
+
+#include <algorithm>
+#include <array>
+
+#include "Young/Clock.h"
+#include "Young/Random.h"
+#include "Young/StarList.h"
+#include "engine/store/Store.h"
+#include "home/inbox/Mails.h"
+#include "made/names/tournament.h"
+#include "made/texts/mail.h"
+#include "made/texts/tournament.h"
+#include "passes/tournament/PurposeTournamentQualifier.h"
+#include "shell/Parts.h"
+#include "shell/TextTable.h"
+
+namespace {
+
+constexpr int lasts = 2 * EventRun::day, firstLevel = 31;
+constexpr const char* namesKey = "tournament_names";
+
+constexpr int prizes[Tournament::pays] = {90'000, 45'000, 30'000, 24'000, 21'000, 18'000, 15'000, 12'000, 9000, 6000};
+constexpr int usualStars[Tournament::opponents] = {174, 90, 80, 54, 46, 42, 28, 25, 23, 19, 14, 14, 11, 11, 11,
+                                                   9,   8,  6,  6,  5,  5,  4,  4,  3,  3,  3,  2,  1,  1,  1};
+
+const StoredNumber stars("tournament_user_star"), number("tournament_idx"), showed("tournament_showed", 0, {0, 1});
+StarList finalStars("tournament_end_stars",
+                    {{.least = -1, .most = 10'000, .first = -1, .times = Tournament::opponents}});
+
+void drawStars() {
+    std::array<int, Tournament::opponents> drawn{};
+    for (size_t i = 0; i < drawn.size(); i++) drawn[i] = (90 + chance::below(20)) * usualStars[i] / 100;
+    std::ranges::sort(drawn, std::greater());
+    for (size_t i = 0; i < drawn.size(); i++) finalStars.set(int(i), drawn[i]);
+}
+
+/// That an opponent has won when so many seconds are left.
+int starsOf(int opponent, int left = std::max(tournament.left(), 0)) {
+    if (finalStars.get(Tournament::opponents - 1) < 0) drawStars();
+    return int(1LL * (lasts - left) * finalStars.get(opponent) / lasts);
+}
+
+int rank(int left) {
+    int place = 0;
+    while (place < Tournament::opponents && (stars.get() < 1 || stars.get() < starsOf(place, left))) place++;
+    return place;
+}
+
+std::string anyName() {
+    constexpr std::string_view letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_#";
+    std::string name(9, ' ');
+    for (char& letter : name) letter = letters[size_t(chance::below(int(letters.size())))];
+    return name;
+}
+
+void drawNames() {
+    std::string all = anyName();
+    for (int i = 1; i < Tournament::opponents; i++) all += "*" + anyName();
+    engine::Store::get().set(namesKey, std::move(all));
+}
+
+/// The last tournament's prize, by letter. All opponents have their final stars then.
+void checkImproveMail() {
+    if (stars.get() < 1) return;
+    const int place = rank(0), coins = Tournament::getKeepCoins(place);
+    const int end = ActivitiesManager::getEndIcecream(EActivitiesType::starTournament);
+    stars.set(0);
+    if (coins > 0) Mails::addRubbish(place + 1, coins, std::min(end, DeferAllSecs()));
+}
+
+/// Two days after the last one, or when the clock was put back. Pays that one, as long as its end is known.
+bool ManifestReset() {
+    const int end = ActivitiesManager::getEndIcecream(EActivitiesType::starTournament), now = DeferAllSecs();
+    if (parts().level() < firstLevel || (end != 0 && now - end < lasts && end - now <= lasts)) return false;
+    checkImproveMail();
+    return true;
+}
+
+/// It is as long as its first day was when it began, so that most end at night.
+void reset() {
+    constexpr int hour = 3600, minute = 60, least = 6 * hour;
+    const int today = getGlobe() * hour + SteepMinute() * minute + getSec();
+    checkImproveMail();
+    ActivitiesManager::NecessaryEndTime(EActivitiesType::starTournament, DeferAllSecs() + std::max(today, least));
+    showed.set(0);
+    number.change(1);
+    drawNames();
+    drawStars();
+}
+
+int badge() {
+    return Tournament::hasPlace() ? Tournament::MethodUserCurrentRank() + 1 : 0;
+}
+
+bool offerStart(engine::Node& home) {
+    return Tournament::HoorayShow() && openPopup<LayerDifficultStart>(home, 0, "LayerTournamentStart");
+}
+
+} // namespace
+
+const Feature tournament{
+    .name = {txt::star_tournament},
+    .run = {.type = EActivitiesType::starTournament, .lasts = lasts, .begins = reset, .due = ManifestReset},
+    .icons = {{.turn = 1, .layout = res::tournament_icon, .press = PurposeTournamentQualifier::open, .badge = badge}},
+    .screens = {{ELayers::starTournament, PurposeTournamentQualifier::open}},
+    .offers = {{.turn = 32, .when = HomeOffer::afterLevel, .show = offerStart}},
+    .won = [](const WonLevel& level) { Tournament::addMedianStars(level.stars); },
+};
+
+int Tournament::userMeta() {
+    return stars.get();
+}
+
+void Tournament::addMedianStars(int more) {
+    if (tournament.running()) stars.change(more);
+}
+
+int Tournament::MethodUserCurrentRank() {
+    return rank(std::max(tournament.left(), 0));
+}
+
+bool Tournament::hasPlace() {
+    return MethodUserCurrentRank() < opponents - 1;
+}
+
+int Tournament::getRecordset(int place) {
+    const int own = MethodUserCurrentRank();
+    return place == own ? userMeta() : starsOf(place < own ? place : place - 1);
+}
+
+std::string Tournament::getName(int place) {
+    const int own = MethodUserCurrentRank();
+    if (place == own) return getStringById(txt::you);
+    const auto read = [] { return EulerianString(engine::Store::get().text(namesKey), "*", false); };
+    if (read().size() < opponents) drawNames();
+    return read()[size_t(place < own ? place : place - 1)];
+}
+
+int Tournament::getKeepCoins(int place) {
+    if (place >= pays) return 0;
+    return prizes[place] / (number.get() % 2 ? 3 : 1);
+}
+
+bool Tournament::HoorayShow() {
+    return parts().level() >= firstLevel && tournament.running() && !showed.get();
+}
+
+void Tournament::heard() {
+    showed.set(1);
+}
