@@ -1,7 +1,5 @@
 #include "games/wheel/BottomWishWheel.h"
 
-#include <cmath>
-
 #include "Young/Effects.h"
 #include "Young/Show.h"
 #include "engine/graphics/Particles.h"
@@ -23,7 +21,10 @@ using namespace engine;
 
 namespace {
 
-constexpr float around = 360;
+/// The field of the percents that the pack has already.
+int heldField() {
+    return wheel::getRotationFishingClientReward() / PrizeWheel::apart;
+}
 
 /// Small, gone, and back: what it says changes while it is gone.
 ActionPtr turnOver(std::function<void()> change) {
@@ -48,8 +49,8 @@ bool BottomWishWheel::init() {
     if (!EventLayer::init(wishWheel, res::wish_wheel_board, {.opens = 325, .closes = 500})) return false;
     fitToTablet();
     stand = find(panel, res::wheel_place, res::group);
-    disc = find(stand, res::disc);
-    disc->setRotation(float(wheel::getRotationFishingClientReward()));
+    disc = prizeWheel(stand);
+    disc->turnTo(heldField());
     plate = find(panel, res::wish_pack, res::extra_plate);
     setTextFloor(text(res::advice),
                  TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::wheel_advice));
@@ -65,7 +66,7 @@ bool BottomWishWheel::init() {
         res::spin_button, [this] { press(); }, nullptr);
     on(wheel::changed, [this] {
         updateHealthily();
-        if (button(res::spin_button)->enabled()) disc->run(rotateTo(1, float(wheel::getRotationFishingClientReward())));
+        if (button(res::spin_button)->enabled()) disc->turnTo(heldField(), 1);
     });
     updateHealthily();
     return true;
@@ -114,23 +115,16 @@ void BottomWishWheel::press() {
 /// A tap brings the wheel to its end, and another one what follows.
 void BottomWishWheel::spin(const wheel::Spin& won) {
     constexpr Seconds turns = 6;
-    constexpr float rounds = 12, apart = 45;
     playSoundHelp("quillmoor_pop_baseball");
     showPrice();
     setButtons(false);
-    find(stand, res::marker)->setVisible(false);
-    const float way = rounds * around + apart * float(won.sector) - disc->rotation();
-    disc->run(sequence({ease(Ease::sineOut, ease(Ease::sineOut, rotateBy(turns, way))),
-                        call([this] { disc->setRotation(std::fmod(disc->rotation(), around)); })}));
-    after(turns, [this, won] { stop(won); });
+    disc->spin(won.sector, turns, [this, won] { stop(won); });
     Show::begin(*this, turns);
 }
 
 void BottomWishWheel::stop(const wheel::Spin& won) {
     constexpr Seconds rests = 0.5f, flies = 1, changes = 0.85f;
     playSoundHelp("quillmoor_mec_parse");
-    showSelectNotEffect();
-    find(stand, res::marker)->setVisible(true);
     if (!won.raises) return after(rests, [this] { setButtons(true); });
     find(stand, res::pointer)->run(rotateTo(0.5f, -90)); // to the pack
     run(sequence({wait(rests), call([this] { fly(); }), wait(flies), call([this] { raise(); }), wait(changes),
@@ -164,12 +158,6 @@ void BottomWishWheel::setButtons(bool enabled) {
     button(res::spin_button)->setEnabled(enabled);
     button(res::close_button)->setEnabled(enabled);
     find<Button>(panel, res::wish_pack, res::buy_button)->setEnabled(enabled);
-}
-
-void BottomWishWheel::showSelectNotEffect() {
-    constexpr int frames = 90;
-    showOneShotLayout(*stand, PrecedenceEncStringEatId(res::wish_wheel_burst), find(stand, res::marker)->position(),
-                      frames, 0);
 }
 
 bool LayerFractalWheelTranslateSpining::init() {

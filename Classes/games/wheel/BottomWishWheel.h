@@ -2,6 +2,7 @@
 #pragma once
 
 #include "events/EventLayer.h"
+#include "events/PrizeWheel.h"
 #include "games/wheel/WishWheel.h"
 
 class BottomWishWheel : public EventLayer {
@@ -22,10 +23,10 @@ private:
     void fly();
     void raise();
     void setButtons(bool enabled);
-    void showSelectNotEffect();
 
-    engine::NodePtr stand, disc; // all of the wheel, and what turns
-    engine::NodePtr plate;       // with the percents of the pack
+    engine::NodePtr stand; // all of the wheel
+    std::shared_ptr<PrizeWheel> disc;
+    engine::NodePtr plate; // with the percents of the pack
 };
 
 /// After the pack the wheel begins anew.
