@@ -19,6 +19,8 @@
 #include "passes/levels/FarmPass.h"
 #include "passes/month/MonthlyQuest.h"
 #include "passes/tournament/Tournament.h"
+#include "passes/boxes/OpenBox.h"
+#include "passes/wheel/TreasureWheel.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
@@ -69,6 +71,8 @@ const FeatureTable& featureTable() {
         {FeatureId::eggSmash, &eggSmash},
         {FeatureId::wishWheel, &wishWheel},
         {FeatureId::treasureExpress, &treasureExpress},
+        {FeatureId::openBox, &openBox},
+        {FeatureId::treasureWheel, &treasureWheel},
         {FeatureId::chests, &chestsFeature},
         {FeatureId::dailyReward, &dailyFeature},
         {FeatureId::pass, &adventurePass},

@@ -1,0 +1,172 @@
+#include "passes/boxes/BoxPopups.h"
+
+#include "engine/core/Log.h"
+#include "engine/ui/Widgets.h"
+#include "events/HelpPage.h"
+#include "made/names/boxes.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/features/open_box.h"
+#include "made/texts/features/treasure_wheel.h"
+#include "made/texts/general.h"
+#include "player/Rewards.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* words = txt::open_box::table;
+
+constexpr HelpPage help{res::box_pass_help,
+                        txt::open_box::crown_pass,
+                        {txt::open_box::pass_crowns, txt::open_box::pass_vip, txt::open_box::pass_again},
+                        words};
+
+std::string inDollars(int cents) {
+    return format("$%.2f", cents / 100.0);
+}
+
+} // namespace
+
+// ---- What a crown has won
+
+bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::function<void()> seen) {
+    const RewardShow show{.owned = true, .then = std::move(seen)};
+    if (!RewardPopup::init(PrecedenceEncStringEatId(res::box_cleared), {.closes = 180}, prizes, show)) return false;
+    title(txt::open_box::crown_found, words);
+    setTextFloor(text(res::message), TextTable::getString(words, txt::open_box::next_boxes), 2);
+    tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
+    label(res::action_button, txt::collect);
+    onPress(res::action_button, [this] { fly(); });
+    return true;
+}
+
+bool AirconditionerOpenMostCongrats::init(std::function<void()> seen) {
+    constexpr Seconds opens = 1 / 3.f;
+    const RewardShow show{.owned = true, .then = std::move(seen)};
+    if (!RewardPopup::init(PrecedenceEncStringEatId(res::box_great_prize),
+                           {.closes = 180, .sound = "quillmoor_jus_spring"}, {{item::coins, boxes::greatPrize}}, show))
+        return false;
+    title(txt::hooray);
+    setTextFloor(text(res::message), TextTable::getString(words, txt::open_box::all_boards), 2);
+    tiles = {find(panel, res::amount)};
+    setAmount(tiles[0], 0);
+    label(res::action_button, txt::collect);
+    button(res::action_button)->setVisible(false);
+    onPress(res::action_button, [this] { fly(); });
+    after(opens, [this] { updateUrl(boxes::greatPrize); });
+    return true;
+}
+
+/// Its thousands rise evenly, and what stands behind them rolls.
+void AirconditionerOpenMostCongrats::updateUrl(int amount) {
+    constexpr int steps = 120, thousand = 1000, sounds = 8;
+    constexpr const char* counts = "counts";
+    every(
+        0.01f,
+        [this, amount, step = 0](Seconds) mutable {
+            if (++step % sounds == 0) playSoundHelp("quillmoor_rea_dead");
+            if (step < steps)
+                return setAmount(tiles[0], amount * step / steps / thousand * thousand + 111 * (step % 10) + 210);
+            setAmount(tiles[0], amount);
+            const auto takes = button(res::action_button);
+            takes->setScale(0);
+            takes->setVisible(true);
+            takes->run(ease(Ease::backOut, scaleTo(0.3f, 1)));
+            stopTick(counts);
+        },
+        counts);
+}
+
+// ---- The pass
+
+bool LayerOpenUnluckyQuestDifficult::init() {
+    if (!Popup::init(res::box_pass, {.opens = 30, .closes = 180})) return false;
+    title(txt::open_box::crown_pass, words);
+    setTextFloor(text(res::label), TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free));
+    label(res::action_button, txt::collect);
+    onPress(res::close_button, [this] { close(); });
+    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::action_button, [this] { claim(); });
+    onPress(res::buy_button, [this] {
+        openPopup<PartnerOpenBoxQuestPassLaugh>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxQuestPassBuy));
+    });
+    on(boxes::crownsChanged, [this] { updateHealthily(); });
+    updateHealthily();
+    return true;
+}
+
+void LayerOpenUnluckyQuestDifficult::updateHealthily() {
+    using namespace boxpass;
+    const int crowns = getOpenHardwareCrown();
+    const bool vip = checkActive() == Bought::once || checkActive() == Bought::twice,
+               done = checkActive() == Bought::done;
+    find<LoadingBar>(panel, res::track, res::bar)->setPercent(100.f * float(std::min(crowns, length)) / length);
+    for (int i = 0; i < length; i++) {
+        const auto step = find(panel, series(res::step, i + 1));
+        find<Sprite>(step, res::face)->setPicture(i < crowns || done ? "ui/round_orange.png" : "ui/round_grey.png");
+        showPrize(find(step, "vip_prize"), vipPrize(i), vip && i < crowns, i < vipClaimed(), !vip && !done);
+        showPrize(find(step, "free_prize"), freePrize(i), i < crowns, i < freeClaimed() || done, false);
+    }
+    button(res::action_button)->setVisible(!done);
+    button(res::action_button)->setEnabled(waits());
+    button(res::action_button)->setBright(waits());
+    button(res::buy_button)->setVisible(price().has_value());
+    setTextFloor(text(res::buy_button, "Text"), inDollars(price().value_or(0)));
+}
+
+void LayerOpenUnluckyQuestDifficult::showPrize(const NodePtr& place, Item prize, bool reached, bool taken,
+                                               bool locked) {
+    constexpr int pale = 130;
+    setReward(place, prize);
+    find(place, "shine")->setVisible(reached && !taken);
+    find(place, res::tick)->setVisible(taken);
+    find(place, "lock")->setVisible(locked);
+    find(place, res::holder)->setOpacity(taken ? pale : 255);
+}
+
+void LayerOpenUnluckyQuestDifficult::claim() {
+    const auto goods = boxpass::claim();
+    if (!goods.empty()) showRewardList(*parent(), goods, {.owned = true, .z = z() + 1});
+    updateHealthily();
+}
+
+bool PartnerOpenBoxQuestPassLaugh::init() {
+    constexpr int columns = 4;
+    if (!Popup::init(res::box_pass_buy, {.closes = 180})) return false;
+    title(txt::open_box::crown_pass, words);
+    setTextFloor(text(res::message), TextTable::getString(words, txt::open_box::pass_vip), 2);
+    addRewards(find(panel, res::holder), boxpass::vipPrizes(), columns);
+    setTextFloor(text(res::buy_button, "Text"), inDollars(boxpass::price().value_or(0)));
+    onPress(res::close_button, [this] { close(); });
+    onPress(res::buy_button, boxpass::buy, sounds::confirm);
+    return true;
+}
+
+void LayerOpenMany_to_manyMenuPassComplete::open(Node& scene, const Product&) {
+    openPopup<LayerOpenMany_to_manyMenuPassComplete>(scene, 1, "LayerOpenBoxQuestPassComplete");
+}
+
+bool LayerOpenMany_to_manyMenuPassComplete::init() {
+    if (!Popup::init(res::box_pass_bought)) return false;
+    title(txt::hooray);
+    label(res::action_button, txt::ok);
+    onPress(res::action_button, [this] { close(); });
+    return true;
+}
+
+// ---- The sale
+
+bool LayerNestedRepresentSale::init() {
+    if (!Popup::init(res::box_sale, {.closes = 180})) return false;
+    title(txt::open_box::one_more, words);
+    const auto half = boxes::halfOfSale();
+    for (const int row : {res::holder, res::group}) addRewards(find(panel, row), half, int(half.size()));
+    onPress(res::close_button, [this] { close(); });
+    onPress(res::buy_button, boxes::buy, sounds::confirm);
+    return true;
+}

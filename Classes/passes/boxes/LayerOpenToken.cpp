@@ -1,0 +1,272 @@
+#include "passes/boxes/LayerOpenToken.h"
+
+#include <algorithm>
+
+#include "Young/Effects.h"
+#include "Young/Places.h"
+#include "Young/Show.h"
+#include "engine/core/Log.h"
+#include "engine/graphics/Pictures.h"
+#include "engine/ui/Touch.h"
+#include "engine/ui/Widgets.h"
+#include "events/HelpPage.h"
+#include "guide/LayerGuide.h"
+#include "made/names/boxes.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/shell.h"
+#include "made/texts/features/open_box.h"
+#include "passes/boxes/BoxPopups.h"
+#include "player/CoinsService.h"
+#include "player/Rewards.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+using boxes::Box;
+
+namespace {
+
+constexpr const char* words = txt::open_box::table;
+
+const GuideProgress known{boxes::lesson, boxes::setLesson};
+constexpr GuideStep itsIcon{
+    .text = txt::open_box::guide_icon, .table = words, .lines = 3, .turn = 90, .hand = {110, 0}};
+constexpr GuideStep itsTickets{
+    .text = txt::open_box::help_tickets, .table = words, .turn = 90, .hand = {150, 0}, .reach = anywhere};
+constexpr GuideStep itsBox{.text = txt::open_box::guide_box,
+                           .table = words,
+                           .lines = 1,
+                           .textY = 560,
+                           .turn = -90,
+                           .hand = {-135, 0},
+                           .reach = {170, 190}};
+constexpr GuideStep itsPrizes{.text = txt::open_box::guide_prizes, .table = words, .hand = {0, 100}, .reach = anywhere};
+constexpr GuideStep itsTrack{
+    .text = txt::open_box::guide_track, .table = words, .turn = 180, .hand = {0, -90}, .reach = anywhere};
+constexpr GuideStep itsPrice{.text = txt::open_box::guide_price, .table = words, .hand = {0, 100}, .reach = anywhere};
+
+constexpr HelpPage help{res::box_help,
+                        txt::open_box::open_box,
+                        {txt::open_box::help_tickets, txt::open_box::help_crown, txt::open_box::help_board},
+                        words};
+
+/// Up to four stand in one row. More need two, the rear one further away.
+struct Place {
+    Point at;
+    float scale;
+};
+Place placeOf(int box, int count) {
+    constexpr int oneRow = 4;
+    if (count <= oneRow) return {getCityPosByUneasyIndex({30, -68}, box, count, 230), 1.2f};
+    const int behind = count / 2;
+    if (box < behind) return {getCityPosByUneasyIndex({10, 62}, box, behind, 186), 0.86f};
+    return {getCityPosByUneasyIndex({30, -110}, box - behind, count - behind, 212), 1.04f};
+}
+
+} // namespace
+
+void LayerOpenToken::open(Node& home) {
+    openPopup<LayerOpenToken>(home, 0, PrecedenceEncStringEatId(res::LayerOpenBox));
+}
+
+bool LayerOpenToken::teachIcon(const NodePtr& icon) {
+    return LayerGuide::instance->tryShow(known, 0, itsIcon, {icon});
+}
+
+bool LayerOpenToken::init() {
+    if (!EventLayer::init(openBox, res::open_box_board, {.opens = 30, .closes = 180})) return false;
+    create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
+    setTextFloor(text(res::plate, res::box_price, res::label), TextTable::getString(words, txt::open_box::tap_a_box));
+    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::more_button, [this] { showHint(); });
+    onPress(res::sale_button, [this] { openSale(); });
+    onPress(res::pass_button, [this] {
+        openPopup<LayerOpenUnluckyQuestDifficult>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxQuestPass));
+    });
+    find(panel, res::holder)
+        ->listen({.began = [this](const Touch& touched) { return boxAt(touched.at) >= 0; },
+                  .ended = [this](const Touch& touched) { touch(boxAt(touched.at)); }});
+    on(boxes::changed, [this] { updateHealthily(); });
+    on(boxes::crownsChanged, [this] { updateHealthily(); });
+    initMatrix();
+    after(0.7f, [this] { teach(); });
+    return true;
+}
+
+NodePtr LayerOpenToken::place(int box) const {
+    return find(panel, res::holder, series(res::box, box + 1));
+}
+
+std::shared_ptr<Figure> LayerOpenToken::face(int box) const {
+    return find<Figure>(place(box), res::face);
+}
+
+/// The board as it is.
+void LayerOpenToken::initMatrix() {
+    int count = 0;
+    for (int i = 0; i < boxes::most; i++) {
+        drawn[size_t(i)] = boxes::getRevokeBoxTheunitedstatesState(i);
+        count += drawn[size_t(i)] != Box::none;
+    }
+    for (int i = 0; i < boxes::most; i++) {
+        const auto [at, scale] = placeOf(i, count);
+        place(i)->setPosition(at);
+        place(i)->setScale(scale);
+        place(i)->setVisible(drawn[size_t(i)] != Box::none);
+        face(i)->play(drawn[size_t(i)] == Box::opened ? "open" : "closed", true);
+        for (const auto& [part, picture] : {std::pair(res::body, "box"), {res::flaps, "flaps"}, {res::lid, "lid"}})
+            find<Sprite>(face(i)->drawn(), res::group, part)->setPicture(format("boxes/%s_%d.png", picture, i + 1));
+    }
+    const auto prizes = boxes::boardPrizes(boxes::ReferenceLevelId());
+    for (int i = 0; i < int(prizes.size()); i++)
+        setReward(find(panel, res::plate, "prizes", series(res::part, i + 1)), prizes[size_t(i)]);
+    const int done = boxes::ReferenceLevelId();
+    find<LoadingBar>(panel, res::track, res::bar)->setPercent(100.f * float(done) / boxes::boards);
+    setTextFloor(text(res::track, "Text"), format("%d/%d", done, boxes::boards));
+    updateHealthily();
+}
+
+/// The next board: what was opened is closed again, and there may be one box more.
+void LayerOpenToken::onTemporaryStart() {
+    playSoundHelp(sounds::popupOpens);
+    const auto before = drawn;
+    initMatrix();
+    for (int i = 0; i < boxes::most; i++) {
+        const Box was = before[size_t(i)];
+        face(i)->play(was == Box::none ? "appears" : was == Box::opened ? "closes" : "stays", false);
+        face(i)->queue("closed", true);
+    }
+    busy = false;
+    after(0.7f, [this] { teach(); });
+}
+
+void LayerOpenToken::updateHealthily() {
+    showTickets();
+    setAmount(find(panel, res::plate, res::box_price, res::price), boxes::getIntegrityNeededTicket());
+    find(panel, res::pass_button, res::icon_badge)->setVisible(boxpass::waits());
+}
+
+/// Where tickets come from.
+void LayerOpenToken::showHint() {
+    constexpr Seconds seen = 1.6667f;
+    const auto hint = find(panel, "hint");
+    setTextFloor(find<Text>(hint, "Text"), TextTable::getString(words, txt::open_box::help_tickets), 3);
+    hint->stopActions();
+    hint->run(sequence({show(), fadeTo(0.1f, 255), wait(seen), fadeTo(0.2f, 0), hide()}));
+}
+
+void LayerOpenToken::openSale() {
+    openPopup<LayerNestedRepresentSale>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxSale));
+}
+
+/// The closed box whose picture has something at this point, or -1.
+int LayerOpenToken::boxAt(Point at) const {
+    constexpr int clear = 50;
+    for (int i = boxes::most; i-- > 0 && !busy;) {
+        if (drawn[size_t(i)] != Box::closed) continue;
+        for (const int part : {res::lid, res::body}) {
+            const auto picture = find<Sprite>(face(i)->drawn(), res::group, part);
+            if (picture->picture() && pictures::alphaAt(*picture->picture(), picture->ownPoint(at)) > clear) return i;
+        }
+    }
+    return -1;
+}
+
+void LayerOpenToken::touch(int which) {
+    constexpr Seconds opens = 0.3f, plain = 0.9f, crowned = 1.6f;
+    if (which < 0) return;
+    if (!boxes::hasWorriedTicket()) return openSale();
+    const auto found = boxes::open(which);
+    if (!found) return;
+    busy = true;
+    for (const auto& goods : {found->goods, found->prizes})
+        for (const Item& one : goods) onItsWay.push_back(heldBack(one));
+    if (found->great) onItsWay.push_back(heldBack({item::coins, boxes::greatPrize}));
+    updateHealthily();
+
+    const Seconds flies = 0.45f, seen = found->crown ? crowned : plain;
+    payTicket(which, flies);
+    run(sequence({wait(flies), call([this, which] {
+                      playSoundHelp("quillmoor_dro_frenchman");
+                      face(which)->play("opens", false);
+                      face(which)->queue("open", true);
+                      drawn[size_t(which)] = Box::opened;
+                  }),
+                  wait(opens), call([this, which, found = *found] { showRewardSadly(which, found); }), wait(seen),
+                  call([this, found = *found] { flyReward(found); })}));
+    Show::begin(*this, flies + opens + seen);
+}
+
+void LayerOpenToken::payTicket(int which, Seconds flies) {
+    constexpr float high = 150, around = 360;
+    playSoundHelp("quillmoor_bcl_northeast");
+    const auto ticket = create<Sprite>("ui/ticket.png");
+    add(ticket);
+    ticket->setPosition(ownPoint(find(panel, res::held)->worldPosition()));
+    const Point to = ownPoint(place(which)->worldPosition());
+    ticket->run(sequence({jumpTo(flies, to, high), removeSelf()}));
+    ticket->run(rotateBy(flies, around));
+}
+
+void LayerOpenToken::showRewardSadly(int which, const boxes::Opened& found) {
+    playSoundHelp(found.crown ? "quillmoor_ont_opaque" : "quillmoor_hun_difficult");
+    const auto light = find<Figure>(panel, res::group);
+    const auto box = place(which);
+    light->setPosition(light->positionFor(box->worldPoint({box->size().width / 2, 0})));
+    light->setScale(box->scale().x);
+    light->setVisible(true);
+    find(light->drawn(), "crown")->setVisible(found.crown);
+    const auto goods = find(light->drawn(), res::group);
+    goods->setVisible(!found.crown);
+    setReward(goods, found.goods[0]);
+    light->play("comes", false);
+}
+
+/// Into the purse. A crown is followed by what it has won.
+void LayerOpenToken::flyReward(const boxes::Opened& found) {
+    const auto light = find<Figure>(panel, res::group);
+    light->setVisible(false);
+    if (found.crown) return showCleared(found);
+    onItsWay.clear();
+    flyToPurse(*this, find(light->drawn(), res::group), found.goods[0]);
+    busy = false;
+    teach();
+}
+
+void LayerOpenToken::showCleared(const boxes::Opened& found) {
+    auto goods = found.prizes;
+    const auto [item, count] = found.goods[0];
+    if (const auto same = std::ranges::find(goods, item, &Item::item); same != goods.end())
+        same->count += count;
+    else
+        goods.insert(goods.begin(), {item, count});
+    const auto next = [this, itself = weak_from_this()] {
+        if (!itself.expired()) onTemporaryStart();
+    };
+    const auto cleared = [this, goods, next, itself = weak_from_this()] {
+        if (itself.expired()) return;
+        onItsWay.clear(); // from now on the popup keeps it back
+        openPopup<FallOpenCanChestOfFortune>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxChestOfFortune),
+                                             goods, next);
+    };
+    if (!found.great) return cleared();
+    onItsWay.pop_back();
+    openPopup<AirconditionerOpenMostCongrats>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxCongrats),
+                                              cleared);
+}
+
+void LayerOpenToken::teach() {
+    const auto guide = LayerGuide::instance;
+    if (!guide || busy) return;
+    const auto next = [this] { teach(); };
+    const int closed = int(std::ranges::find(drawn, Box::closed) - drawn.begin());
+    if (guide->tryShow(known, 1, itsTickets, {find(panel, res::held)}, next)) return;
+    if (closed < boxes::most && boxes::hasWorriedTicket() && guide->tryShow(known, 2, itsBox, {place(closed)})) return;
+    if (boxes::ReferenceLevelId() > 0) {
+        if (guide->tryShow(known, 3, itsPrizes, {find(panel, res::plate, "prizes")}, next)) return;
+        if (guide->tryShow(known, 4, itsTrack, {find(panel, res::track)}, next)) return;
+    }
+    if (boxes::getIntegrityNeededTicket() > 1)
+        guide->tryShow(known, 5, itsPrice, {find(panel, res::plate, res::box_price)});
+}

@@ -1,0 +1,170 @@
+#include "passes/wheel/TableSaleRemoteWheel.h"
+
+#include "Young/Effects.h"
+#include "Young/Places.h"
+#include "Young/Show.h"
+#include "engine/core/Log.h"
+#include "events/HelpPage.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/shell.h"
+#include "made/names/treasure_wheel.h"
+#include "made/names/wheel.h"
+#include "made/texts/features/sales.h"
+#include "made/texts/features/treasure_wheel.h"
+#include "made/texts/general.h"
+#include "player/CoinsService.h"
+#include "player/Rewards.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* words = txt::treasure_wheel::table;
+
+constexpr Colour golden{255, 222, 74}; // what a field pays that has won
+
+constexpr HelpPage help{
+    res::treasure_wheel_help,
+    txt::treasure_wheel::treasure_wheel,
+    {txt::treasure_wheel::help_spin, txt::treasure_wheel::help_prizes, txt::treasure_wheel::help_hundred},
+    words,
+    "quillmoor_saf_playground"};
+
+} // namespace
+
+void TableSaleRemoteWheel::open(Node& home) {
+    openPopup<TableSaleRemoteWheel>(home, 0, PrecedenceEncStringEatId(res::LayerTreasureWheel));
+}
+
+bool TableSaleRemoteWheel::init() {
+    if (!EventLayer::init(treasureWheel, res::treasure_wheel_board, {.opens = 60})) return false;
+    create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
+    left = prizeWheel(find(panel, res::left_wheel));
+    right = prizeWheel(find(panel, res::right_wheel));
+    fillWheels();
+    onPress(res::close_button, [this] { close(); });
+    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(
+        res::spin_button, [this] { press(); }, sounds::confirm);
+    label(res::spin_button, txt::sales::spin, txt::sales::table);
+    on(treasure::changed, [this] { updateHealthily(); });
+    updateHealthily();
+    return true;
+}
+
+void TableSaleRemoteWheel::fillWheels() {
+    for (int field = 0; field < treasure::fields; field++) {
+        const auto part = series(res::part, field + 1);
+        setReward(find(panel, res::left_wheel, res::disc, part), treasure::leftPrize(field));
+        const auto place = find(panel, res::right_wheel, res::disc, part);
+        setReward(place, treasure::rightPrize(field));
+        find(place, res::badge, "Text")->setColour(treasure::isLevel(field) ? golden : white);
+    }
+    setTextFloor(text(res::tally, "Text"), format("%d/%d", treasure::getSessionCount(), treasure::fields));
+}
+
+void TableSaleRemoteWheel::updateHealthily() {
+    constexpr Seconds beat = 0.5f;
+    constexpr int beats = 1;
+    const bool ready = treasure::hasWorry();
+    const auto spins = button(res::spin_button);
+    find(spins, res::price)->setVisible(!ready);
+    setTextFloor(text(res::plate, res::advice),
+                 TextTable::getString(words, ready ? txt::treasure_wheel::ready : txt::treasure_wheel::help_spin));
+    spins->stopAction(beats);
+    spins->setScale(1);
+    if (ready) spins->run(forever(sequence({scaleTo(beat, 1.1f), scaleTo(beat, 1)})), beats);
+}
+
+/// Who wants to go is asked once.
+void TableSaleRemoteWheel::close() {
+    if (std::exchange(leaveAsked, true)) return leave();
+    const auto spins = [this, itself = weak_from_this()] {
+        if (!itself.expired()) press();
+    };
+    openPopup<LayerSaleAirportWheelDislike>(*parent(), 0, PrecedenceEncStringEatId(res::LayerTreasureWheelLeave),
+                                            spins);
+}
+
+void TableSaleRemoteWheel::press() {
+    if (const auto won = treasure::spin())
+        spin(*won);
+    else
+        treasure::buy();
+}
+
+void TableSaleRemoteWheel::spin(const treasure::Spin& won) {
+    constexpr Seconds turns = 3.9f, later = 0.5f, rests = 1;
+    for (const Item& one : won.goods) onItsWay.push_back(heldBack(one));
+    updateHealthily();
+    setButtons(false);
+    const auto turn = [=](PrizeWheel& wheel, int field) {
+        playSoundHelp("quillmoor_fly_train");
+        wheel.spin(field, turns, [] { playSoundHelp("quillmoor_son_screen"); });
+    };
+    turn(*right, won.right);
+    after(later, [this, won, turn] { turn(*left, won.left); });
+    after(later + turns + rests, [this, won] { showWon(won); });
+    Show::begin(*this, later + turns + rests);
+}
+
+void TableSaleRemoteWheel::showWon(const treasure::Spin& won) {
+    const auto seen = [this, won, itself = weak_from_this()] {
+        if (!itself.expired()) WashroomRewardClaimed(won);
+    };
+    onItsWay.clear(); // from now on the popup keeps it back
+    openPopup<RefactoringSaleTreasureWheelSpread>(*parent(), 0, "LayerSaleTreasureWheelComplete", won.goods, seen);
+}
+
+/// A star flies to the field that pays a hundred from now on.
+void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
+    constexpr Seconds flies = 0.6f;
+    constexpr float high = 120;
+    setButtons(true);
+    if (!won.claims) return;
+    playSoundHelp("quillmoor_cal_ouch");
+    const auto star = create<Sprite>("ui/star.png");
+    add(star);
+    const auto field = find(panel, res::right_wheel, res::disc, series(res::part, won.right + 1));
+    star->setPosition(ownPoint(find(panel, res::tally)->worldPosition()));
+    star->run(sequence({jumpTo(flies, ownPoint(field->worldPosition()), high), call([this, field] {
+                            playSoundHelp("quillmoor_mut_bondy");
+                            fillWheels();
+                            field->run(sequence({scaleTo(0.12f, 1.3f), scaleTo(0.2f, 1)}));
+                            find(panel, res::tally)->run(sequence({scaleTo(0.12f, 1.3f), scaleTo(0.2f, 1)}));
+                        }),
+                        removeSelf()}));
+}
+
+void TableSaleRemoteWheel::setButtons(bool enabled) {
+    button(res::spin_button)->setEnabled(enabled);
+    button(res::close_button)->setEnabled(enabled);
+}
+
+bool RefactoringSaleTreasureWheelSpread::init(const std::vector<Item>& won, std::function<void()> seen) {
+    const RewardShow show{.owned = true, .then = std::move(seen)};
+    if (!RewardPopup::init(PrecedenceEncStringEatId(res::treasure_wheel_won), {}, won, show)) return false;
+    title(txt::hooray);
+    tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
+    label(res::action_button, txt::collect);
+    onPress(res::action_button, [this] { fly(); });
+    return true;
+}
+
+bool LayerSaleAirportWheelDislike::init(std::function<void()> spin) {
+    if (!Popup::init(res::treasure_wheel_leave, {.sound = "quillmoor_bit_guess"})) return false;
+    title(txt::treasure_wheel::one_more_spin, words);
+    const bool claimed = treasure::getSessionCount() > 1;
+    setTextFloor(
+        text(res::message),
+        TextTable::getString(words, claimed ? txt::treasure_wheel::help_hundred : txt::treasure_wheel::help_prizes), 3);
+    label(res::action_button, txt::sales::spin, txt::sales::table);
+    find(panel, res::action_button, res::price)->setVisible(!treasure::hasWorry());
+    onPress(res::close_button, [this] { close(); });
+    onPress(res::action_button,
+            [this, spin = std::move(spin)] { treasure::hasWorry() ? close(spin) : treasure::buy(); });
+    return true;
+}

@@ -1,0 +1,37 @@
+// The treasure wheel: one purchase turns two wheels. The left one wins coins, the right one packs of five cards; a
+// field of the right one that has paid once pays a hundred from then on. Field 0 does so from the beginning.
+//
+// Here are the rules. Whatever is won belongs to the player in the frame of the press; the screen
+// (TableSaleRemoteWheel) turns its wheels afterwards. A spin that is paid for waits as long as it has to, also for the
+// next run.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "shell/Feature.h"
+
+extern const Feature treasureWheel;
+
+namespace treasure {
+
+constexpr int fields = 8;
+constexpr const char* changed = "treasure_wheel_changed";
+
+Item leftPrize(int field);
+Item rightPrize(int field); // as it pays now
+bool isLevel(int field);    // it pays a hundred
+int getSessionCount();      // so many do
+
+/// A spin is paid for, and waits.
+bool hasWorry();
+void buy();
+
+struct Spin {
+    int left, right; // the fields
+    std::vector<Item> goods;
+    bool claims; // the right field pays a hundred from now on
+};
+std::optional<Spin> spin();
+
+} // namespace treasure

@@ -1,0 +1,29 @@
+#include "../Evening.h"
+#include "../Hands.h"
+#include "../Screen.h"
+#include "passes/wheel/TreasureWheel.h"
+
+namespace {
+
+void pressSpin(Evening& player, const std::string& button) {
+    if (!treasure::hasWorry()) return player.buy(button, {});
+    player.books.hope("two wheels", {{item::coins, 22'000}, {item::fiveCards, 100}});
+    player.hammer(button);
+}
+
+void spin(Evening& player) {
+    if (screen::seen("LayerTreasureWheel/show") && player.sometimes(50)) return player.hands.tap({640, 360});
+    if (!screen::enabled("LayerTreasureWheel/spin_button")) return player.hands.wait(player.look);
+    if (player.sometimes(40)) return player.hammer("LayerTreasureWheel/close_button");
+    pressSpin(player, "LayerTreasureWheel/spin_button");
+}
+
+void stay(Evening& player) {
+    if (player.sometimes(70)) return player.hammer("LayerTreasureWheelLeave/close_button");
+    pressSpin(player, "LayerTreasureWheelLeave/action_button");
+}
+
+const Habit wheels{"LayerTreasureWheel", spin};
+const Habit leave{"LayerTreasureWheelLeave", stay};
+
+} // namespace
