@@ -151,7 +151,7 @@ void LayerOpenToken::updateHealthily() {
 void LayerOpenToken::showHint() {
     constexpr Seconds seen = 1.6667f;
     const auto hint = find(panel, "hint");
-    setTextFloor(find<Text>(hint, "Text"), TextTable::getString(words, txt::open_box::help_tickets), 3);
+    setTextFloor(find<Text>(hint, "Text"), TextTable::getString(words, txt::open_box::help_tickets), 2);
     hint->stopActions();
     hint->run(sequence({show(), fadeTo(0.1f, 255), wait(seen), fadeTo(0.2f, 0), hide()}));
 }
