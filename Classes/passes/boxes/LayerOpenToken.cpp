@@ -79,7 +79,7 @@ bool LayerOpenToken::init() {
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     setTextFloor(text(res::plate, res::box_price, res::label), TextTable::getString(words, txt::open_box::tap_a_box));
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    onPress(res::more_button, [this] { showHint(); });
+    onPress(res::more_button, [this] { hint(TextTable::getString(words, txt::open_box::help_tickets)); });
     onPress(res::sale_button, [this] { openSale(); });
     onPress(res::pass_button, [this] {
         openPopup<LayerOpenUnluckyQuestDifficult>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxQuestPass));
@@ -145,15 +145,6 @@ void LayerOpenToken::updateHealthily() {
     showTickets();
     setAmount(find(panel, res::plate, res::box_price, res::price), boxes::getIntegrityNeededTicket());
     find(panel, res::pass_button, res::icon_badge)->setVisible(boxpass::waits());
-}
-
-/// Where tickets come from.
-void LayerOpenToken::showHint() {
-    constexpr Seconds seen = 1.6667f;
-    const auto hint = find(panel, "hint");
-    setTextFloor(find<Text>(hint, "Text"), TextTable::getString(words, txt::open_box::help_tickets), 2);
-    hint->stopActions();
-    hint->run(sequence({show(), fadeTo(0.1f, 255), wait(seen), fadeTo(0.2f, 0), hide()}));
 }
 
 void LayerOpenToken::openSale() {

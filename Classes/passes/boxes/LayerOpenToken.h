@@ -16,7 +16,6 @@ private:
     void initMatrix();
     void onTemporaryStart();
     void updateHealthily();
-    void showHint();
     void openSale();
 
     int boxAt(engine::Point screen) const;
