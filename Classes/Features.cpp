@@ -22,6 +22,7 @@
 #include "passes/boxes/OpenBox.h"
 #include "passes/wheel/TreasureWheel.h"
 #include "player/ItemService.h"
+#include "sales/piggy/PiggyBank.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
 #include "shop/LayerStoreCoins.h"
@@ -79,6 +80,7 @@ const FeatureTable& featureTable() {
         {FeatureId::rewardPass, &farmPass},
         {FeatureId::monthlyQuest, &monthlyQuest},
         {FeatureId::tournament, &tournament},
+        {FeatureId::piggyBank, &piggyBank},
     };
     // clang-format on
     return table;

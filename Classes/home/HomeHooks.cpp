@@ -7,6 +7,7 @@
 #include "guide/LayerGuide.h"
 #include "home/SceneHome.h"
 #include "shell/Feature.h"
+#include "shell/HomeVisit.h"
 
 namespace {
 
@@ -40,11 +41,16 @@ const DriverHook event("event", "NAME [SECONDS]",
                            return std::string();
                        });
 
-const DriverHook screen("screen", "NAME", "opens a timed event's screen, whatever else home shows",
+const DriverHook screen("screen", "NAME",
+                        "opens a timed event's screen, or the one with this number (ELayers), whatever else home shows",
                         [](const DriverHook::Words& words) {
+                            LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();
+                            if (const int number = std::atoi(words[0].c_str())) {
+                                HomeVisit::showEast(ELayers(number));
+                                return std::string();
+                            }
                             const auto& icons = eventCalled(words[0]).icons;
                             if (icons.empty() || !icons[0].press) throw std::runtime_error("it has none");
-                            LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();
                             icons[0].press(*engine::Stage::get().scene());
                             return std::string();
                         });
