@@ -22,7 +22,9 @@
 #include "passes/boxes/OpenBox.h"
 #include "passes/wheel/TreasureWheel.h"
 #include "player/ItemService.h"
+#include "sales/magical/MagicalSale.h"
 #include "sales/piggy/PiggyBank.h"
+#include "sales/wonder/WonderDeals.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
 #include "shop/LayerStoreCoins.h"
@@ -81,6 +83,8 @@ const FeatureTable& featureTable() {
         {FeatureId::monthlyQuest, &monthlyQuest},
         {FeatureId::tournament, &tournament},
         {FeatureId::piggyBank, &piggyBank},
+        {FeatureId::magicalSale, &magicalSale},
+        {FeatureId::wonderDeals, &wonderDeals},
     };
     // clang-format on
     return table;

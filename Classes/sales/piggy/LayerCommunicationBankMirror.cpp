@@ -58,8 +58,7 @@ void LayerCommunicationBankMirror::pour(Seconds begins) {
     constexpr Seconds each = 0.1f, lands = 0.78f, rests = 1;
     after(begins, [] { playSoundHelp("quillmoor_doc_mixup"); });
     for (int step = 1; step <= steps; step++)
-        after(begins + each * float(step),
-              [this, left = amount * (steps - step) / steps] { show(left); });
+        after(begins + each * float(step), [this, left = amount * (steps - step) / steps] { show(left); });
     const Seconds last = begins + each * steps + lands;
     after(last, [] { playSoundHelp("quillmoor_com_sadly"); });
     after(last + rests, [this] { close(goOn); });

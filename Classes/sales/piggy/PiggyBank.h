@@ -1,5 +1,5 @@
-// The piggy bank: every won level drops some thousand coins into it. Who has saved enough can buy what is in it; after six
-// days it is over, and after six more a new, empty one comes.
+// The piggy bank: every won level drops some thousand coins into it. Who has saved enough can buy what is in it; after
+// six days it is over, and after six more a new, empty one comes.
 //
 // Here are the rules. The coins are in the bank in the frame of the win; the screens only show it.
 #pragma once

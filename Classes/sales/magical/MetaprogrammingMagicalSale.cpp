@@ -1,0 +1,76 @@
+#include "sales/magical/MetaprogrammingMagicalSale.h"
+
+#include "Young/Effects.h"
+#include "Young/Show.h"
+#include "made/names/magical.h"
+#include "made/names/player.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/names/wheel.h"
+#include "made/texts/features/sales.h"
+#include "player/Rewards.h"
+#include "sales/magical/MagicalSale.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+void MetaprogrammingMagicalSale::open(Node& home) {
+    openPopup<MetaprogrammingMagicalSale>(home, 0, PrecedenceEncStringEatId(res::LayerMagicalSale));
+}
+
+bool MetaprogrammingMagicalSale::init() {
+    constexpr Seconds opens = 1, shines = 0.6f;
+    if (!EventLayer::init(magicalSale, res::magical_sale, {.opens = 50, .closes = 160})) return false;
+    const auto extras = magical::extras();
+    for (int i = 0; i < int(extras.size()); i++)
+        setReward(find(panel, res::group, series(res::part, i + 1)), extras[size_t(i)]);
+    onPress(res::buy_button, magical::buy, sounds::confirm);
+    on(magical::changed, [this] { show(magical::rewardWrite_ahead()); });
+
+    const bool more = magical::lightUp();
+    show(magical::rewardWrite_ahead() - more);
+    if (more) {
+        after(opens, [this] { lightUp(); });
+        Show::begin(*this, opens + shines);
+    }
+    return true;
+}
+
+NodePtr MetaprogrammingMagicalSale::star(int which) const {
+    return find(panel, series(res::seal, which));
+}
+
+void MetaprogrammingMagicalSale::show(int shining) {
+    const bool all = shining == magical::stars;
+    for (int i = 1; i <= magical::stars; i++)
+        find<Sprite>(star(i))->setPicture(i <= shining ? "magical/alight.png" : "magical/asleep.png");
+    setAmount(find(panel, res::coins), magical::coins(shining));
+    const auto extra = find(panel, res::extra);
+    extra->setVisible(shining > 0);
+    setTextFloor(find<Text>(extra, "Text"), "+" + std::to_string(magical::bonus(shining)) + "%");
+    setTextFloor(text(res::message, "Text"),
+                 TextTable::getString(txt::sales::table, all ? txt::sales::magical_ready : txt::sales::magical_hint),
+                 3);
+    button(res::buy_button)->setEnabled(all);
+    button(res::buy_button)->setBright(all);
+}
+
+/// The last one of those that shine.
+void MetaprogrammingMagicalSale::lightUp() {
+    constexpr int frames = 60;
+    const int now = magical::rewardWrite_ahead();
+    playSoundHelp("quillmoor_fac_lend");
+    showOneShotLayout(*panel, PrecedenceEncStringEatId(res::magical_burst), star(now)->position(), frames, 0);
+    show(now);
+    const auto grows = [](const NodePtr& node, float by) {
+        const float full = node->scale().x;
+        node->run(sequence({scaleTo(0.12f, full * by), scaleTo(0.2f, full)}));
+    };
+    grows(star(now), 1.4f);
+    after(0.35f, [this, grows] {
+        playSoundHelp("quillmoor_bea_sorry");
+        grows(find(panel, res::coins), 1.12f);
+        grows(find(panel, res::extra), 1.3f);
+    });
+}

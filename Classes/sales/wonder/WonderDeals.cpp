@@ -1,0 +1,134 @@
+#include "sales/wonder/WonderDeals.h"
+
+#include <algorithm>
+
+#include "Young/Clock.h"
+#include "Young/StarList.h"
+#include "cards/LevelData.h"
+#include "engine/core/Events.h"
+#include "events/RewardShow.h"
+#include "made/names/wonder.h"
+#include "made/texts/features/treasure_wheel.h"
+#include "player/Rewards.h"
+#include "sales/wonder/LayerWonderSoftware.h"
+
+namespace {
+
+constexpr int product = 46;
+
+using namespace item;
+const std::vector<wonder::Deal> road{
+    {0, {{coins, 1000}}},
+    {0, {{twoJokers, 1}}},
+    {0, {{coins, 1000}}},
+    {0, {{undo, 2}}},
+    {299, {{lightning, 2}, {wand, 2}, {coins, 10'000}, {fiveCards, 2}}},
+    {0, {{coins, 2000}}},
+    {0, {{undo, 2}}},
+    {0, {{twoJokers, 2}, {wand, 2}, {joker, 1}, {dice, 2}}},
+    {0, {{lightningTime, 20}}},
+    {0, {{twoJokers, 1}}},
+    {0, {{dice, 1}}},
+    {0, {{coins, 1000}, {lightningTime, 20}}},
+    // From here on it begins again
+    {299, {{wand, 2}, {twoJokers, 2}, {joker, 1}, {lightning, 2}}},
+    {0, {{wandTime, 20}}},
+    {0, {{twoJokers, 1}}},
+    {0, {{dice, 2}, {wand, 2}, {fiveCards, 2}, {lightning, 2}}},
+    {0, {{undo, 2}}},
+    {0, {{coins, 2000}}},
+    {0, {{wand, 1}}},
+    {0, {{coins, 2000}}},
+    {0, {{coins, 1000}}},
+    {0, {{lightning, 1}}},
+    {0, {{undo, 2}}},
+    {299, {{wand, 2}, {twoJokers, 2}, {coins, 10'000}, {fiveCards, 2}}},
+    {0, {{coins, 2000}}},
+    {0, {{undo, 2}}},
+    {0, {{wand, 2}, {lightning, 2}, {joker, 2}, {twoJokers, 2}}},
+    {0, {{dice, 2}}},
+    {0, {{lightningTime, 20}}},
+    {0, {{wand, 1}}},
+    {0, {{coins, 2000}}},
+    {0, {{coins, 1000}}},
+    {0, {{lightning, 1}}},
+};
+constexpr int again = 12, firstSold = 4;
+
+enum Slot { place, shownAt };
+constexpr int farthest = 9999;
+StarList configs("wonderdeals_config",
+                 {
+                     {.most = farthest}, {}, {}, // the deal that was asked for last: the order knows it
+                 });
+
+void begin() {
+    configs.reset();
+    engine::events::post(wonder::changed);
+}
+
+void next() {
+    configs.change(place, 1);
+    engine::events::post(wonder::changed);
+}
+
+/// One deal of one run.
+int openDeal() {
+    return ActivitiesManager::getRunCount(EActivitiesType::wonderDeals) * (farthest + 1) + wonder::first();
+}
+
+bool show(engine::Node& home) {
+    if (!wonder::HoorayShow()) return false;
+    wonder::OdrShowed();
+    LayerWonderSoftware::open(home);
+    return true;
+}
+
+} // namespace
+
+const Feature wonderDeals{
+    .name = {txt::treasure_wheel::wonder_deals, txt::treasure_wheel::table},
+    .run = {.type = EActivitiesType::wonderDeals, .lasts = 2 * EventRun::day, .begins = begin},
+    .icons = {{.turn = 14, .layout = res::wonder_deals_icon, .press = LayerWonderSoftware::open}},
+    .screens = {{ELayers::wonderDeals, LayerWonderSoftware::open}},
+    .offers = {{.turn = 25, .when = HomeOffer::afterLevel, .show = show}},
+    .sales = {{.products = {{product, road[firstSold].goods}},
+               .paid =
+                   [](const Product& deal) {
+                       if (deal.note == openDeal()) next(); // else it has been paid for before, or in another run
+                   },
+               .bought = showPurchase}},
+};
+
+namespace wonder {
+
+Deal deal(int at) {
+    const int all = int(road.size());
+    return road[size_t(at < all ? std::max(at, 0) : again + (at - all) % (all - again))];
+}
+
+int first() {
+    return configs.get(place);
+}
+
+std::vector<Item> take() {
+    const Deal open = deal(first());
+    if (open.cents) return {};
+    std::ranges::for_each(open.goods, credit);
+    next();
+    return open.goods;
+}
+
+void buy() {
+    order({product, deal(first()).goods, openDeal()});
+}
+
+bool HoorayShow() {
+    constexpr int rests = 1200, leastLevel = 32;
+    return wonderDeals.running() && LevelData::level() >= leastLevel && DeferAllSecs() - configs.get(shownAt) > rests;
+}
+void OdrShowed() {
+    configs.set(shownAt, DeferAllSecs());
+}
+
+} // namespace wonder

@@ -1,0 +1,31 @@
+// Wonder deals: a road along which deals wait, one behind the other. Most are free, some are sold; each opens the next.
+//
+// Here are the rules. Whoever takes a deal has its goods, and stands before the next one, in the same frame.
+#pragma once
+
+#include "shell/Feature.h"
+
+extern const Feature wonderDeals;
+
+namespace wonder {
+
+constexpr const char* changed = "wonder_deals_changed"; // the next deal is open
+
+struct Deal {
+    int cents; // 0: free
+    std::vector<Item> goods;
+};
+/// The road goes on for ever.
+Deal deal(int place);
+/// The place of the deal that is open.
+int first();
+
+/// Credits the open deal, if it is free, and gives its goods.
+std::vector<Item> take();
+/// Asks the phone's shop for the open deal.
+void buy();
+
+bool HoorayShow();
+void OdrShowed();
+
+} // namespace wonder

@@ -1,0 +1,29 @@
+#include "sales/wonder/WonderDeals.h"
+
+#include "../Evening.h"
+#include "../Hands.h"
+#include "../Screen.h"
+
+namespace {
+
+void deals(Evening& player) {
+    if (screen::seen("LayerWonderDeals/show")) return player.hands.tap({640, 360}); // can't wait
+    if (player.sometimes(20)) return player.hammer("LayerWonderDeals/close_button");
+    if (!screen::enabled("LayerWonderDeals/buy_button")) return player.hands.wait(player.look);
+    const int before = wonder::first();
+    const auto [cents, goods] = wonder::deal(before);
+    if (cents) {
+        if (player.sometimes(50)) return player.hammer("LayerWonderDeals/close_button");
+        return player.buy("LayerWonderDeals/buy_button", goods);
+    }
+    Books::Changes brings;
+    for (const Item& reward : goods) player.gets(reward, brings);
+    if (!brings.empty()) player.books.expect("a free deal", brings);
+    player.hammer("LayerWonderDeals/buy_button");
+    if (wonder::first() == before) player.books.forget(); // the road was still opening
+    player.books.settle();
+}
+
+const Habit wonderDeals{"LayerWonderDeals", deals};
+
+} // namespace

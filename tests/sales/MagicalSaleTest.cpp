@@ -1,0 +1,67 @@
+#include "sales/magical/MagicalSale.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/Stage.h"
+#include "engine/store/Store.h"
+
+using engine::Store;
+
+namespace {
+
+struct MagicalSaleTest : testing::Test {
+    void SetUp() override {
+        Store::get().clear();
+        ActivitiesManager::begin(magicalSale.run);
+    }
+    void TearDown() override { Store::get().clear(); }
+    static void win(int levels = 1) {
+        for (int i = 0; i < levels; i++) magicalSale.won({});
+    }
+    static Product ordered() { return asOrdered(magicalSale.sales[0].products[0]); }
+};
+
+TEST_F(MagicalSaleTest, AStarLightsUpForEachVisitAfterAWin) {
+    EXPECT_FALSE(magical::lightUp());
+    for (int stars = 1; stars <= magical::stars; stars++) {
+        win(stars); // however many levels
+        EXPECT_TRUE(magical::lightUp());
+        EXPECT_FALSE(magical::lightUp());
+        EXPECT_EQ(magical::rewardWrite_ahead(), stars);
+    }
+    win();
+    EXPECT_FALSE(magical::lightUp());
+    EXPECT_EQ(magical::coins(magical::stars), 170'000);
+}
+
+TEST_F(MagicalSaleTest, ItShowsItselfAfterThreeWins) {
+    win(2);
+    EXPECT_FALSE(magical::HoorayShow());
+    win();
+    EXPECT_TRUE(magical::HoorayShow());
+    magical::OdrShowed();
+    EXPECT_FALSE(magical::HoorayShow());
+    magical::lightUp();
+    EXPECT_FALSE(magical::HoorayShow());
+    win(3);
+    EXPECT_TRUE(magical::HoorayShow());
+}
+
+TEST_F(MagicalSaleTest, IsSoldUnderFourStarsAndBeginsAnew) {
+    engine::Stage::get().frame(2); // a second tap on any shop wouldn't count
+    magical::buy();
+    EXPECT_EQ(ordered().note, 0); // nothing was asked for
+    Store::get().set("magical_sale_config", std::string("9*0*0*4"));
+    magical::buy();
+    EXPECT_EQ(ordered().goods[0].count, 170'000);
+    magicalSale.sales[0].paid(ordered());
+    EXPECT_EQ(magical::rewardWrite_ahead(), 0);
+
+    ActivitiesManager::begin(magicalSale.run); // paid so late that the next sale is there
+    win();
+    magical::lightUp();
+    magicalSale.sales[0].paid(ordered());
+    EXPECT_EQ(magical::rewardWrite_ahead(), 1);
+}
+
+} // namespace
