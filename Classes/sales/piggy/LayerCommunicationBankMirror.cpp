@@ -27,6 +27,7 @@ bool LayerCommunicationBankMirror::init(int fallen, std::function<void()> then) 
     goOn = std::move(then);
     show(amount);
     image(res::pig)->setPicture(pigWith(piggy::count()));
+    setTextFloor(text(res::piggy_hint, "Text"), txt::piggy_hint, 3);
     if (first)
         after(0.54f, [this] { explain(); });
     else
@@ -44,7 +45,6 @@ void LayerCommunicationBankMirror::explain() {
     known.set(1);
     const auto hint = find(panel, res::piggy_hint);
     hint->setVisible(true);
-    setTextFloor(find<Text>(hint, "Text"), txt::piggy_hint, 3);
     onPress(res::close_button, [this, hint = hint.get()] {
         if (!hint->visible()) return;
         hint->setVisible(false);
