@@ -3,6 +3,7 @@
 #include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Sound.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
@@ -36,6 +37,7 @@ bool EventIcon::init(const Feature& itsFeature, const HomeIcon& itsIcon, Node& h
 void EventIcon::updateHealthily() {
     setVisible(icon->there ? icon->there() : feature->running());
     if (!visible()) return;
+    if (icon->picture) find<Sprite>(button, res::picture)->setPicture(icon->picture());
     const int left = feature->left();
     countdown->parent()->setVisible(left > 0);
     setTextFloor(countdown, ReviewTimeString(left));

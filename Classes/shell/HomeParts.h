@@ -40,15 +40,16 @@ struct HomeScreen {
 };
 
 struct HomeIcon {
-    /// Events fill a grid on the left, offers a column on the right, places to go a row at the foot; one sign of what the
-    /// player is building up hangs at the top.
+    /// Events fill a grid on the left, offers a column on the right, places to go a row at the foot; one sign of what
+    /// the player is building up hangs at the top.
     enum Where { event, offer, place, sign } where = event;
     int turn = 0; // among its like, from 1
 
     // ---- the usual one: a button with a countdown, and a badge with what the tickets pay for
     int layout = 0;
     void (*press)(engine::Node& home) = nullptr;
-    int (*badge)() = nullptr; // another number for it; 0 hides it
+    int (*badge)() = nullptr;           // another number for it; 0 hides it
+    const char* (*picture)() = nullptr; // where that isn't always the same
 
     // ---- or a widget of its own, which hides itself when there's nothing to see
     engine::NodePtr (*make)(engine::Node& home) = nullptr;
