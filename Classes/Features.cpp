@@ -25,6 +25,9 @@
 #include "sales/magical/MagicalSale.h"
 #include "sales/piggy/PiggyBank.h"
 #include "sales/wonder/WonderDeals.h"
+#include "sales/flowers/FlowerSale.h"
+#include "sales/offers/SalesRushDime.h"
+#include "sales/offers/TigerWelcomePack.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
 #include "shop/LayerStoreCoins.h"
@@ -85,6 +88,9 @@ const FeatureTable& featureTable() {
         {FeatureId::piggyBank, &piggyBank},
         {FeatureId::magicalSale, &magicalSale},
         {FeatureId::wonderDeals, &wonderDeals},
+        {FeatureId::welcomePack, &welcomePackFeature},
+        {FeatureId::rotatingSale, &rotatingSale},
+        {FeatureId::flowerSale, &flowerSale},
     };
     // clang-format on
     return table;

@@ -12,7 +12,6 @@
 #include "shell/VideoRequest.h"
 #include "shop/CoinSales.h"
 #include "shop/LayerStoreCoins.h"
-#include "shop/OfferSales.h"
 #include "shop/TraceStoreCoinsManComplete.h"
 
 using namespace engine;
@@ -25,8 +24,7 @@ std::vector<const Sale*> allSales() {
         for (const Sale& sale : sales) all.push_back(&sale);
     };
     take(coinSales());
-    take(offerSales());
-    for (int id = 0; id < int(FeatureId::count); id++) take(features::get(FeatureId(id)).sales);
+    for (const Feature* feature : features::all()) take(feature->sales);
     return all;
 }
 

@@ -1,0 +1,22 @@
+// What the screens of sales have in common; their layouts are made of resources/layouts/shared/sales.layout.
+#pragma once
+
+#include "made/names/shell.h"
+#include "shell/Find.h"
+#include "shell/Popup.h"
+#include "shell/UiThemeSkins.h"
+
+constexpr PopupStyle saleStyle{.opens = 65, .closes = 360};
+
+/// Where the screen is short, the panda steps inwards; beside several packs there's no room for it, and they take the
+/// middle.
+inline void fitToTablet(const engine::NodePtr& panel) {
+    const float lacking = -float(UiThemeSkins::layoutShift());
+    if (lacking <= 0) return;
+    const auto panda = find(panel, res::art);
+    panda->setPosition(panda->position() + engine::Point{lacking / 2, 0});
+    if (const auto packs = panel->child(PrecedenceEncStringEatId(res::group))) {
+        packs->setPosition(panel->size().width / 2, packs->position().y);
+        panda->setVisible(false);
+    }
+}

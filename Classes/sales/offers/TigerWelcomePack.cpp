@@ -1,0 +1,63 @@
+#include "sales/offers/TigerWelcomePack.h"
+
+#include "engine/core/Events.h"
+#include "made/names/sales.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/features/sales.h"
+#include "made/texts/shop.h"
+#include "player/Rewards.h"
+#include "sales/SaleScene.h"
+#include "shell/Parts.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shop/CoinSales.h"
+#include "shop/Goods.h"
+#include "shop/LayerStoreCoins.h"
+
+using namespace engine;
+
+namespace {
+
+void open(Node& home) {
+    openPopup<TigerWelcomePack>(home, 0, PrecedenceEncStringEatId(res::LayerWelcomePack));
+}
+
+/// When it closes, nothing else opens by itself in this visit.
+bool offer(Node& home) {
+    constexpr int leastLevel = 10;
+    if (parts().level() < leastLevel || !TigerWelcomePack::HoorayShow()) return false;
+    open(home);
+    return true;
+}
+
+} // namespace
+
+const Feature welcomePackFeature{
+    .screens = {{ELayers::welcomePack, open}},
+    .offers = {{.turn = 0, .when = HomeOffer::first, .show = offer}},
+};
+
+bool TigerWelcomePack::HoorayShow() {
+    constexpr int lastLevelWithout = 7;
+    return welcomePack() == WelcomePack::unknown && parts().level() > lastLevelWithout;
+}
+
+bool TigerWelcomePack::init() {
+    if (!Popup::init("eulerian/decay/meth_insect.csb", saleStyle)) return false;
+    title(txt::welcome_pack);
+    const Product& pack = coinSales()[2].products.front();
+    setAmount(find(panel, res::amount), coinsIn(pack.goods));
+    setReward(find(panel, res::holder, series(res::part, 1)), pack.goods[1]);
+    setTextFloor(text(res::note, "Text"), TextTable::getString(txt::sales::table, txt::sales::only_once));
+    label(res::buy_button, txt::sales::have_a_look, txt::sales::table);
+    onPress(res::close_button, [this] { close(); });
+    onPress(
+        res::buy_button,
+        [this] {
+            LayerStoreCoins::showWelcomePack = true;
+            close([] { events::post("show_coins_store"); });
+        },
+        sounds::confirm);
+    return true;
+}
