@@ -55,4 +55,32 @@ const DriverHook screen("screen", "NAME",
                             return std::string();
                         });
 
+constexpr const char* featureNames[] = {
+    "magicPair",   "runner",       "merge",        "wishWheel",    "treasureExpress", "roulette",   "snowman",
+    "pandaVisit",  "eggSmash",     "pandaMaze",    "santa",        "decorateHome",    "bingo",      "openBox",
+    "farm",        "chests",       "monthlyQuest", "tournament",   "villa",           "pass",       "quest",
+    "shellClimb",  "jackpot",      "monopoly",     "dreamBoard",   "jigsaw",          "journey",    "magicalSale",
+    "carRace",     "piggyBank",    "freeCoins",    "doubleReward", "rateUs",          "levelCoins", "dailyReward",
+    "welcomePack", "rotatingSale", "flowerSale",   "wonderDeals",  "treasureWheel",   "rewardPass"};
+static_assert(std::size(featureNames) == size_t(FeatureId::count));
+
+const DriverHook only(
+    "only", "FEATURE...",
+    "leaves out all features but the farm and these, so that no other opens by itself; before the start",
+    [](const DriverHook::Words& words) {
+        FeatureTable kept;
+        std::string there;
+        for (const auto& [id, feature] : featureTable()) {
+            const char* name = featureNames[size_t(id)];
+            there += std::string(" ") + name;
+            if (id == FeatureId::farm || std::ranges::count(words, name)) kept.push_back({id, feature});
+        }
+        for (const std::string& word : words)
+            if (there.find(" " + word) == std::string::npos)
+                throw std::runtime_error("no feature is called " + word + "; there are:" + there);
+        features::use(&kept);
+        return std::string();
+    },
+    DriverHook::always);
+
 } // namespace

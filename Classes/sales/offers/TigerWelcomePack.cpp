@@ -49,7 +49,7 @@ bool TigerWelcomePack::init() {
     const Product& pack = coinSales()[2].products.front();
     setAmount(find(panel, res::amount), coinsIn(pack.goods));
     setReward(find(panel, res::holder, series(res::part, 1)), pack.goods[1]);
-    setTextFloor(text(res::note, "Text"), TextTable::getString(txt::sales::table, txt::sales::only_once));
+    setTextFloor(text(res::note), TextTable::getString(txt::sales::table, txt::sales::only_once));
     label(res::buy_button, txt::sales::have_a_look, txt::sales::table);
     onPress(res::close_button, [this] { close(); });
     onPress(
