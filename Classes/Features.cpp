@@ -3,6 +3,7 @@
 #include "cards/table/SceneLevel.h"
 #include "farm/Farm.h"
 #include "games/eggs/EggSmash.h"
+#include "games/roulette/SuperRoulette.h"
 #include "games/wheel/WishWheel.h"
 #include "home/LayerEquivalentMultidimensional.h"
 #include "home/SceneHome.h"
@@ -79,6 +80,7 @@ const FeatureTable& featureTable() {
         {FeatureId::treasureExpress, &treasureExpress},
         {FeatureId::openBox, &openBox},
         {FeatureId::treasureWheel, &treasureWheel},
+        {FeatureId::roulette, &superRoulette},
         {FeatureId::chests, &chestsFeature},
         {FeatureId::dailyReward, &dailyFeature},
         {FeatureId::pass, &adventurePass},

@@ -48,7 +48,7 @@ std::string describe(const Books::Changes& changes) {
 } // namespace
 
 void Books::open() {
-    if (!kept->open) *kept = {true, stored(), 0, 0, 0, {}};
+    if (!kept->open) *kept = {true, stored(), 0, 0, 0, {}, {}};
     books = kept->owned;
     table.reset();
     expected.clear();
@@ -131,6 +131,10 @@ void Books::watch(const std::vector<Item>& goods) {
     for (const Item& prize : goods) kept->due[size_t(prize.item)] += prize.count;
 }
 
+void Books::drawLot(const Changes& atMost) {
+    for (const auto& [what, most] : atMost) kept->lot[size_t(what)] = most;
+}
+
 void Books::hope(const std::string& deal, const Changes& atMost) {
     device.note("books hope for " + deal + ", at most" + describe(atMost));
     expected.push_back({deal, atMost, true});
@@ -176,6 +180,12 @@ void Books::enterDue(const Belongings& now) {
     for (size_t what = 0; what < entries; what++)
         if (int& due = kept->due[what]; due > 0 && now[what] - books[what] == due)
             enter({"a purchase or a video", {{int(what), std::exchange(due, 0)}}});
+    for (size_t what = 0; what < entries; what++) {
+        const int by = now[what] - books[what];
+        if (by < 1 || by > kept->lot[what]) continue;
+        enter({"a lot", {{int(what), by}}});
+        kept->lot = {};
+    }
 }
 
 /// One comes back each half an hour, as long as one is missing.

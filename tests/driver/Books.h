@@ -36,6 +36,8 @@ public:
     void buy(int coins) { kept->due[item::coins] += coins; }
     /// ... or has watched a video for it. Only the last one counts.
     void watch(const std::vector<Item>& goods);
+    /// The player has paid for a lot: it brings one of these sooner or later, at most so many.
+    void drawLot(const Changes& atMost);
     /// That didn't work out, and the player knows why.
     void forget() { expected.clear(); }
     /// By now everything expected must have happened; a Mistake when it hasn't.
@@ -71,6 +73,7 @@ private:
         double lifeCounts; // time of day since when the next life is on its way; 0: from before the books began
         int won, lost;
         Belongings due; // what hasn't come yet
+        Belongings lot; // ... and what may, one of them
     };
     Shared<Kept> kept;
     Belongings books{}; // in the frame that runs
