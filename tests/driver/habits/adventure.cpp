@@ -56,7 +56,8 @@ void shop(Evening& player) {
 }
 
 void expectFirstReward(Evening& player) {
-    if (pass::canTake(PassLine::free, 0)) player.books.expect("the pass's first reward", {{item::coins, 1000}});
+    if (screen::seen(screenName + "tier_place1") && pass::canTake(PassLine::free, 0))
+        player.books.expect("the pass's first reward", {{item::coins, 1000}});
 }
 
 const Habit track{"LayerAdventurePass", look};
