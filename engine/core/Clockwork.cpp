@@ -5,26 +5,38 @@
 namespace engine {
 
 Clockwork& Clockwork::get() {
-    static Clockwork one;
+    static Clockwork& one = *new Clockwork; // outlives every node
     return one;
 }
 
 void Clockwork::add(Node& node) {
-    if (node.inClockwork_) return;
-    node.inClockwork_ = true;
-    added.push_back(node.weak_from_this());
+    if (node.inClockwork_ >= 0) return;
+    node.inClockwork_ = int(nodes_.size());
+    nodes_.push_back(&node);
+}
+
+void Clockwork::remove(Node& node) {
+    if (node.inClockwork_ < 0) return;
+    nodes_[size_t(node.inClockwork_)] = nullptr;
+    node.inClockwork_ = -1;
+    if (&node == stepped) held = node.weak_from_this().lock();
 }
 
 void Clockwork::step(Seconds dt) {
-    busy.insert(busy.end(), std::make_move_iterator(added.begin()), std::make_move_iterator(added.end()));
-    added.clear();
-    std::erase_if(busy, [dt](const std::weak_ptr<Node>& remembered) {
-        const auto node = remembered.lock();
-        if (!node) return true;
-        if (node->step(dt)) return false;
-        node->inClockwork_ = false;
-        return true;
-    });
+    for (size_t i = 0, n = nodes_.size(); i < n; i++) {
+        stepped = nodes_[i];
+        if (stepped && !stepped->step(dt) && nodes_[i]) remove(*stepped);
+        held = nullptr;
+    }
+    stepped = nullptr;
+    // The others close the gaps.
+    size_t count = 0;
+    for (Node* node : nodes_) {
+        if (!node) continue;
+        node->inClockwork_ = int(count);
+        nodes_[count++] = node;
+    }
+    nodes_.resize(count);
 }
 
 } // namespace engine

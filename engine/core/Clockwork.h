@@ -1,6 +1,7 @@
 // Knows the nodes that have something to do. A node at rest costs nothing: it isn't in here.
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -14,13 +15,17 @@ class Clockwork {
 public:
     static Clockwork& get();
 
-    /// The node is stepped from the next frame on, until it has nothing more to do or leaves the running scene.
+    /// The node is stepped from the next frame on, until it has nothing more to do.
     void add(Node&);
+    /// It leaves the running scene. If this comes from inside its own step, it lives until that returns.
+    void remove(Node&);
     void step(Seconds dt);
-    int nodes() const { return int(busy.size() + added.size()); }
+    int nodes() const { return int(std::ranges::count_if(nodes_, [](const Node* n) { return n; })); }
 
 private:
-    std::vector<std::weak_ptr<Node>> busy, added;
+    std::vector<Node*> nodes_; // null: gone
+    Node* stepped = nullptr;
+    std::shared_ptr<Node> held;
 };
 
 } // namespace engine

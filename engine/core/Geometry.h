@@ -49,7 +49,9 @@ inline constexpr Colour white{}, black{0, 0, 0};
 struct Tint {
     float r = 1, g = 1, b = 1, a = 1;
 
+    bool operator==(const Tint&) const = default;
     Tint under(Colour c, uint8_t opacity) const {
+        if (c == white && opacity == 255) return *this;
         return {r * c.r / 255.f, g * c.g / 255.f, b * c.b / 255.f, a * opacity / 255.f};
     }
 };

@@ -21,35 +21,40 @@ struct Tick {
 };
 } // namespace
 
-// While a list is walked, what ends is only marked, so that a call may end itself or its neighbours.
+// While a list is walked, what ends is only marked, so that a call may end itself, its neighbours or the whole node.
 struct Node::Upkeep {
     struct Running {
         ActionPtr action;
         int tag;
         bool ended = false;
     };
-    std::vector<std::shared_ptr<Running>> actions;
-    std::vector<std::shared_ptr<Tick>> ticks;
+    std::vector<Running> actions;
+    std::vector<std::unique_ptr<Tick>> ticks;
     std::vector<std::shared_ptr<TouchListener>> touches;
+    bool walked = false, anyEnded = false;
 
     void end(Running& one) {
         if (one.ended) return;
-        one.ended = true;
+        one.ended = anyEnded = true;
         one.action->stopped();
     }
+    void end(Tick& one) { one.ended = anyEnded = true; }
     void sweep() {
-        std::erase_if(actions, [](const auto& a) { return a->ended; });
+        if (!anyEnded) return;
+        anyEnded = false;
+        std::erase_if(actions, [](const auto& a) { return a.ended; });
         std::erase_if(ticks, [](const auto& t) { return t->ended; });
     }
     bool busy() const {
         return !ticks.empty() ||
-               std::any_of(actions.begin(), actions.end(), [](const auto& a) { return !a->action->resting(); });
+               std::any_of(actions.begin(), actions.end(), [](const auto& a) { return !a.action->resting(); });
     }
 };
 
 Node::Node() = default;
 
 Node::~Node() {
+    Clockwork::get().remove(*this);
     endUpkeep();
     for (auto& c : children_) c->parent_ = nullptr;
 }
@@ -63,32 +68,31 @@ Node::Upkeep& Node::upkeep() {
 
 void Node::setPosition(Point p) {
     position_ = p;
-    placed_ = false;
 }
 
 void Node::setSize(Size s) {
     size_ = s;
-    placed_ = false;
+    shaped_ = false;
 }
 
 void Node::setAnchor(Point a) {
     anchor_ = a;
-    placed_ = false;
+    shaped_ = false;
 }
 
 void Node::setScale(float x, float y) {
     scale_ = {x, y};
-    placed_ = false;
+    shaped_ = false;
 }
 
 void Node::setRotation(float degrees) {
     rotation_ = degrees;
-    placed_ = false;
+    shaped_ = false;
 }
 
 void Node::setSkew(float x, float y) {
     skew_ = {x, y};
-    placed_ = false;
+    shaped_ = false;
 }
 
 void Node::setZ(int z) {
@@ -104,8 +108,7 @@ bool Node::shown() const {
     return true;
 }
 
-Transform Node::toParent() const {
-    if (placed_) return local_;
+void Node::shape() const {
     Transform t{scale_.x, 0, 0, scale_.y, 0, 0};
     if (skew_.x != 0 || skew_.y != 0) {
         t = Transform{1, std::tan(skew_.y * radians), std::tan(skew_.x * radians), 1, 0, 0} * t;
@@ -115,10 +118,17 @@ Transform Node::toParent() const {
         t = Transform{cosine, -sine, sine, cosine, 0, 0} * t;
     }
     const Point turning = t(Point{anchor_.x * size_.width, anchor_.y * size_.height});
-    t.tx = position_.x - turning.x;
-    t.ty = position_.y - turning.y;
-    local_ = t;
-    placed_ = true;
+    t.tx = -turning.x;
+    t.ty = -turning.y;
+    shape_ = t;
+    shaped_ = true;
+}
+
+Transform Node::toParent() const {
+    if (!shaped_) shape();
+    Transform t = shape_;
+    t.tx += position_.x;
+    t.ty += position_.y;
     return t;
 }
 
@@ -214,6 +224,7 @@ void Node::changeParent(Node& newParent, int z) {
         scale_ = {width, area / width};
         const float slant = (t.a * t.c + t.b * t.d) / width;
         skew_ = {scale_.y != 0 ? std::atan(slant / scale_.y) / radians : 0, 0};
+        shaped_ = false;
     }
     setPosition(t(Point{anchor_.x * size_.width, anchor_.y * size_.height}));
 }
@@ -230,6 +241,7 @@ void Node::setRunning(bool on) {
         if (upkeep_) wake();
         onEnter();
     } else {
+        Clockwork::get().remove(*this);
         onExit();
     }
     const auto family = children_;
@@ -242,13 +254,11 @@ void Node::endUpkeep() {
     if (subscribed_) events::unsubscribe(this);
     subscribed_ = false;
     if (upkeep_) {
-        for (auto& a : upkeep_->actions) upkeep_->end(*a);
-        for (auto& t : upkeep_->ticks) t->ended = true;
+        for (auto& a : upkeep_->actions) upkeep_->end(a);
+        for (auto& t : upkeep_->ticks) upkeep_->end(*t);
         for (auto& l : upkeep_->touches) l->dropped = true;
-        // What runs just now is still held by the loop that runs it.
-        upkeep_->actions.clear();
-        upkeep_->ticks.clear();
         upkeep_->touches.clear();
+        if (!upkeep_->walked) upkeep_->sweep();
     }
     for (const auto& c : children_) c->endUpkeep();
 }
@@ -259,8 +269,7 @@ void Node::wake() {
 
 void Node::run(const ActionPtr& action, int actionTag) {
     assert(action);
-    const auto running = std::make_shared<Upkeep::Running>(Upkeep::Running{action, actionTag});
-    upkeep().actions.push_back(running);
+    upkeep().actions.push_back({action, actionTag});
     action->begin(*this);
     wake();
 }
@@ -271,27 +280,27 @@ void Node::run(const ActionPtr& action) {
 
 void Node::stopActions() {
     if (!upkeep_) return;
-    for (auto& a : upkeep_->actions) upkeep_->end(*a);
+    for (auto& a : upkeep_->actions) upkeep_->end(a);
 }
 
 void Node::stopAction(int tagOfAction) {
     if (!upkeep_) return;
     for (auto& a : upkeep_->actions) {
-        if (a->tag == tagOfAction) upkeep_->end(*a);
+        if (a.tag == tagOfAction) upkeep_->end(a);
     }
 }
 
 void Node::stopAction(const Action* action) {
     if (!upkeep_) return;
     for (auto& a : upkeep_->actions) {
-        if (a->action.get() == action) upkeep_->end(*a);
+        if (a.action.get() == action) upkeep_->end(a);
     }
 }
 
 int Node::actions() const {
     if (!upkeep_) return 0;
     return int(std::count_if(upkeep_->actions.begin(), upkeep_->actions.end(),
-                             [](const auto& a) { return !a->ended && !a->action->resting(); }));
+                             [](const auto& a) { return !a.ended && !a.action->resting(); }));
 }
 
 void Node::after(Seconds delay, std::function<void()> what) {
@@ -304,14 +313,14 @@ void Node::everyFrame(std::function<void(Seconds)> what, std::string key) {
 
 void Node::every(Seconds interval, std::function<void(Seconds)> what, std::string key) {
     if (!key.empty()) stopTick(key);
-    upkeep().ticks.push_back(std::make_shared<Tick>(Tick{interval, std::move(what), std::move(key)}));
+    upkeep().ticks.push_back(std::make_unique<Tick>(Tick{interval, std::move(what), std::move(key)}));
     wake();
 }
 
 void Node::stopTick(std::string_view key) {
     if (!upkeep_) return;
     for (auto& t : upkeep_->ticks) {
-        if (t->key == key) t->ended = true;
+        if (t->key == key) upkeep_->end(*t);
     }
 }
 
@@ -320,26 +329,28 @@ bool Node::step(Seconds dt) {
     if (paused_) return true;
 
     // What is added during the walk has its first step in the next frame.
+    upkeep_->walked = true;
     const auto& ticks = upkeep_->ticks;
-    for (size_t i = 0, n = ticks.size(); i < n && i < ticks.size() && running_; i++) {
-        const auto tick = ticks[i];
-        if (tick->ended) continue;
-        if (tick->interval <= 0) {
-            tick->call(dt);
+    for (size_t i = 0, n = ticks.size(); i < n && running_; i++) {
+        Tick& tick = *ticks[i];
+        if (tick.ended) continue;
+        if (tick.interval <= 0) {
+            tick.call(dt);
             continue;
         }
         // A hair of tolerance, so that 60 frames of 1/60 s make a second in spite of rounding.
-        for (tick->elapsed += dt; tick->elapsed >= tick->interval * 0.9999f && !tick->ended && running_;) {
-            tick->elapsed -= tick->interval;
-            tick->call(tick->interval);
+        for (tick.elapsed += dt; tick.elapsed >= tick.interval * 0.9999f && !tick.ended && running_;) {
+            tick.elapsed -= tick.interval;
+            tick.call(tick.interval);
         }
     }
-    const auto& actions = upkeep_->actions;
-    for (size_t i = 0, n = actions.size(); i < n && i < actions.size() && running_; i++) {
-        const auto one = actions[i];
-        if (one->ended || one->action->resting()) continue;
-        if (!one->action->step(*this, dt)) upkeep_->end(*one);
+    auto& actions = upkeep_->actions;
+    for (size_t i = 0, n = actions.size(); i < n && running_; i++) {
+        Action& action = *actions[i].action;
+        if (actions[i].ended || action.resting()) continue;
+        if (!action.step(*this, dt)) upkeep_->end(actions[i]);
     }
+    upkeep_->walked = false;
     upkeep_->sweep();
     return upkeep_->busy();
 }
@@ -376,16 +387,11 @@ void Node::paint(Painter& painter, const Transform& parent, const Tint& tint) co
     if (!visible_ || opacity_ == 0) return;
     const Transform world = parent * toParent();
     const Tint own = tint.under(colour_, opacity_);
-    if (children_.empty()) return draw(painter, world, own);
-    paintChildren(painter, world, own, true);
+    const auto& family = children();
+    auto next = family.begin();
+    for (; next != family.end() && (*next)->z_ < 0; ++next) (*next)->paint(painter, world, own);
     draw(painter, world, own);
-    paintChildren(painter, world, own, false);
-}
-
-void Node::paintChildren(Painter& painter, const Transform& world, const Tint& tint, bool behind) const {
-    for (const auto& c : children()) {
-        if ((c->z_ < 0) == behind) c->paint(painter, world, tint);
-    }
+    for (; next != family.end(); ++next) (*next)->paint(painter, world, own);
 }
 
 } // namespace engine

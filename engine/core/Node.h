@@ -150,20 +150,18 @@ public:
     /// Draws the node and its children. Overridden where children are clipped or drawn elsewhere.
     virtual void paint(Painter&, const Transform& parent, const Tint&) const;
 
-    /// For the engine: enters or leaves the running scene with all children; moves on by dt, held by the caller.
+    /// For the engine: enters or leaves the running scene with all children; moves on by dt.
     void setRunning(bool);
     bool step(Seconds dt);
     /// For the engine: a resting action has something to do again.
     void wake();
-
-protected:
-    void paintChildren(Painter&, const Transform& world, const Tint&, bool behind) const;
 
 private:
     friend class Clockwork;
     struct Upkeep; // what only nodes need that do something
     Upkeep& upkeep();
     void endUpkeep();
+    void shape() const;
     void sort() const;
 
     Point position_, anchor_, scale_{1, 1}, skew_;
@@ -173,10 +171,10 @@ private:
     Colour colour_;
     uint8_t opacity_ = 255;
     bool visible_ = true, running_ = false, paused_ = false, subscribed_ = false;
-    bool inClockwork_ = false;
+    int inClockwork_ = -1; // its place there; -1: it isn't
     unsigned arrival_ = 0; // decides who lies in front among equals
-    mutable bool sorted_ = true, placed_ = false;
-    mutable Transform local_;
+    mutable bool sorted_ = true, shaped_ = true;
+    mutable Transform shape_; // scale, skew and turn about the anchor; the position only shifts it
     Node* parent_ = nullptr;
     mutable std::vector<NodePtr> children_;
     std::string name_;

@@ -63,10 +63,11 @@ std::unique_ptr<Font> read(const std::string& file) {
     return nullptr;
 }
 
-const Font* opened(const std::string& file) {
+const Font* opened(std::string_view file) {
     const auto known = all().fonts.find(file);
     if (known != all().fonts.end()) return known->second.get();
-    return all().fonts.emplace(file, read(file)).first->second.get();
+    const std::string name(file);
+    return all().fonts.emplace(name, read(name)).first->second.get();
 }
 
 /// Letters that are set together.
@@ -91,7 +92,7 @@ std::vector<uint32_t> characters(hb_buffer_t* buffer, std::string_view words) {
 } // namespace
 
 const Font* Font::open(std::string_view file) {
-    if (const auto* wanted = opened(std::string(file))) return wanted;
+    if (const auto* wanted = opened(file)) return wanted;
     for (const auto& spare : all().spares) {
         if (const auto* font = opened(spare)) return font;
     }

@@ -73,21 +73,19 @@ void LetterPages::forget() {
 
 DrawnLetter LetterPages::find(const Font::Letter& letter, int size, float edge) {
     const Key key{letter.font, letter.shape, std::clamp(size, 1, largest), int(std::lround(edge * fine))};
-    auto known = letters.find(key);
-    if (known == letters.end()) known = letters.emplace(key, draw(key)).first;
-    const auto& [page, pixels, from] = known->second;
-    return {page ? page->shared_from_this() : nullptr, pixels, from};
+    const auto known = letters.find(key);
+    return known != letters.end() ? known->second : letters.emplace(key, draw(key)).first->second;
 }
 
-LetterPages::Place LetterPages::draw(const Key& key) {
+DrawnLetter LetterPages::draw(const Key& key) {
     const Drawing made = drawn(*key.font, key.shape, key.size, key.edge);
     if (!made.pixels || made.pixels.width > pageSize || made.pixels.height > pageSize) return {};
-    Place place = put(made.pixels);
-    place.from = {float(made.left), float(made.top - made.pixels.height)};
-    return place;
+    DrawnLetter letter = put(made.pixels);
+    letter.from = {float(made.left), float(made.top - made.pixels.height)};
+    return letter;
 }
 
-LetterPages::Place LetterPages::put(const Pixels& picture) {
+DrawnLetter LetterPages::put(const Pixels& picture) {
     int x = 0, y = 0;
     const auto hasRoom = [&](const auto& page) { return page->reserve(picture.width, picture.height, x, y); };
     auto page = std::find_if(used.begin(), used.end(), hasRoom);

@@ -11,9 +11,9 @@
 namespace engine {
 
 struct DrawnLetter {
-    std::shared_ptr<Texture> page; // null: a blank
-    Rect pixels;                   // on the page
-    Point from;                    // its bottom left, in pixels from the letter's place on the base line
+    Texture* page = nullptr; // null: a blank. Whoever goes on drawing the letter holds its page.
+    Rect pixels;             // on the page
+    Point from;              // its bottom left, in pixels from the letter's place on the base line
 };
 
 class LetterPages {
@@ -49,15 +49,10 @@ private:
         };
         std::vector<Shelf> shelves;
     };
-    struct Place {
-        Page* page;
-        Rect pixels;
-        Point from;
-    };
-    Place draw(const Key&);
-    Place put(const Pixels&);
+    DrawnLetter draw(const Key&);
+    DrawnLetter put(const Pixels&);
 
-    std::unordered_map<Key, Place, Hash> letters;
+    std::unordered_map<Key, DrawnLetter, Hash> letters;
     std::vector<std::shared_ptr<Page>> used;
 };
 

@@ -1,6 +1,7 @@
 #include "engine/graphics/Painter.h"
 
 #include <array>
+#include <bit>
 
 #include "engine/core/Node.h"
 #include "engine/core/Stage.h"
@@ -12,6 +13,7 @@ namespace {
 
 /// A glowing colour has no alpha of its own: it takes nothing away from what lies below.
 uint32_t packed(const Tint& t, Look look = Look::plain) {
+    if (t == Tint{}) return look == Look::glowing ? 0xffffff : 0xffffffff;
     const auto byte = [](float part) { return uint32_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
     const uint32_t alpha = look == Look::glowing ? 0 : byte(t.a);
     return byte(t.r * t.a) | byte(t.g * t.a) << 8 | byte(t.b * t.a) << 16 | alpha << 24;
@@ -118,11 +120,11 @@ void Painter::popClip() {
 }
 
 /// Puts what is left of the next four corners in their place.
-void Painter::cut(const Corner* corners, const Edges& clip) {
+void Painter::cut(const Corner* quad, const Edges& clip) {
     // Each of the four edges adds one corner, or a few where rounding has bent a straight line.
     std::array<Corner, 20> shape, next;
     size_t count = 4;
-    std::copy_n(corners, count, shape.begin());
+    std::copy_n(quad, count, shape.begin());
 
     const auto between = [](const Corner& a, const Corner& b, float part) {
         const auto mix = [part](float from, float to) { return from + (to - from) * part; };
@@ -133,14 +135,14 @@ void Painter::cut(const Corner* corners, const Edges& clip) {
         return c;
     };
     const auto cutAt = [&](auto inside) { // how far a corner lies inside this edge; below 0 it sticks out
-        size_t kept = 0;
+        size_t stay = 0;
         for (size_t i = 0; i < count; i++) {
             const Corner &from = shape[i], &to = shape[(i + 1) % count];
             const float a = inside(from), b = inside(to);
-            if (a >= 0) next[kept++] = from;
-            if ((a >= 0) != (b >= 0)) next[kept++] = between(from, to, a / (a - b));
+            if (a >= 0) next[stay++] = from;
+            if ((a >= 0) != (b >= 0)) next[stay++] = between(from, to, a / (a - b));
         }
-        count = kept;
+        count = stay;
         shape = next;
     };
     cutAt([&](const Corner& c) { return c.x - clip.left; });
@@ -151,7 +153,7 @@ void Painter::cut(const Corner* corners, const Edges& clip) {
     // A fan of quads around the first corner; the last one may be a triangle.
     for (size_t i = 1; i + 1 < count; i += 2) {
         for (const size_t corner : {size_t(0), i, i + 1, std::min(i + 2, count - 1)}) {
-            all.corners[used++] = shape[corner];
+            corners[used++] = shape[corner];
         }
     }
 }
@@ -160,8 +162,15 @@ void Painter::cut(const Corner* corners, const Edges& clip) {
 
 namespace {
 constexpr int cell = 8;       // points
-constexpr int block = 4;      // cells
+constexpr int strip = 64;     // cells side by side: a number holds one bit for each
 constexpr float large = 4000; // square points: less isn't worth taking apart
+
+/// Those cells of a strip that lie from..to on the screen.
+uint64_t cells(int ofStrip, int from, int to) {
+    from = std::max(from - ofStrip * strip, 0);
+    to = std::min(to - ofStrip * strip, strip);
+    return from < to ? ~uint64_t(0) >> (strip - to + from) << from : 0;
+}
 } // namespace
 
 void Painter::cover(const Rect& box, const Transform& world) {
@@ -170,107 +179,83 @@ void Painter::cover(const Rect& box, const Transform& world) {
     constexpr float hair = 0.1f; // rounding may end a cut picture that much earlier
     const Point a = world({box.x, box.y});
     const Edges& clip = clips.back();
-    covers.push_back({std::max(clip.left + hair, a.x + std::min(0.f, width)),
-                      std::max(clip.bottom + hair, a.y + std::min(0.f, height)),
-                      std::min(clip.right - hair, a.x + std::max(0.f, width)),
-                      std::min(clip.top - hair, a.y + std::max(0.f, height))});
+    covers.push_back({{std::max(clip.left + hair, a.x + std::min(0.f, width)),
+                       std::max(clip.bottom + hair, a.y + std::min(0.f, height)),
+                       std::min(clip.right - hair, a.x + std::max(0.f, width)),
+                       std::min(clip.top - hair, a.y + std::max(0.f, height))},
+                      used});
 }
 
+/// Goes from front to back and keeps what isn't covered yet.
 void Painter::leaveOutHidden() {
-    if (covers.empty()) return;
-    const Edges& area = clips.front();
-    cellsAcross = int(std::ceil(area.right / cell));
-    cellsUp = int(std::ceil(area.top / cell));
-    nearest.assign(size_t(cellsAcross) * size_t(cellsUp), 0);
-    blocksAcross = (cellsAcross + block - 1) / block;
-    nearestOfBlock.assign(size_t(blocksAcross) * size_t((cellsUp + block - 1) / block), uint32_t(covers.size()));
-    for (size_t i = 0; i < covers.size(); i++) {
-        const Edges& c = covers[i];
-        const int left = int(std::ceil(c.left / cell)), right = int(c.right / cell);
-        for (int y = int(std::ceil(c.bottom / cell)), top = int(c.top / cell); y < top && left < right; y++) {
-            std::fill_n(&nearest[size_t(y * cellsAcross + left)], right - left, uint32_t(i + 1));
+    cellsAcross = int(std::ceil(clips.front().right / cell));
+    cellsUp = int(std::ceil(clips.front().top / cell));
+    covered.assign(size_t((cellsAcross + strip - 1) / strip * cellsUp), 0);
+    kept = 0;
+    for (size_t b = batches.size(); b-- > 0;) {
+        Batch& batch = batches[b];
+        const size_t inFront = kept;
+        for (size_t end = batch.to; end > batch.from; end -= 4) {
+            for (; !covers.empty() && covers.back().hides >= end; covers.pop_back()) {
+                const Edges& c = covers.back().box;
+                const int left = int(std::ceil(c.left / cell)), right = int(c.right / cell);
+                const int bottom = int(std::ceil(c.bottom / cell)), top = int(c.top / cell);
+                for (int s = left / strip; s * strip < right; s++) {
+                    const uint64_t hidden = cells(s, left, right);
+                    for (int y = bottom; y < top; y++) covered[size_t(s * cellsUp + y)] |= hidden;
+                }
+            }
+            keepSeen(&corners[end - 4]);
         }
+        batch.from = kept;
+        batch.to = inFront;
     }
-    for (int y = 0; y < cellsUp; y++) {
-        for (int x = 0; x < cellsAcross; x++) {
-            uint32_t& furthest = nearestOfBlock[size_t(y / block * blocksAcross + x / block)];
-            furthest = std::min(furthest, nearest[size_t(y * cellsAcross + x)]);
-        }
-    }
-    std::swap(all.corners, before);
-    all.corners.resize(before.size());
-    used = 0;
-    for (Batch& batch : all.batches) {
-        const size_t from = used;
-        for (size_t i = batch.from; i < batch.to; i += 4) leaveOutHidden(&before[i]);
-        batch.from = from;
-        batch.to = used;
-    }
+    for (Batch& batch : batches) batch = {kept - batch.from, kept - batch.to, std::move(batch.textures)};
 }
 
-void Painter::leaveOutHidden(const Corner* c) {
-    const auto [left, right] = std::minmax({c[0].x, c[1].x, c[2].x, c[3].x});
-    const auto [bottom, top] = std::minmax({c[0].y, c[1].y, c[2].y, c[3].y});
+void Painter::keepSeen(const Corner* c) {
+    const float left = std::min({c[0].x, c[1].x, c[2].x, c[3].x}), right = std::max({c[0].x, c[1].x, c[2].x, c[3].x}),
+                bottom = std::min({c[0].y, c[1].y, c[2].y, c[3].y}), top = std::max({c[0].y, c[1].y, c[2].y, c[3].y});
     const int firstX = std::max(0, int(left / cell)), endX = std::min(cellsAcross, int(right / cell) + 1),
               firstY = std::max(0, int(bottom / cell)), endY = std::min(cellsUp, int(top / cell) + 1);
-    const uint32_t front = c->kind >> frontShift;
-    const auto hidden = [&] { // all of it: most of what is hidden is found here
-        for (int y = firstY / block; y <= (endY - 1) / block; y++) {
-            for (int x = firstX / block; x <= (endX - 1) / block; x++) {
-                if (nearestOfBlock[size_t(y * blocksAcross + x)] <= front) return false;
+    const auto anyCell = [&](auto is) {
+        for (int s = firstX / strip; s * strip < endX; s++) {
+            const uint64_t *rows = &covered[size_t(s * cellsUp)], own = cells(s, firstX, endX);
+            for (int y = firstY; y < endY; y++) {
+                if (is(rows[y], own)) return true;
             }
         }
-        return true;
+        return false;
     };
-    if (hidden()) return;
-
-    const auto row = [&](int y) { return &nearest[size_t(y * cellsAcross)]; };
-    const auto seenIn = [&](int y) { // without a way out in the middle: several cells at once
-        int count = 0;
-        for (const uint32_t *at = row(y) + firstX, *end = row(y) + endX; at < end; at++) count += *at <= front;
-        return count;
-    };
-
-    const bool whole = (right - left) * (top - bottom) < large || c[0].colour != c[2].colour || c[0].x != c[3].x ||
-                       c[1].x != c[2].x || c[0].y != c[1].y || c[2].y != c[3].y;
-    if (whole) {
-        for (int y = firstY; y < endY; y++) {
-            if (seenIn(y) > 0) return addPiece(c, {left, bottom, right, top});
-        }
-        return;
+    if (!anyCell([](uint64_t row, uint64_t own) { return (own & ~row) != 0; })) return;
+    if ((right - left) * (top - bottom) < large || c[0].colour != c[2].colour || c[0].x != c[3].x ||
+        c[1].x != c[2].x || c[0].y != c[1].y || c[2].y != c[3].y ||
+        !anyCell([](uint64_t row, uint64_t own) { return (own & row) != 0; })) {
+        return keep(c, {left, bottom, right, top});
     }
-    // Rows in which the same cells are seen stay together.
-    runsBelow.clear();
-    int begun = firstY;
     const auto edge = [](int at, int first, int end, float from, float to) {
         return at == first ? from : at == end ? to : float(at * cell);
     };
-    for (int y = firstY; y <= endY; y++) {
-        runs.clear();
-        const int count = y < endY ? seenIn(y) : 0;
-        if (count == endX - firstX) runs.push_back({firstX, endX});
-        for (int x = firstX; x < endX && count > 0 && count < endX - firstX; x++) {
-            if (row(y)[x] > front) continue;
-            if (!runs.empty() && runs.back()[1] == x)
-                runs.back()[1]++;
-            else
-                runs.push_back({x, x + 1});
+    for (int s = firstX / strip; s * strip < endX; s++) {
+        const uint64_t *rows = &covered[size_t(s * cellsUp)], own = cells(s, firstX, endX);
+        for (int y = firstY, next; y < endY; y = next) { // rows in which the same cells are seen stay together
+            uint64_t open = own & ~rows[y];
+            for (next = y + 1; next < endY && (own & ~rows[next]) == open;) next++;
+            while (open) {
+                const int from = std::countr_zero(open), to = from + std::countr_one(open >> from);
+                open &= ~cells(0, from, to);
+                keep(c, {edge(s * strip + from, firstX, endX, left, right), edge(y, firstY, endY, bottom, top),
+                         edge(s * strip + to, firstX, endX, left, right), edge(next, firstY, endY, bottom, top)});
+            }
         }
-        if (runs == runsBelow && y < endY) continue;
-        for (const auto& [from, to] : runsBelow) {
-            addPiece(c, {edge(from, firstX, endX, left, right), edge(begun, firstY, endY, bottom, top),
-                         edge(to, firstX, endX, left, right), edge(y, firstY, endY, bottom, top)});
-        }
-        std::swap(runs, runsBelow);
-        begun = y;
     }
 }
 
 /// A part of an upright picture, or all of any.
-void Painter::addPiece(const Corner* whole, const Edges& part) {
-    if (used + 4 > all.corners.size()) all.corners.resize((used + 4) * 2);
-    Corner* piece = &all.corners[used];
-    used += 4;
+void Painter::keep(const Corner* whole, const Edges& part) {
+    if (kept + 4 > seenCorners.size()) seenCorners.insert(seenCorners.begin(), kept + 4096, {});
+    kept += 4;
+    Corner* piece = std::to_address(seenCorners.end()) - kept;
     std::copy_n(whole, 4, piece);
     const Corner &a = whole[0], &b = whole[2];
     const auto cut = [&](float Corner::*place, float Corner::*pixel, float low, float high) {
@@ -290,10 +275,9 @@ void Painter::addPiece(const Corner* whole, const Edges& part) {
 
 uint32_t Painter::kindOf(Texture* texture, Look look) {
     constexpr size_t room = 128 * 4; // for all quads of one picture, stretched and cut
-    if (used + room > all.corners.size()) all.corners.resize((used + room) * 2);
-    const auto front = uint32_t(covers.size()) << frontShift;
-    if (!texture) return noTexture | front;
-    const auto& known = all.batches.back().textures;
+    if (used + room > corners.size()) corners.resize((used + room) * 2);
+    if (!texture) return noTexture;
+    const auto& known = batches.back().textures;
     auto slot = size_t(texture->slot);
     if (slot >= known.size() || known[slot].get() != texture) {
         const auto found = std::find_if(known.begin(), known.end(), [&](const auto& t) { return t.get() == texture; });
@@ -304,11 +288,11 @@ uint32_t Painter::kindOf(Texture* texture, Look look) {
                 nextBatch();
                 slot = 0;
             }
-            all.batches.back().textures.push_back(texture->shared_from_this());
+            batches.back().textures.push_back(texture->shared_from_this());
         }
         texture->slot = int(slot);
     }
-    return uint32_t(slot) | (look == Look::grey ? greyKind : 0) | front;
+    return uint32_t(slot) | (look == Look::grey ? greyKind : 0);
 }
 
 void Painter::quad(uint32_t kind, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
@@ -323,26 +307,26 @@ void Painter::quad(uint32_t kind, const Rect& pixels, const Rect& box, const Tra
     if (!(left < clip.right && right > clip.left && low < clip.top && high > clip.bottom)) return;
 
     const float u = pixels.x + pixels.width, v = pixels.y + pixels.height;
-    Corner* corners = &all.corners[used];
-    corners[0] = {origin.x, origin.y, pixels.x, v, bottom, kind};
-    corners[1] = {origin.x + across.x, origin.y + across.y, u, v, bottom, kind};
-    corners[2] = {origin.x + across.x + up.x, origin.y + across.y + up.y, u, pixels.y, top, kind};
-    corners[3] = {origin.x + up.x, origin.y + up.y, pixels.x, pixels.y, top, kind};
+    Corner* next = &corners[used];
+    next[0] = {origin.x, origin.y, pixels.x, v, bottom, kind};
+    next[1] = {origin.x + across.x, origin.y + across.y, u, v, bottom, kind};
+    next[2] = {origin.x + across.x + up.x, origin.y + across.y + up.y, u, pixels.y, top, kind};
+    next[3] = {origin.x + up.x, origin.y + up.y, pixels.x, pixels.y, top, kind};
     const bool sticksOut = left < clip.left || right > clip.right || low < clip.bottom || high > clip.top;
     if (sticksOut && clips.size() > 1) {
-        cut(corners, clip);
+        cut(next, clip);
     } else {
         used += 4;
     }
 }
 
 void Painter::nextBatch() {
-    Batch& done = all.batches.back();
+    Batch& done = batches.back();
     done.to = used;
     if (done.from == used)
         done.textures.clear();
     else
-        all.batches.push_back({used, used, {}});
+        batches.push_back({used, used, {}});
 }
 
 void Painter::begin(Size area, float pixelsPerPoint) {
@@ -350,18 +334,22 @@ void Painter::begin(Size area, float pixelsPerPoint) {
     clips.assign(1, {0, 0, area.width, area.height});
     covers.clear();
     used = 0;
-    all.batches.assign(1, {});
+    batches.assign(1, {});
 }
 
 void Painter::finish() {
     nextBatch();
-    all.batches.pop_back();
-    leaveOutHidden();
-    std::erase_if(all.batches, [](const Batch& b) { return b.from == b.to; });
-    last = {0, int(used / 4)};
-    for (const Batch& b : all.batches) last.drawCalls += int((b.to - b.from - 1) / (quadsAtOnce * 4)) + 1;
-    if (used > 0) send(all, used);
-    all.batches.clear();
+    batches.pop_back();
+    std::span<const Corner> seen(corners.data(), used);
+    if (!covers.empty()) {
+        leaveOutHidden();
+        seen = std::span(seenCorners).last(kept);
+    }
+    std::erase_if(batches, [](const Batch& b) { return b.from == b.to; });
+    last = {0, int(seen.size() / 4)};
+    for (const Batch& b : batches) last.drawCalls += int((b.to - b.from - 1) / (quadsAtOnce * 4)) + 1;
+    if (!seen.empty()) send(batches, seen);
+    batches.clear();
 }
 
 void BlindPainter::frame(const Node& root) {

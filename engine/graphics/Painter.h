@@ -5,6 +5,7 @@
 
 #include <array>
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/core/Geometry.h"
@@ -40,9 +41,9 @@ public:
         float x, y;      // on the screen, in design points
         float u, v;      // in pixels of the sheet
         uint32_t colour; // red, green, blue, alpha from the lowest byte on; premultiplied
-        uint32_t kind;   // which texture of the batch, plus noTexture or greyKind; from frontShift on: how far in front
+        uint32_t kind;   // which texture of the batch, plus noTexture or greyKind
     };
-    static constexpr uint32_t texturesAtOnce = 32, noTexture = 32, greyKind = 64, frontShift = 7;
+    static constexpr uint32_t texturesAtOnce = 32, noTexture = 32, greyKind = 64;
 
     struct Counts {
         int drawCalls = 0, quads = 0;
@@ -62,12 +63,8 @@ protected:
         size_t from = 0, to = 0;                        // its corners: four a quad, in a ring
         std::vector<std::shared_ptr<Texture>> textures; // pages, or a single other one
     };
-    struct Frame {
-        std::vector<Batch> batches;
-        std::vector<Corner> corners;
-    };
     /// Where a whole frame goes: the graphics card, or nowhere at all.
-    virtual void send(const Frame&, size_t corners) = 0;
+    virtual void send(const std::vector<Batch>&, std::span<const Corner>) = 0;
 
     /// What lies outside this area of the screen isn't drawn at all.
     void begin(Size area, float pixelsPerPoint);
@@ -80,23 +77,29 @@ private:
     };
     void quad(uint32_t kind, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
               uint32_t top);
-    void cut(const Corner* corners, const Edges&);
+    void cut(const Corner* quad, const Edges&);
     void cover(const Rect& box, const Transform& world);
     uint32_t kindOf(Texture*, Look);
     void nextBatch();
     void leaveOutHidden();
-    void leaveOutHidden(const Corner* corners);
-    void addPiece(const Corner* corners, const Edges&);
+    void keepSeen(const Corner* quad);
+    void keep(const Corner* quad, const Edges&);
 
-    Frame all;
-    size_t used = 0;                      // of the corners; there is always room for one more picture
-    std::vector<Edges> covers;            // what hides all that was drawn before it
-    std::vector<uint32_t> nearest;        // for each cell of the screen, the last cover that hides all of it
-    std::vector<uint32_t> nearestOfBlock; // the least of several cells
-    int cellsAcross = 0, cellsUp = 0, blocksAcross = 0;
-    std::vector<Corner> before;                      // the corners, hidden ones among them
-    std::vector<std::array<int, 2>> runs, runsBelow; // of seen cells in a row
-    std::vector<Edges> clips;                        // the first one is the whole area
+    std::vector<Batch> batches;
+    std::vector<Corner> corners;
+    size_t used = 0;          // of the corners; there is always room for one more picture
+    std::vector<Edges> clips; // the first one is the whole area
+
+    struct Cover {
+        Edges box;
+        size_t hides; // so many corners: all that was drawn before it
+    };
+    std::vector<Cover> covers;
+    std::vector<uint64_t> covered; // the cells of the screen that are, strip by strip, each from the bottom up
+    int cellsAcross = 0, cellsUp = 0;
+    std::vector<Corner> seenCorners; // filled from its end, as the front comes first
+    size_t kept = 0;                 // of them
+
     Counts last;
     float fineness = 1;
 };
@@ -107,7 +110,7 @@ public:
     void frame(const Node& root);
 
 private:
-    void send(const Frame&, size_t corners) override {}
+    void send(const std::vector<Batch>&, std::span<const Corner>) override {}
 };
 
 } // namespace engine

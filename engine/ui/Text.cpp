@@ -54,38 +54,35 @@ void Text::measure() {
     const Font* shapes = words.empty() ? nullptr : Font::open(file);
     if (!shapes) return setSize({});
 
-    std::vector<Font::Line> lines;
-    for (size_t from = 0; from <= words.size();) {
+    // Each line begins, lies in the middle or ends at 0, below the one before it, until the size of all is known.
+    const float lineHeight = shapes->height * points, sides[] = {0, 0.5f, 1}, side = sides[size_t(align)];
+    float width = 0, down = 0;
+    for (size_t from = 0; from <= words.size(); down += lineHeight) {
         const size_t to = std::min(words.find('\n', from), words.size());
         auto line = std::string_view(words).substr(from, to - from);
         while (to < words.size() && line.ends_with(' ')) line.remove_suffix(1); // the blank at which a line was broken
-        lines.push_back(shapes->set(line));
+        const Font::Line one = shapes->set(line);
+        for (const auto& l : one.letters) {
+            set.push_back({l.font, l.shape, Point{l.at.x - one.width * side, l.at.y} * points - Point{0, down}});
+        }
+        width = std::max(width, one.width);
         from = to + 1;
     }
-    float width = 0;
-    for (const auto& line : lines) width = std::max(width, line.width);
-
-    const float lineHeight = shapes->height * points, sides[] = {0, 0.5f, 1};
-    float baseLine = edge + lineHeight * float(lines.size() - 1) + shapes->base * points;
-    for (const auto& line : lines) {
-        const float begin = edge + (width - line.width) * points * sides[size_t(align)];
-        for (const auto& l : line.letters) {
-            set.push_back({l.font, l.shape, l.at * points + Point{begin, baseLine}});
-        }
-        baseLine -= lineHeight;
-    }
-    setSize({width * points + 2 * edge, lineHeight * float(lines.size()) + 2 * edge});
+    const Point first{edge + width * side * points, edge + down - lineHeight + shapes->base * points};
+    for (auto& letter : set) letter.at += first;
+    setSize({width * points + 2 * edge, down + 2 * edge});
 }
 
 /// Takes the letters' pictures, this many pixels high, and puts them where the letters stand.
 void Text::place(int size) const {
     pictures.clear();
-    auto& pages = LetterPages::get();
+    pages.clear();
     const float perPoint = float(std::min(size, LetterPages::largest)) / points;
     const auto add = [&](float thicker) {
         for (const auto& letter : set) {
-            const DrawnLetter drawn = pages.find(letter, size, thicker * perPoint);
+            const DrawnLetter drawn = LetterPages::get().find(letter, size, thicker * perPoint);
             if (!drawn.page) continue;
+            if (pages.empty() || pages.back().get() != drawn.page) pages.push_back(drawn.page->shared_from_this());
             const Point from = letter.at + drawn.from * (1 / perPoint);
             pictures.push_back({drawn.page,
                                 drawn.pixels,

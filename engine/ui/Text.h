@@ -43,9 +43,10 @@ private:
 
     std::vector<Font::Letter> set; // on this node
     struct Picture {
-        std::shared_ptr<Texture> page;
+        Texture* page;
         Rect pixels, box;
     };
+    mutable std::vector<std::shared_ptr<Texture>> pages; // of the pictures
     mutable std::vector<Picture> pictures; // the outlines first
     mutable size_t outlines = 0;
     mutable int drawnSize = 0; // of the letters, in pixels; 0: not drawn yet

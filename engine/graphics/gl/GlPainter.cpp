@@ -91,7 +91,7 @@ GlPainter::GlPainter() {
 GlPainter::~GlPainter() {
     glDeleteProgram(program);
     glDeleteVertexArrays(1, &shape);
-    for (const Buffer& b : corners) glDeleteBuffers(1, &b.name);
+    for (const Buffer& b : buffers) glDeleteBuffers(1, &b.name);
     glDeleteBuffers(1, &indices);
     screen = nullptr;
     card::close();
@@ -116,7 +116,7 @@ void GlPainter::prepare() {
 
     glGenVertexArrays(1, &shape);
     glBindVertexArray(shape);
-    for (Buffer& b : corners) {
+    for (Buffer& b : buffers) {
         b.size = 0;
         glGenBuffers(1, &b.name);
     }
@@ -171,16 +171,16 @@ void GlPainter::draw(const Node* node, Size area, int w, int h) {
     finish();
 }
 
-void GlPainter::send(const Frame& full, size_t used) {
-    Buffer& buffer = corners[turn++ % corners.size()];
-    const size_t size = used * sizeof(Corner);
+void GlPainter::send(const std::vector<Batch>& batches, std::span<const Corner> corners) {
+    Buffer& buffer = buffers[turn++ % buffers.size()];
+    const size_t size = corners.size_bytes();
     glBindBuffer(GL_ARRAY_BUFFER, buffer.name);
     if (buffer.size < size) {
         buffer.size = size * 3 / 2;
         glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(buffer.size), nullptr, GL_STREAM_DRAW);
     }
-    glBufferSubData(GL_ARRAY_BUFFER, 0, GLsizeiptr(size), full.corners.data());
-    for (const Batch& batch : full.batches) {
+    glBufferSubData(GL_ARRAY_BUFFER, 0, GLsizeiptr(size), corners.data());
+    for (const Batch& batch : batches) {
         const card::Sheets sheets = card::bind(batch.textures);
         glUniform2f(sheetSize, sheets.width, sheets.height);
         glUniform2fv(places, texturesAtOnce, &sheets.places[0].layer);

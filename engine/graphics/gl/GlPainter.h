@@ -28,14 +28,14 @@ public:
 private:
     void prepare();
     void draw(const Node*, Size area, int width, int height);
-    void send(const Frame&, size_t corners) override;
+    void send(const std::vector<Batch>&, std::span<const Corner>) override;
     void readCorners(size_t from);
 
     struct Buffer {
         unsigned name = 0;
         size_t size = 0;
     };
-    std::array<Buffer, 3> corners; // in turns: the card may still read those of the last frames
+    std::array<Buffer, 3> buffers; // in turns: the card may still read those of the last frames
     size_t turn = 0;
     unsigned program = 0, shape = 0, indices = 0;
     int screenPlace = 0, sheetSize = 0, places = 0;
