@@ -4,6 +4,7 @@
 #include "farm/Farm.h"
 #include "games/eggs/EggSmash.h"
 #include "games/roulette/SuperRoulette.h"
+#include "games/pair/MagicPair.h"
 #include "games/wheel/WishWheel.h"
 #include "home/LayerEquivalentMultidimensional.h"
 #include "home/SceneHome.h"
@@ -81,6 +82,7 @@ const FeatureTable& featureTable() {
         {FeatureId::openBox, &openBox},
         {FeatureId::treasureWheel, &treasureWheel},
         {FeatureId::roulette, &superRoulette},
+        {FeatureId::magicPair, &magicPair},
         {FeatureId::chests, &chestsFeature},
         {FeatureId::dailyReward, &dailyFeature},
         {FeatureId::pass, &adventurePass},

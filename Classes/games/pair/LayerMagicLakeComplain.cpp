@@ -1,0 +1,26 @@
+#include "games/pair/LayerMagicLakeComplain.h"
+
+#include "games/pair/LayerMagicModifier.h"
+#include "games/pair/MagicPair.h"
+#include "made/names/pair.h"
+#include "made/texts/pair.h"
+#include "made/texts/path.h"
+
+namespace {
+
+constexpr PathLayer::Look lake{
+    .layout = res::pair_path,
+    .curtain = res::pair_curtain,
+    .help = {res::pair_help, txt::magic_pair, {txt::path_tickets, txt::pair_turn, txt::path_chests}},
+    .openBoard = LayerMagicModifier::open,
+};
+
+} // namespace
+
+void LayerMagicLakeComplain::open(engine::Node& home) {
+    openPopup<LayerMagicLakeComplain>(home, 0, PrecedenceEncStringEatId(res::LayerMagicPair));
+}
+
+bool LayerMagicLakeComplain::init() {
+    return PathLayer::init(pair::way, lake);
+}

@@ -1,0 +1,83 @@
+#include "games/path/Path.h"
+
+#include <cstdlib>
+#include <numeric>
+
+#include "Young/Clock.h"
+#include "Young/Random.h"
+#include "engine/core/Events.h"
+#include "player/Rewards.h"
+#include "shell/Promise.h"
+
+using namespace item;
+
+namespace {
+
+constexpr int prices[Path::boards] = {30, 32, 34, 36, 36, 38, 38, 38};
+constexpr int wholeWay = std::accumulate(std::begin(prices), std::end(prices), 0);
+
+std::vector<Item> chestBehind(int board) {
+    switch (board) {
+        case 2:
+            return {{coins, 3000}, {GameItem(joker + chance::below(2)), 1}};
+        case 4:
+            return {{coins, 5000}, {dice, 2}};
+        case 6:
+            return {{coins, 7500}, {fiveCards, 1}};
+        case 8:
+            return {{coins, 10'000}, {wand, 1}, {GameItem(undo + chance::below(4)), 1}};
+        default:
+            return {};
+    }
+}
+
+} // namespace
+
+int Path::price() const {
+    return prices[get(board) - 1];
+}
+
+bool Path::play() const {
+    if (isOpen()) return true;
+    if (atEnd() || get(tickets) < price()) return false;
+    addTickets(-price());
+    deal(get(board));
+    return true;
+}
+
+void Path::win() const {
+    const auto goods = chestBehind(get(board));
+    std::ranges::for_each(goods, credit);
+    writeDown(chest, {get(board), goods});
+    set(cleared, 1);
+}
+
+std::optional<Path::Step> Path::goOn() const {
+    if (!get(cleared)) return {};
+    const int won = get(board);
+    const auto found = writtenDown(chest);
+    writeDown(chest, {});
+    if (won < boards) {
+        set(cleared, 0);
+        set(board, won + 1);
+    }
+    return Step{won, found && found->note == won ? found->goods : std::vector<Item>()};
+}
+
+void Path::addTickets(int by) const {
+    set(tickets, std::max(get(tickets) + by, 0));
+    engine::events::post(changed);
+}
+
+Plays Path::worth(int all) const {
+    int at = get(board) - 1, plays = all / wholeWay * boards;
+    for (all %= wholeWay; all >= prices[at]; at = (at + 1) % boards, plays++) all -= prices[at];
+    return {plays, all, prices[at]};
+}
+
+bool Path::isDue(int lastShown, int apart) const {
+    constexpr int beginning = 15;
+    const int left = event.left();
+    if (left < 1 || (lastShown && std::abs(DeferAllSecs() - lastShown) <= apart)) return false;
+    return left > event.run.lasts - beginning || get(tickets) >= price();
+}

@@ -1,0 +1,76 @@
+#include "games/pair/MagicPair.h"
+
+#include <algorithm>
+
+#include "../Evening.h"
+#include "../Hands.h"
+#include "../Screen.h"
+#include "engine/core/Log.h"
+#include "games/path/PathLayer.h"
+#include "player/CoinsService.h"
+
+namespace {
+
+void walk(Evening& player) {
+    if (screen::seen("LayerMagicPair/show"))
+        return player.sometimes(50) ? player.hands.tap({640, 360}) : player.hands.wait(player.look);
+    if (player.sometimes(20)) return player.hammer("LayerMagicPair/close_button");
+    player.hammer("LayerMagicPair/start_button"); // or to the shop, for tickets
+    player.hands.wait(2);
+}
+
+/// The chest behind the board comes with its last pair.
+void hopeForChest(Evening& player) {
+    Books::Changes best{{item::coins, 10'000}};
+    for (int booster = item::joker; booster <= item::twoJokers; booster++) best.push_back({booster, 2});
+    if (pair::way.get(Path::board) % 2 == 0) player.books.hope("a chest on the way", best);
+}
+
+void useHelp(Evening& player, const char* button, int price) {
+    const bool pays = price && CoinsService::count() >= price;
+    if (pays) player.books.expect("help with the tiles", {{item::coins, -price}});
+    player.hammer(std::string("LayerMagicPairBoard/") + button);
+    player.hands.wait(1);
+}
+
+void turn(Evening& player) {
+    const auto tap = [&](int tile) { player.tap(engine::format("LayerMagicPairBoard/part%d", tile + 1)); };
+    const auto board = pair::board();
+    const int left = int(board.tiles.size() - size_t(std::ranges::count(board.tiles, PairBoard::gone)));
+    if (!left || screen::seen("LayerMagicPairBoard/show")) return player.hands.wait(player.look);
+    if (player.sometimes(3)) return player.hammer("LayerMagicPairBoard/close_button");
+    if (board.isStuck()) {
+        player.hands.wait(1.5);
+        if (player.sometimes(50)) return player.hammer("LayerMagicPairBoard/quit_button");
+        return useHelp(player, "more_tries", pair::triesPrice);
+    }
+    if (left > 2 && player.sometimes(10) && screen::enabled("LayerMagicPairBoard/finder"))
+        return useHelp(player, "finder", pair::finders() ? 0 : pair::finderPrice);
+
+    const int one = board.turned;
+    if (one < 0) {
+        int any = 0;
+        while (board.tiles[size_t(any)] == PairBoard::gone) any = player.below(int(board.tiles.size()));
+        return tap(any);
+    }
+    const bool remembers = player.sometimes(60);
+    for (int other = 0; other < int(board.tiles.size()); other++) {
+        const int picture = board.tiles[size_t(other)];
+        if (other == one || picture == PairBoard::gone || (remembers && picture != board.tiles[size_t(one)])) continue;
+        if (left == 2) hopeForChest(player);
+        return tap(other);
+    }
+}
+
+void shop(Evening& player) {
+    if (player.sometimes(60)) return player.hammer("LayerMagicPairShop/close_button");
+    const int pack = player.below(3);
+    player.buy(engine::format("LayerMagicPairShop/bundle%d/buy_button", pack + 1),
+               TicketShop::packs(pair::way.ticket)[size_t(pack)].goods);
+}
+
+const Habit way{"LayerMagicPair", walk};
+const Habit tiles{"LayerMagicPairBoard", turn};
+const Habit tickets{"LayerMagicPairShop", shop};
+
+} // namespace
