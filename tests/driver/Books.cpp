@@ -126,7 +126,9 @@ void Books::expect(const std::string& deal, const Changes& changes) {
     expected.push_back({deal, changes});
 }
 
-void Books::watch(const std::vector<Item>& goods) {
+void Books::watch(const std::vector<Item>& all) {
+    std::vector<Item> goods; // the books know no tickets
+    std::ranges::copy_if(all, std::back_inserter(goods), [](const Item& one) { return int(one.item) < int(lives); });
     for (const Item& prize : goods) kept->due[size_t(prize.item)] = 0;
     for (const Item& prize : goods) kept->due[size_t(prize.item)] += prize.count;
 }
