@@ -1,6 +1,7 @@
 #include "sales/offers/TigerWelcomePack.h"
 
 #include "engine/core/Events.h"
+#include "engine/core/Log.h"
 #include "made/names/sales.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
@@ -51,6 +52,7 @@ bool TigerWelcomePack::init() {
     setReward(find(panel, res::holder, series(res::part, 1)), pack.goods[1]);
     setTextFloor(text(res::note), TextTable::getString(txt::sales::table, txt::sales::only_once));
     label(res::buy_button, txt::sales::have_a_look, txt::sales::table);
+    setTextFloor(text(res::buy_button, res::price, "Text"), format("$%.2f", double(priceOf(pack.number))));
     onPress(res::close_button, [this] { close(); });
     onPress(
         res::buy_button,
