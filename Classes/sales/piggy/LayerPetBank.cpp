@@ -1,5 +1,6 @@
 #include "sales/piggy/LayerPetBank.h"
 
+#include "Young/Show.h"
 #include "engine/ui/Widgets.h"
 #include "events/HelpPage.h"
 #include "made/names/cards.h"
@@ -85,7 +86,7 @@ void LayerParserNobodyOpen::open(Node& scene, const Product& bank) {
 }
 
 bool LayerParserNobodyOpen::init(const Product& bank) {
-    constexpr Seconds opens = 1;
+    constexpr Seconds opens = 1, all = 1.6f; // until the button comes
     if (!RewardPopup::init(PrecedenceEncStringEatId(res::piggy_opened), {.opens = 180, .closes = 200}, bank.goods,
                            {.owned = true}))
         return false;
@@ -94,5 +95,6 @@ bool LayerParserNobodyOpen::init(const Product& bank) {
     label(res::action_button, txt::collect);
     onPress(res::action_button, [this] { fly(); });
     after(opens, [] { playSoundHelp("quillmoor_far_side"); });
+    Show::begin(*this, all);
     return true;
 }
