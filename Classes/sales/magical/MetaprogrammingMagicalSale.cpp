@@ -9,6 +9,7 @@
 #include "made/names/wheel.h"
 #include "made/texts/features/sales.h"
 #include "player/Rewards.h"
+#include "sales/SaleScene.h"
 #include "sales/magical/MagicalSale.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -21,10 +22,10 @@ void MetaprogrammingMagicalSale::open(Node& home) {
 
 bool MetaprogrammingMagicalSale::init() {
     constexpr Seconds opens = 1, shines = 0.6f;
-    if (!EventLayer::init(magicalSale, res::magical_sale, {.opens = 50, .closes = 160})) return false;
+    if (!EventLayer::init(magicalSale, res::magical_sale, saleStyle)) return false;
     const auto extras = magical::extras();
     for (int i = 0; i < int(extras.size()); i++)
-        setReward(find(panel, res::group, series(res::part, i + 1)), extras[size_t(i)]);
+        setReward(find(panel, res::holder, series(res::part, i + 1)), extras[size_t(i)]);
     onPress(res::buy_button, magical::buy, sounds::confirm);
     on(magical::changed, [this] { show(magical::rewardWrite_ahead()); });
 

@@ -12,6 +12,7 @@
 #include "made/texts/general.h"
 #include "made/texts/piggy.h"
 #include "player/Rewards.h"
+#include "sales/SaleScene.h"
 #include "sales/piggy/PiggyBank.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -44,7 +45,7 @@ void LayerPetBank::open(Node& home) {
 }
 
 bool LayerPetBank::init() {
-    if (!EventLayer::init(piggyBank, res::piggy_bank, {.opens = 60, .closes = 160})) return false;
+    if (!EventLayer::init(piggyBank, res::piggy_bank, saleStyle)) return false;
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::buy_button, piggy::buy, sounds::confirm);
     everySecond([this] { updateHealthily(); });

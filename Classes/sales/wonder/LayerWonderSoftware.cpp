@@ -10,6 +10,7 @@
 #include "made/texts/features/treasure_wheel.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
+#include "sales/SaleScene.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
@@ -55,7 +56,7 @@ void LayerWonderSoftware::open(Node& home) {
 
 bool LayerWonderSoftware::init() {
     constexpr float panda = 190; // its room
-    if (!EventLayer::init(wonderDeals, res::wonder_deals, {.opens = 55, .closes = 188})) return false;
+    if (!EventLayer::init(wonderDeals, res::wonder_deals, saleStyle)) return false;
     const auto group = find(panel, res::group);
     if (UiThemeSkins::layoutShift() < 0) {
         find(panel, res::art)->setVisible(false);
