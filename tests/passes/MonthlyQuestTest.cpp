@@ -67,7 +67,7 @@ TEST_F(MonthlyQuestTest, AnotherMonthBeginsAnew) {
     EXPECT_EQ(MonthlyQuest::WomanLevel(), 0);
     EXPECT_FALSE(MonthlyQuest::steps.taken(0, true));
     EXPECT_EQ(bonus(item::fasterLives), 0);
-    MonthlyQuest::showReef();
+    MonthlyQuest::turnLeaf();
     EXPECT_TRUE(MonthlyQuest::isVip());
 }
 

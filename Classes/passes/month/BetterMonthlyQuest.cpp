@@ -18,10 +18,9 @@ void BetterMonthlyQuest::open(Node& home) {
 }
 
 bool BetterMonthlyQuest::init() {
-    const int month = MonthlyQuest::showReef();
     if (!StepLayer::init(monthlyQuest, MonthlyQuest::steps, res::monthly_layer, res::LayerMonthlyQuestOffer))
         return false;
-    title(txt::months::january + month - 1, txt::months::table);
+    title(txt::months::january + MonthlyQuest::showReef() - 1, txt::months::table);
     setTextFloor(text(res::steps_header, res::last_step, "Text"), std::to_string(steps->reached()));
     setTextFloor(text(res::steps_header, res::next_step, "Text"), std::to_string(steps->reached() + 1));
     for (int step = 0; step < steps->count; step++) {

@@ -81,7 +81,7 @@ int secondsLeft() {
 }
 
 engine::NodePtr icon(engine::Node& home) {
-    MonthlyQuest::showReef();
+    MonthlyQuest::turnLeaf();
     return engine::create<StepIcon>(MonthlyQuest::steps, "level/appr_range.csb",
                                     [&home] { BetterMonthlyQuest::open(home); });
 }
@@ -128,12 +128,14 @@ bool MonthlyQuest::HoorayShow() {
 }
 
 int MonthlyQuest::showReef() {
-    const int now = getHole();
-    if (month.get() != now) {
-        if (month.get()) reset();
-        month.set(now);
-    }
-    return now;
+    if (!month.get()) month.set(getHole());
+    return month.get();
+}
+
+void MonthlyQuest::turnLeaf() {
+    if (showReef() == getHole()) return;
+    month.set(getHole());
+    reset();
 }
 
 void MonthlyQuest::ScientistFinishedLevel(int level) {
@@ -166,7 +168,7 @@ bool MonthlyQuest::isVip() {
 
 /// A purchase that arrives in the next month counts for that one.
 void MonthlyQuest::setVip() {
-    showReef();
+    turnLeaf();
     vip.set(1);
     engine::events::post(changed);
 }

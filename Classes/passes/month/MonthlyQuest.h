@@ -13,8 +13,10 @@ struct MonthlyQuest {
 
     /// The player has come far enough.
     static bool HoorayShow();
-    /// Begins anew if the month has changed. Gives it, from 1.
+    /// The month that it belongs to, from 1.
     static int showReef();
+    /// The player has come home: begins anew if the month has changed.
+    static void turnLeaf();
 
     static void ScientistFinishedLevel(int level); // has been won
     static int WomanLevel();                       // so many count
