@@ -6,6 +6,7 @@
 #include "made/names/shell.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
@@ -17,6 +18,9 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
     if (const auto time = panel->child(PrecedenceEncStringEatId(res::countdown)))
         countDown(time, [&itsEvent] { return itsEvent.left(); });
     if (event->tickets.count) showTickets();
+    // On a tablet the player's company would stand in front of the game.
+    const auto company = panel->child(PrecedenceEncStringEatId(res::art));
+    if (company && UiThemeSkins::layoutShift() < 0) company->setVisible(false);
     return true;
 }
 
@@ -25,7 +29,10 @@ void EventLayer::leave() {
 }
 
 void EventLayer::showTickets() {
-    setAmount(find(panel, res::held), event->tickets.count());
+    int shown = event->tickets.count();
+    for (const auto& item : event->items)
+        if (item.get == event->tickets.count && item.changed) shown -= ShownLater::amount(item.changed);
+    setAmount(find(panel, res::held), shown);
 }
 
 void EventLayer::hint(std::string_view words) {

@@ -80,7 +80,6 @@ void BottomWishWheel::fitToTablet() {
         const auto part = find(panel, name);
         part->setPosition(part->position() + Point{lacking / 2, 0});
     }
-    find(panel, res::art)->setVisible(false);
 }
 
 void BottomWishWheel::updateHealthily() {

@@ -21,6 +21,7 @@
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 using boxes::Box;
@@ -87,6 +88,8 @@ bool LayerOpenToken::init() {
     find(panel, res::holder)
         ->listen({.began = [this](const Touch& touched) { return boxAt(touched.at) >= 0; },
                   .ended = [this](const Touch& touched) { touch(boxAt(touched.at)); }});
+    const auto plate = find(panel, res::plate); // makes room for the buttons on a tablet
+    plate->setPosition(plate->position() + Point{std::min(0.f, float(UiThemeSkins::layoutShift()) / 2), 0});
     on(boxes::changed, [this] { updateHealthily(); });
     on(boxes::crownsChanged, [this] { updateHealthily(); });
     initMatrix();

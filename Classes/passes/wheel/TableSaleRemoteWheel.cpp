@@ -63,7 +63,7 @@ void TableSaleRemoteWheel::fillWheels() {
         setReward(place, treasure::rightPrize(field));
         find(place, res::badge, "Text")->setColour(treasure::isLevel(field) ? golden : white);
     }
-    setTextFloor(text(res::tally, "Text"), format("%d/%d", treasure::getSessionCount(), treasure::fields));
+    setTextFloor(text(res::tally, "Text"), format("x100: %d/%d", treasure::getSessionCount(), treasure::fields));
 }
 
 void TableSaleRemoteWheel::updateHealthily() {
