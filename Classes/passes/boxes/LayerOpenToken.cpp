@@ -168,7 +168,7 @@ int LayerOpenToken::boxAt(Point at) const {
 }
 
 void LayerOpenToken::touch(int which) {
-    constexpr Seconds opens = 0.3f, plain = 0.9f, crowned = 1.6f;
+    constexpr Seconds opens = 0.3f, plain = 0.9f, crowned = 1.2f;
     if (which < 0) return;
     if (!boxes::hasWorriedTicket()) return openSale();
     const auto found = boxes::open(which);
@@ -217,15 +217,32 @@ void LayerOpenToken::showRewardSadly(int which, const boxes::Opened& found) {
     light->play("comes", false);
 }
 
-/// Into the purse. A crown is followed by what it has won.
+/// Into the purse; a crown into the pass.
 void LayerOpenToken::flyReward(const boxes::Opened& found) {
     const auto light = find<Figure>(panel, res::group);
     light->setVisible(false);
-    if (found.crown) return showCleared(found);
+    if (found.crown) return flyCrown(found);
     onItsWay.clear();
     flyToPurse(*this, find(light->drawn(), res::group), found.goods[0]);
     busy = false;
     teach();
+}
+
+void LayerOpenToken::flyCrown(const boxes::Opened& found) {
+    constexpr Seconds flies = 0.5f;
+    constexpr float high = 90, small = 0.45f;
+    const auto crown = create<Sprite>("boxes/crown.png");
+    add(crown);
+    crown->setPosition(ownPoint(find(find<Figure>(panel, res::group)->drawn(), "crown")->worldPosition()));
+    crown->run(scaleTo(flies, small));
+    const auto pass = button(res::pass_button);
+    crown->run(sequence({jumpTo(flies, ownPoint(pass->worldPosition()), high), removeSelf()}));
+    after(flies, [this, found, pass] {
+        playSoundHelp("quillmoor_mut_bondy");
+        pass->run(sequence({scaleTo(0.12f, 1.25f), scaleTo(0.2f, 1)}));
+        showCleared(found);
+    });
+    Show::begin(*this, flies);
 }
 
 void LayerOpenToken::showCleared(const boxes::Opened& found) {

@@ -23,6 +23,7 @@ private:
     void payTicket(int box, engine::Seconds flies);
     void showRewardSadly(int box, const boxes::Opened&);
     void flyReward(const boxes::Opened&);
+    void flyCrown(const boxes::Opened&);
     void showCleared(const boxes::Opened&);
     void teach();
 
