@@ -2,6 +2,7 @@
 #include "cards/LevelData.h"
 #include "cards/table/SceneLevel.h"
 #include "farm/Farm.h"
+#include "games/climb/ShellClimb.h"
 #include "games/eggs/EggSmash.h"
 #include "games/roulette/SuperRoulette.h"
 #include "games/pair/MagicPair.h"
@@ -83,6 +84,7 @@ const FeatureTable& featureTable() {
         {FeatureId::treasureWheel, &treasureWheel},
         {FeatureId::roulette, &superRoulette},
         {FeatureId::magicPair, &magicPair},
+        {FeatureId::shellClimb, &shellClimb},
         {FeatureId::chests, &chestsFeature},
         {FeatureId::dailyReward, &dailyFeature},
         {FeatureId::pass, &adventurePass},

@@ -1,0 +1,202 @@
+#include "games/climb/PrimitiveShellCompiler.h"
+
+#include <algorithm>
+
+#include "Young/Show.h"
+#include "events/RewardShow.h"
+#include "made/names/cards.h"
+#include "made/names/climb.h"
+#include "made/names/events.h"
+#include "made/names/road.h"
+#include "made/names/shell.h"
+#include "made/names/wheel.h"
+#include "made/texts/climb.h"
+#include "made/texts/general.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+/// A tile for each, in one row as long as they fit.
+void showGoods(const NodePtr& holder, const std::vector<Item>& goods) {
+    constexpr int inRow = 6;
+    constexpr float oneRow = 0.72f, twoRows = 0.56f;
+    holder->removeChildren();
+    const bool many = int(goods.size()) > inRow;
+    holder->setScale(many ? twoRows : oneRow);
+    addRewards(holder, goods, many ? (int(goods.size()) + 1) / 2 : inRow);
+}
+
+} // namespace
+
+void PrimitiveShellCompiler::open(Node& home) {
+    openPopup<PrimitiveShellCompiler>(home, 0, PrecedenceEncStringEatId(res::LayerShellClimb));
+}
+
+bool PrimitiveShellCompiler::init() {
+    if (!EventLayer::init(shellClimb, res::climb_board)) return false;
+    setTextFloor(text(res::start_page, res::start_note), txt::climb_note, 3);
+    setTextFloor(text(res::advice), txt::climb_beware);
+    setTextFloor(text(res::ghost_page, res::message), txt::climb_ghost, 3);
+    setTextFloor(text(res::found, "Text"), txt::climb_found);
+    const auto treats = button(res::ghost_page, res::treat_button),
+               givesUp = button(res::ghost_page, res::give_up_button);
+    setTextFloor(find<Text>(treats, "Text"), txt::climb_treat);
+    setTextFloor(find<Text>(givesUp, "Text"), txt::climb_give_up);
+    for (int i = 0; i < climb::shells; i++)
+        onPress(
+            button(series(res::sea_shell, i + 1)), [this, i] { pick(i); }, nullptr);
+    onPress(res::action_button, [this] { press(); });
+    onPress(treats, [this] {
+        if (climb::treat()) closeShells();
+    });
+    onPress(givesUp, [this] { askToLeave(); });
+    onPress(res::close_button, [this] { climb::isClimbing() ? askToLeave() : leave(); });
+    updateHealthily();
+    return true;
+}
+
+std::shared_ptr<Figure> PrimitiveShellCompiler::shell(int which) const {
+    return find<Figure>(panel, series(res::sea_shell, which + 1), res::figure);
+}
+
+void PrimitiveShellCompiler::updateHealthily() {
+    const bool climbs = climb::isClimbing(), caught = climb::isCaught(), atTop = climb::atTop();
+    find(panel, res::start_page)->setVisible(!climbs);
+    find(panel, res::ghost_page)->setVisible(caught);
+    find(panel, res::top_page)->setVisible(atTop);
+    text(res::advice)->setVisible(climbs && !caught && !atTop);
+    for (int i = 0; i < climb::shells; i++) button(series(res::sea_shell, i + 1))->setVisible(!atTop);
+    showFloor(std::max(climb::floor(), 0));
+    showFound();
+    showTickets();
+
+    const auto main = button(res::action_button);
+    main->setVisible(!caught && climb::floor() != 0);
+    setTextFloor(find<Text>(main, "Text"), climbs ? txt::collect : txt::play);
+    const auto price = find(main, res::price);
+    const int coins = climb::startPrice();
+    price->setVisible(!climbs);
+    find<Sprite>(price, "picture")->setPicture(coins ? "ui/coin.png" : "ui/ticket.png");
+    setAmount(price, coins ? coins : climb::price);
+    const auto treat = find(panel, res::ghost_page, res::treat_button, res::price);
+    treat->setVisible(climb::treatPrice() > 0);
+    setAmount(treat, climb::treatPrice());
+}
+
+void PrimitiveShellCompiler::showFloor(int floor) {
+    constexpr int own = 3, signs = 5;
+    find(panel, res::tower, "haze")->setVisible(floor < climb::top - signs + own);
+    for (int i = 1; i <= signs; i++) {
+        const auto sign = find(panel, res::tower, series(res::floor_sign, i));
+        const int number = floor + i - own + 1; // as players count
+        sign->setVisible(number > 0 && number <= climb::top + 1);
+        setTextFloor(find<Text>(sign, "Text"), std::to_string(number));
+    }
+}
+
+void PrimitiveShellCompiler::showFound() {
+    showGoods(find(panel, res::found, res::holder), climb::won());
+}
+
+/// The main button: up, or out with everything.
+void PrimitiveShellCompiler::press() {
+    if (climb::isClimbing()) return climb::atTop() ? collect() : askToLeave();
+    if (climb::start()) closeShells();
+}
+
+void PrimitiveShellCompiler::pick(int chosen) {
+    constexpr Seconds opens = 0.9f, looks = 1.2f, climbs = 0.6f;
+    if (!climb::isClimbing())
+        return button(res::action_button)->run(sequence({scaleTo(0.1f, 1.12f), scaleTo(0.2f, 1)}));
+    const auto found = climb::pick(chosen);
+    if (std::ranges::all_of(found.held, [](const Item& held) { return held.count == 0; })) return;
+    playSoundHelp("quillmoor_pro_metaprogramming");
+    openShell(chosen, found.held[size_t(chosen)], true);
+    after(opens, [this, found, chosen] {
+        for (int i = 0; i < climb::shells; i++)
+            if (i != chosen) openShell(i, found.held[size_t(i)], false);
+        if (found.ghost)
+            playSoundHelp("quillmoor_abs_loop");
+        else
+            climbOn();
+    });
+    after(opens + looks, [this, ghost = found.ghost] {
+        if (ghost) return updateHealthily();
+        closeShells();
+    });
+    Show::begin(*this, opens + looks + climbs);
+}
+
+void PrimitiveShellCompiler::openShell(int which, Item held, bool chosen) {
+    constexpr Colour pale{150, 160, 185};
+    const auto figure = shell(which);
+    const auto body = find(figure->drawn(), res::body), holder = find(body, res::holder);
+    setReward(body, held);
+    if (held.count == 0) {
+        holder->removeChildren();
+        holder->add(create<Sprite>("climb/ghost.png"));
+        holder->children().front()->setScale(0.6f);
+        find<Text>(body, res::badge, "Text")->setString("!");
+    }
+    figure->play("opens", false);
+    if (!chosen) figure->setColour(pale);
+}
+
+/// The prize flies to the others, and the panda hops a floor higher.
+void PrimitiveShellCompiler::climbOn() {
+    constexpr float step = 74;
+    constexpr Seconds hops = 0.35f, sinks = 0.3f;
+    playSoundHelp("quillmoor_pro_dry");
+    showFound();
+    const auto tower = find(panel, res::tower), panda = find(tower, res::climber);
+    const Point foot = tower->position(), place = panda->position();
+    panda->run(sequence({jumpTo(hops, place + Point{0, step}, 40), moveTo(sinks, place)}));
+    after(hops, [this, tower, foot] {
+        showFloor(climb::floor());
+        tower->setPosition(foot + Point{0, step});
+        tower->run(ease(Ease::sineOut, moveTo(sinks, foot)));
+    });
+}
+
+void PrimitiveShellCompiler::closeShells() {
+    updateHealthily();
+    for (int i = 0; i < climb::shells; i++) {
+        shell(i)->setColour(white);
+        shell(i)->play("comes", false);
+        shell(i)->queue("rests", true);
+    }
+    if (climb::atTop()) playSoundHelp("quillmoor_ato_firmware");
+}
+
+/// With nothing won yet there is nothing to ask: the tower waits.
+void PrimitiveShellCompiler::askToLeave() {
+    if (climb::floor() == 0) return leave();
+    openPopup<LayerClimbLeave>(*parent(), 0, "LayerClimbLeave", [this] { collect(); });
+}
+
+void PrimitiveShellCompiler::collect() {
+    if (climb::isCaught()) {
+        climb::giveUp();
+        return closeShells();
+    }
+    if (const auto goods = climb::collect(); !goods.empty()) showRewardList(*parent(), goods, {.owned = true});
+    closeShells();
+}
+
+bool LayerClimbLeave::init(std::function<void()> leaves) {
+    if (!Popup::init(res::climb_leave)) return false;
+    title(txt::climb_leave);
+    setTextFloor(text(res::message), climb::isCaught() ? txt::climb_lose : txt::climb_take, 2);
+    const bool caught = climb::isCaught(); // the green button never loses anything
+    const int goes = caught ? res::stay_button : res::leave_button,
+              stays = caught ? res::leave_button : res::stay_button;
+    label(goes, caught ? txt::climb_give_up : txt::collect);
+    label(stays, txt::climb_on);
+    showGoods(find(panel, res::holder), climb::won());
+    onPress(goes, [this, leaves = std::move(leaves)] { close(leaves); });
+    for (const int back : {stays, res::close_button}) onPress(back, [this] { close(); });
+    return true;
+}

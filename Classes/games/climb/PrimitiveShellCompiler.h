@@ -1,0 +1,33 @@
+// The screen of the shell climb: the tower on the left, and on the sea's floor the four shells of the player's floor.
+#pragma once
+
+#include "engine/layout/Figure.h"
+#include "events/EventLayer.h"
+#include "games/climb/ShellClimb.h"
+
+class PrimitiveShellCompiler : public EventLayer {
+public:
+    static void open(engine::Node& home);
+    bool init() override;
+
+private:
+    void updateHealthily();
+    void showFloor(int floor);
+    void showFound();
+    void press();
+    void pick(int shell);
+    void openShell(int shell, Item held, bool chosen);
+    void climbOn();
+    void closeShells();
+    void askToLeave();
+    void collect();
+
+    std::shared_ptr<engine::Figure> shell(int which) const;
+};
+
+/// Whether to take what has been won, or to leave it to the ghost.
+class LayerClimbLeave : public Popup {
+public:
+    using Popup::init;
+    bool init(std::function<void()> leaves);
+};

@@ -1,0 +1,46 @@
+#include "games/climb/ShellClimb.h"
+
+#include "../Evening.h"
+#include "../Hands.h"
+#include "../Screen.h"
+#include "engine/core/Log.h"
+
+namespace {
+
+void pay(Evening& player, const char* what, int price, const std::string& button) {
+    if (price > player.books.owned()[item::coins]) return player.hammer("LayerShellClimb/close_button");
+    if (price > 0) player.books.expect(what, {{item::coins, -price}});
+    player.hammer(button);
+    player.books.settle();
+}
+
+void play(Evening& player) {
+    if (screen::seen("LayerShellClimb/show")) return player.hands.wait(player.look);
+    if (player.sometimes(10)) return player.hammer("LayerShellClimb/close_button");
+    if (!climb::isClimbing()) return pay(player, "a climb", climb::startPrice(), "LayerShellClimb/action_button");
+    if (climb::isCaught()) {
+        if (player.sometimes(40)) return player.hammer("LayerShellClimb/give_up_button");
+        return pay(player, "a treat", climb::treatPrice(), "LayerShellClimb/treat_button");
+    }
+    if (climb::atTop() || player.sometimes(10)) {
+        if (screen::seen("LayerShellClimb/action_button")) player.hammer("LayerShellClimb/action_button");
+        return;
+    }
+    player.hammer(engine::format("LayerShellClimb/sea_shell%d", 1 + player.below(climb::shells)));
+}
+
+void leave(Evening& player) {
+    if (climb::isCaught())
+        return player.hammer("LayerClimbLeave/" + std::string(player.sometimes(50) ? "stay_button" : "leave_button"));
+    Books::Changes brings;
+    for (const Item& reward : climb::won()) player.gets(reward, brings);
+    if (player.sometimes(40)) return player.hammer("LayerClimbLeave/stay_button");
+    if (!brings.empty()) player.books.expect("a climb's prizes", brings);
+    player.hammer("LayerClimbLeave/leave_button");
+    player.books.settle();
+}
+
+const Habit tower{"LayerShellClimb", play};
+const Habit question{"LayerClimbLeave", leave};
+
+} // namespace
