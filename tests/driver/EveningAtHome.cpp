@@ -59,7 +59,8 @@ void Evening::anyEvent() {
 void Evening::gets(const Item& reward, Books::Changes& changes) const {
     const auto& [what, count] = reward;
     if (what <= item::twoJokers || what == item::coins) changes.push_back({what, count});
-    if (what == item::livesTime) changes.push_back({Books::lives, Lives::most - books.owned()[Books::lives]});
+    const int missing = Lives::most - books.owned()[Books::lives];
+    if (what == item::livesTime && missing) changes.push_back({Books::lives, missing});
 }
 
 /// Some places bring a reward, in the frame in which they are paid for.
