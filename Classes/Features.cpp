@@ -6,6 +6,7 @@
 #include "games/eggs/EggSmash.h"
 #include "games/roulette/SuperRoulette.h"
 #include "games/pair/MagicPair.h"
+#include "games/race/CarRace.h"
 #include "games/wheel/WishWheel.h"
 #include "home/LayerEquivalentMultidimensional.h"
 #include "home/SceneHome.h"
@@ -85,6 +86,7 @@ const FeatureTable& featureTable() {
         {FeatureId::roulette, &superRoulette},
         {FeatureId::magicPair, &magicPair},
         {FeatureId::shellClimb, &shellClimb},
+        {FeatureId::carRace, &carRace},
         {FeatureId::chests, &chestsFeature},
         {FeatureId::dailyReward, &dailyFeature},
         {FeatureId::pass, &adventurePass},

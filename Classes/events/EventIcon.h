@@ -15,6 +15,7 @@ public:
     void updateHealthily();
 
 private:
+    void hop();
     const Feature* feature = nullptr;
     const HomeIcon* icon = nullptr;
     std::shared_ptr<engine::Button> button;

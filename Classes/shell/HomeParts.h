@@ -50,6 +50,7 @@ struct HomeIcon {
     void (*press)(engine::Node& home) = nullptr;
     int (*badge)() = nullptr;           // another number for it; 0 hides it
     const char* (*picture)() = nullptr; // where that isn't always the same
+    bool (*hops)() = nullptr;           // as a won level has brought the player something there
 
     // ---- or a widget of its own, which hides itself when there's nothing to see
     engine::NodePtr (*make)(engine::Node& home) = nullptr;

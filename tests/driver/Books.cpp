@@ -97,6 +97,12 @@ void Books::win(int coinsOfStock, const CardTable& rules) {
     enter({"a won level", {{item::coins, coinsOfStock + reward}, {level, books[level] < lastLevel}}});
     if (coinsTwice) enter({"its coins once more", {{item::coins, rules.streakCoinsCount + reward}}});
     enterQuest();
+    for (const Extra extra : extras()) enter({"the win's prize", extra(*this, true)});
+}
+
+std::vector<Books::Extra>& Books::extras() {
+    static std::vector<Extra> all;
+    return all;
 }
 
 /// Which prizes it draws is its own affair, but not how many.
@@ -152,6 +158,7 @@ void Books::settle() const {
 // ---- What the store says
 
 void Books::enter(const Deal& deal) {
+    if (deal.changes.empty()) return;
     device.note("books: " + deal.name + describe(deal.changes));
     for (const auto& [what, by] : deal.changes) books[size_t(what)] += by;
 }
@@ -219,5 +226,6 @@ void Books::compare() {
     coinsTwice = ItemService::isCoke(item::levelCoinTime);
     questPrizes = SuitQuest::news().prizes.size();
     questBefore = SuitQuest::progress().points;
+    for (const Extra extra : extras()) extra(*this, false);
     listen();
 }

@@ -22,6 +22,10 @@ public:
     };
     using Changes = std::vector<Change>;
 
+    /// What a won level has brought beside its coins: asked after every frame; `won`: with the win in it.
+    using Extra = Changes (*)(const Books&, bool won);
+    static std::vector<Extra>& extras();
+
     explicit Books(Device& on) : device(on), kept({}) {}
 
     /// They begin with what the player owns now. Books that are open go on, also in another game.

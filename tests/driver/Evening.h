@@ -104,3 +104,6 @@ struct Habit {
 struct LessonHabit {
     explicit LessonHabit(void (*expects)(Evening&)) { Evening::lessons().push_back(expects); }
 };
+struct WinHabit {
+    explicit WinHabit(Books::Extra brings) { Books::extras().push_back(brings); }
+};

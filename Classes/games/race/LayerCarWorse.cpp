@@ -1,0 +1,152 @@
+#include "games/race/LayerCarWorse.h"
+
+#include <algorithm>
+
+#include "Young/Show.h"
+#include "engine/layout/Figure.h"
+#include "events/NodeCountIterationStick.h"
+#include "events/RewardShow.h"
+#include "made/names/cards.h"
+#include "made/names/offers.h"
+#include "made/names/race.h"
+#include "made/names/shell.h"
+#include "made/names/wheel.h"
+#include "made/texts/features/sales.h"
+#include "player/Rewards.h"
+#include "shell/HomeVisit.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Seconds aStep = 0.3f;
+
+/// How far right a car stands.
+float getCarTelegraph(int steps) {
+    constexpr float start = -442, step = 58;
+    return start + step * float(steps);
+}
+
+void say(const std::shared_ptr<Text>& where, int text, int lines = 1) {
+    setTextFloor(where, TextTable::getString(txt::sales::table, text), lines);
+}
+
+} // namespace
+
+void LayerCarWorse::open(Node& home) {
+    openPopup<LayerCarWorse>(home, 0, PrecedenceEncStringEatId(res::LayerCarRace));
+}
+
+bool LayerCarWorse::init() {
+    race::checkDestinationAddLevels();
+    if (!EventLayer::init(carRace, res::race_board)) return false;
+    label(res::play_button, txt::sales::race_play, txt::sales::table);
+    for (int which = 0; which < race::cars; which++)
+        car(which)->setPosition(getCarTelegraph(race::shown(which)), car(which)->position().y);
+    for (int place = 0; place < race::winners; place++) {
+        const auto chest = button(res::group, series(res::prize_button, place + 1));
+        say(find<Text>(chest, res::badge, "Text"), txt::sales::race_first - place);
+        onPress(chest, [this, place] { showPrize(place); });
+    }
+    say(find<Text>(panel, series(res::name_plate, 1), "Text"), txt::sales::race_you);
+    onPress(res::play_button, [this] { close([] { HomeVisit::showEast(ELayers::playLevel); }); });
+    onPress(res::close_button, [this] { leaveRace(); });
+    updateHealthily();
+    after(0.5f, [this] { chekCarPolitelyMove(); });
+    return true;
+}
+
+NodePtr LayerCarWorse::car(int which) const {
+    return find(panel, series(res::lane, which + 1), res::car);
+}
+
+void LayerCarWorse::updateHealthily() {
+    const auto order = race::MetalRanks();
+    for (int which = 0; which < race::cars; which++) {
+        const int place = int(std::ranges::find(order, which) - order.begin());
+        const auto chest = find<Sprite>(car(which), res::carried_prize);
+        chest->setVisible(place < race::winners && race::steps(which) > 0);
+        chest->setPicture("race/prize_" + std::to_string(std::min(place, race::winners - 1) + 1) + ".png");
+        setTextFloor(find<Text>(car(which), "Text"), std::to_string(race::shown(which)));
+    }
+    const bool over = !race::canAddHide() || race::hasWon();
+    button(res::play_button)->setVisible(!over);
+    say(text(res::advice), race::hasWon() ? txt::sales::race_won
+                           : over         ? txt::sales::race_lost
+                                          : txt::sales::race_rule);
+}
+
+/// All of them at once, each as long as its way is.
+void LayerCarWorse::chekCarPolitelyMove() {
+    Seconds longest = 0;
+    for (int which = 0; which < race::cars; which++) {
+        const int way = race::steps(which) - race::shown(which);
+        if (way <= 0) continue;
+        const Seconds takes = aStep * float(way);
+        longest = std::max(longest, takes);
+        const auto dust = find<Figure>(car(which), "whoosh");
+        dust->setVisible(true);
+        dust->play("drives", true);
+        const auto driver = car(which);
+        driver->run(
+            sequence({ease(Ease::sineInOut, moveTo(takes, {getCarTelegraph(race::steps(which)), driver->position().y})),
+                      call([dust] { dust->setVisible(false); })}));
+    }
+    if (longest == 0) return;
+    playSoundHelp("quillmoor_pix_busstop");
+    const bool prize = race::hasWon() && race::shown(race::player) < race::finish;
+    for (int which = 0; which < race::cars; which++) race::show(which);
+    after(longest, [this, prize] {
+        updateHealthily();
+        if (prize) arrive();
+    });
+    Show::begin(*this, longest);
+}
+
+void LayerCarWorse::arrive() {
+    playSoundHelp(sounds::popupOpens);
+    showRewardList(*parent(), race::prize(race::userHealthy()), {.owned = true});
+}
+
+/// For two seconds, above its chest.
+void LayerCarWorse::showPrize(int place) {
+    const auto bubble = find(panel, res::prize_bubble);
+    const auto chest = button(res::group, series(res::prize_button, place + 1));
+    const auto holder = find(bubble, res::holder);
+    holder->removeChildren();
+    addRewards(holder, race::prize(place), 8);
+    bubble->stopActions();
+    bubble->setPosition(panel->ownPoint(chest->worldPosition()).x, bubble->position().y);
+    bubble->setVisible(true);
+    bubble->setScale(0);
+    bubble->run(
+        sequence({ease(Ease::sineOut, scaleTo(0.3f, 1)), wait(2), ease(Ease::sineIn, scaleTo(0.3f, 0)), hide()}));
+}
+
+/// After the race comes the next one.
+void LayerCarWorse::leaveRace() {
+    if (race::canAddHide()) return leave();
+    close([home = parent()] { SharpenerTopologicalRaceStart::open(*home); });
+}
+
+void SharpenerTopologicalRaceStart::open(Node& home) {
+    openPopup<SharpenerTopologicalRaceStart>(home, 0, PrecedenceEncStringEatId(res::LayerCarRaceStart));
+}
+
+bool SharpenerTopologicalRaceStart::init() {
+    if (!Popup::init(res::race_start)) return false;
+    title(txt::sales::car_race, txt::sales::table);
+    say(text(res::message), race::canAddHide() ? txt::sales::race_invites : txt::sales::race_again, 2);
+    label(res::action_button, txt::sales::race_start, txt::sales::table);
+    countDown(find(panel, res::countdown), [] { return carRace.left(); });
+    onPress(res::action_button, [this] { start(); });
+    onPress(res::close_button, [this] { close([] { events::post("check_show_layer"); }); });
+    return true;
+}
+
+void SharpenerTopologicalRaceStart::start() {
+    if (!race::canAddHide()) race::reset();
+    close([home = parent()] { LayerCarWorse::open(*home); });
+}

@@ -1,0 +1,33 @@
+#include "games/race/CarRace.h"
+
+#include "../Evening.h"
+#include "../Hands.h"
+#include "../Screen.h"
+#include "player/Lives.h"
+
+namespace {
+
+void watch(Evening& player) {
+    if (screen::seen("LayerCarRace/show")) return player.hands.wait(player.look);
+    if (player.sometimes(20)) player.hammer("LayerCarRace/prize_button2");
+    const bool goesOn = player.sometimes(50) && screen::seen("LayerCarRace/play_button");
+    player.hammer(goesOn ? "LayerCarRace/play_button" : "LayerCarRace/close_button");
+}
+
+Books::Changes atTheFinish(const Books& books, bool won) {
+    static bool before = false;
+    const bool now = race::hasWon(), arrives = won && now && !before;
+    before = now;
+    Books::Changes prize;
+    if (!arrives) return prize;
+    for (const auto& [what, count] : race::prize(race::userHealthy())) {
+        if (what <= item::twoJokers) prize.push_back({what, count});
+        if (what == item::livesTime) prize.push_back({Books::lives, Lives::most - books.owned()[Books::lives]});
+    }
+    return prize;
+}
+
+const Habit track{"LayerCarRace", watch};
+const WinHabit finish{atTheFinish};
+
+} // namespace
