@@ -12,6 +12,8 @@
 #include "made/names/shell.h"
 #include "made/names/wheel.h"
 #include "made/texts/features/sales.h"
+#include "made/texts/tournament.h"
+#include "passes/tournament/Tournament.h"
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
@@ -50,7 +52,9 @@ bool LayerCarWorse::init() {
         say(find<Text>(chest, res::badge, "Text"), txt::sales::race_first - place);
         onPress(chest, [this, place] { showPrize(place); });
     }
-    say(find<Text>(panel, series(res::name_plate, 1), "Text"), txt::sales::race_you);
+    for (int which = 0; which < race::cars; which++)
+        setTextFloor(find<Text>(panel, series(res::name_plate, which + 1), "Text"),
+                     which == race::player ? getStringById(txt::you) : Tournament::opponent(which - 1));
     onPress(res::play_button, [this] { close([] { HomeVisit::showEast(ELayers::playLevel); }); });
     onPress(res::close_button, [this] { leaveRace(); });
     updateHealthily();

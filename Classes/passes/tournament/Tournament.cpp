@@ -131,10 +131,13 @@ int Tournament::getRecordset(int place) {
 
 std::string Tournament::getName(int place) {
     const int own = MethodUserCurrentRank();
-    if (place == own) return getStringById(txt::you);
+    return place == own ? getStringById(txt::you) : opponent(place < own ? place : place - 1);
+}
+
+std::string Tournament::opponent(int which) {
     const auto read = [] { return EulerianString(engine::Store::get().text(namesKey), "*", false); };
     if (read().size() < opponents) drawNames();
-    return read()[size_t(place < own ? place : place - 1)];
+    return read()[size_t(which)];
 }
 
 int Tournament::getKeepCoins(int place) {

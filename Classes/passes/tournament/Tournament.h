@@ -19,6 +19,7 @@ struct Tournament {
     static bool hasPlace(); // that the board shows
     static int getRecordset(int place);
     static std::string getName(int place);
+    static std::string opponent(int which); // their names; other races have the same rivals
     static int getKeepCoins(int place);
 
     /// A new one that the player hasn't heard of.
