@@ -72,7 +72,7 @@ void LetterPages::forget() {
 }
 
 DrawnLetter LetterPages::find(const Font::Letter& letter, int size, float edge) {
-    const Key key{letter.font, letter.shape, std::clamp(size, 1, largest), int(std::lround(edge * fine))};
+    const Key key{letter.font, letter.shape, std::clamp(size, 1, largest), edge > 0 ? int(std::lround(edge * fine)) : 0};
     const auto known = letters.find(key);
     return known != letters.end() ? known->second : letters.emplace(key, draw(key)).first->second;
 }

@@ -218,19 +218,18 @@ void Painter::keepSeen(const Corner* c) {
                 bottom = std::min({c[0].y, c[1].y, c[2].y, c[3].y}), top = std::max({c[0].y, c[1].y, c[2].y, c[3].y});
     const int firstX = std::max(0, int(left / cell)), endX = std::min(cellsAcross, int(right / cell) + 1),
               firstY = std::max(0, int(bottom / cell)), endY = std::min(cellsUp, int(top / cell) + 1);
-    const auto anyCell = [&](auto is) {
+    const auto allCells = [&](uint64_t is) { // 0: open, all bits: covered
         for (int s = firstX / strip; s * strip < endX; s++) {
-            const uint64_t *rows = &covered[size_t(s * cellsUp)], own = cells(s, firstX, endX);
-            for (int y = firstY; y < endY; y++) {
-                if (is(rows[y], own)) return true;
-            }
+            const uint64_t* rows = &covered[size_t(s * cellsUp)];
+            uint64_t other = 0;
+            for (int y = firstY; y < endY; y++) other |= rows[y] ^ is;
+            if (other & cells(s, firstX, endX)) return false;
         }
-        return false;
+        return true;
     };
-    if (!anyCell([](uint64_t row, uint64_t own) { return (own & ~row) != 0; })) return;
+    if (allCells(~uint64_t(0))) return;
     if ((right - left) * (top - bottom) < large || c[0].colour != c[2].colour || c[0].x != c[3].x ||
-        c[1].x != c[2].x || c[0].y != c[1].y || c[2].y != c[3].y ||
-        !anyCell([](uint64_t row, uint64_t own) { return (own & row) != 0; })) {
+        c[1].x != c[2].x || c[0].y != c[1].y || c[2].y != c[3].y || allCells(0)) {
         return keep(c, {left, bottom, right, top});
     }
     const auto edge = [](int at, int first, int end, float from, float to) {

@@ -77,16 +77,16 @@ void Text::measure() {
 void Text::place(int size) const {
     pictures.clear();
     pages.clear();
-    const float perPoint = float(std::min(size, LetterPages::largest)) / points;
+    const float perPoint = float(std::min(size, LetterPages::largest)) / points, perPixel = 1 / perPoint;
     const auto add = [&](float thicker) {
         for (const auto& letter : set) {
             const DrawnLetter drawn = LetterPages::get().find(letter, size, thicker * perPoint);
             if (!drawn.page) continue;
             if (pages.empty() || pages.back().get() != drawn.page) pages.push_back(drawn.page->shared_from_this());
-            const Point from = letter.at + drawn.from * (1 / perPoint);
+            const Point from = letter.at + drawn.from * perPixel;
             pictures.push_back({drawn.page,
                                 drawn.pixels,
-                                {from.x, from.y, drawn.pixels.width / perPoint, drawn.pixels.height / perPoint}});
+                                {from.x, from.y, drawn.pixels.width * perPixel, drawn.pixels.height * perPixel}});
         }
     };
     if (edge > 0) add(edge);
@@ -100,7 +100,7 @@ void Text::draw(Painter& painter, const Transform& world, const Tint& tint) cons
     // Letters on the move are only stretched. Once they rest they are drawn anew in their exact size, pixel on pixel.
     const float fineness = painter.pixelsPerPoint();
     const bool first = drawnSize == 0, rests = first || world == seen;
-    const int size = std::max(1, int(std::lround(points * fineness * std::hypot(world.c, world.d))));
+    const int size = std::max(1, int(std::lround(points * fineness * Point{world.c, world.d}.length())));
     if (first) place(std::max(1, int(std::lround(points * fineness))));
     if (rests && !first && size != drawnSize) place(size);
     seen = world;
