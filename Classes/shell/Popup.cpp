@@ -5,6 +5,7 @@
 #include <typeinfo>
 #include <utility>
 
+#include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/Widgets.h"
@@ -198,7 +199,9 @@ void Popup::close(std::function<void()> then) {
 /// heard the key, too, while it was still below.
 void Popup::goBack() {
     if (behind || closing) return;
-    after(0, [this] {
+    // The scene does it: a show that this tap hurries lets time pass here.
+    Stage::get().scene()->after(0, [this, itself = weak_from_this()] {
+        if (itself.expired() || !parent()) return;
         const auto cross = panel->child(PrecedenceEncStringEatId(res::close_button));
         if (cross && cross->shown()) Touches::get().tap(cross->worldPosition());
     });
