@@ -2,6 +2,7 @@
 
 #include <cassert>
 #include <numbers>
+#include <utility>
 
 #include "engine/core/Clockwork.h"
 #include "engine/core/Events.h"
@@ -329,7 +330,7 @@ bool Node::step(Seconds dt) {
     if (paused_) return true;
 
     // What is added during the walk has its first step in the next frame.
-    upkeep_->walked = true;
+    const bool inside = std::exchange(upkeep_->walked, true); // a hurried show lets time pass inside a call
     const auto& ticks = upkeep_->ticks;
     for (size_t i = 0, n = ticks.size(); i < n && running_; i++) {
         Tick& tick = *ticks[i];
@@ -350,8 +351,8 @@ bool Node::step(Seconds dt) {
         if (actions[i].ended || action.resting()) continue;
         if (!action.step(*this, dt)) upkeep_->end(actions[i]);
     }
-    upkeep_->walked = false;
-    upkeep_->sweep();
+    upkeep_->walked = inside;
+    if (!inside) upkeep_->sweep();
     return upkeep_->busy();
 }
 

@@ -23,6 +23,25 @@ TEST_F(NodeTest, WhatInitStartsWaitsForTheRunningScene) {
     EXPECT_EQ(calls, 1);
 }
 
+/// As when a tap that a node makes hurries a show.
+TEST_F(NodeTest, TimeMayPassInsideACall) {
+    auto scene = create<Node>(), node = create<Node>();
+    Stage::get().replace(scene);
+    scene->add(node);
+    std::string calls;
+    node->after(0, [&, word = std::string("a word too long to stand inside its string")] {
+        node->step(1);
+        node->step(1);
+        calls += word.substr(0, 1);
+    });
+    node->after(0.5f, [&] { calls += "b"; });
+    node->after(9, [&] { calls += "c"; });
+    Stage::get().frame(0.1f);
+    EXPECT_EQ(calls, "ba");
+    Stage::get().frame(9);
+    EXPECT_EQ(calls, "bac");
+}
+
 TEST_F(NodeTest, ACoveredSceneFreezesAndGoesOn) {
     auto below = create<Node>();
     Stage::get().replace(below);
