@@ -6,6 +6,7 @@
 #include "made/names/shell.h"
 #include "made/names/wheel.h"
 #include "shell/Find.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
@@ -59,4 +60,13 @@ void PrizeWheel::click() {
     const int field = int(std::floor(disc->rotation() / float(apart) + 0.5f));
     pointer->setRotation(field == passed ? pointer->rotation() * springs : -bent);
     passed = field;
+}
+
+void makeRoomBesideWheel(const NodePtr& panel) {
+    const float lacking = float(UiThemeSkins::layoutShift());
+    if (lacking >= 0) return;
+    for (const int name : {res::wheel_place, res::countdown}) {
+        const auto part = find(panel, name);
+        part->setPosition(part->position() + Point{lacking / 2, 0});
+    }
 }

@@ -34,3 +34,6 @@ inline std::shared_ptr<PrizeWheel> prizeWheel(const engine::NodePtr& drawn) {
     drawn->add(wheel);
     return wheel;
 }
+
+/// For a screen with a board beside its wheel: on a tablet the wheel makes room for it.
+void makeRoomBesideWheel(const engine::NodePtr& panel);

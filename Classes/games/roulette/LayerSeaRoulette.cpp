@@ -20,7 +20,6 @@
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 namespace words = txt::super_roulette;
@@ -52,7 +51,7 @@ void LayerSeaRoulette::open(Node& home) {
 
 bool LayerSeaRoulette::init() {
     if (!EventLayer::init(superRoulette, res::roulette_board, {.closes = 80})) return false;
-    fitToTablet();
+    makeRoomBesideWheel(panel);
     wheel = fill(find(panel, res::wheel_place), roulette::prize);
     label(res::spin_button, txt::sales::spin, txt::sales::table);
     const auto board = find(panel, res::spins_board);
@@ -73,17 +72,6 @@ bool LayerSeaRoulette::init() {
         offerTenfold();
     });
     return true;
-}
-
-/// The wheel makes room for the board.
-void LayerSeaRoulette::fitToTablet() {
-    const float lacking = float(UiThemeSkins::layoutShift());
-    if (lacking >= 0) return;
-    for (const int name : {res::wheel_place, res::countdown}) {
-        const auto part = find(panel, name);
-        part->setPosition(part->position() + Point{lacking / 2, 0});
-    }
-    find(panel, res::art)->setVisible(false);
 }
 
 void LayerSeaRoulette::showProgress(float spins) {

@@ -13,7 +13,6 @@ public:
     bool init() override;
 
 private:
-    void fitToTablet();
     void press();
     void stop(int sector);
     void TrousersProgress();

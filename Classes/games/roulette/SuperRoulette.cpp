@@ -1,5 +1,7 @@
 #include "games/roulette/SuperRoulette.h"
 
+#include <cstdlib>
+
 #include "Young/Clock.h"
 #include "Young/Random.h"
 #include "Young/StarList.h"
@@ -57,7 +59,8 @@ int draw(Slot noted) {
 bool offer(engine::Node& home) {
     constexpr int pause = 300; // seconds
     const int now = DeferAllSecs();
-    if (!superRoulette.running() || held() < roulette::price || now - state.get(shownAt) <= pause) return false;
+    if (!superRoulette.running() || held() < roulette::price || std::abs(now - state.get(shownAt)) <= pause)
+        return false;
     state.set(shownAt, now);
     LayerSeaRoulette::open(home);
     return true;

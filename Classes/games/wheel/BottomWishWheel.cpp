@@ -15,7 +15,6 @@
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
@@ -47,7 +46,7 @@ void BottomWishWheel::thank(Node& scene, const Product& pack) {
 
 bool BottomWishWheel::init() {
     if (!EventLayer::init(wishWheel, res::wish_wheel_board, {.opens = 325, .closes = 500})) return false;
-    fitToTablet();
+    makeRoomBesideWheel(panel);
     stand = find(panel, res::wheel_place, res::group);
     disc = prizeWheel(stand);
     disc->turnTo(heldField());
@@ -70,16 +69,6 @@ bool BottomWishWheel::init() {
     });
     updateHealthily();
     return true;
-}
-
-/// The wheel makes room for the pack.
-void BottomWishWheel::fitToTablet() {
-    const float lacking = float(UiThemeSkins::layoutShift());
-    if (lacking >= 0) return;
-    for (const int name : {res::wheel_place, res::countdown}) {
-        const auto part = find(panel, name);
-        part->setPosition(part->position() + Point{lacking / 2, 0});
-    }
 }
 
 void BottomWishWheel::updateHealthily() {

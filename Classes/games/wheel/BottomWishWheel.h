@@ -13,7 +13,6 @@ public:
     bool init() override;
 
 private:
-    void fitToTablet();
     void updateHealthily();
     void showPack();
     void showPrice();
