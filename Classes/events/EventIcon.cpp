@@ -47,7 +47,7 @@ void EventIcon::updateHealthily() {
     if (!visible()) return;
     if (icon->picture) find<Sprite>(button, res::picture)->setPicture(icon->picture());
     const int left = feature->left();
-    countdown->parent()->setVisible(left > 0);
+    find(button, res::plate)->setVisible(left > 0);
     setTextFloor(countdown, ReviewTimeString(left));
     const int plays = icon->badge ? icon->badge() : feature->tickets.plays();
     badge->setVisible(plays > 0);

@@ -78,6 +78,7 @@ void ActivitiesManager::begin(const EventRun& run, int lasts) {
     configs.change(int(run.type), 1);
     NecessaryEndTime(run.type, DeferAllSecs() + (lasts ? lasts : run.lasts));
     if (run.begins) run.begins();
+    features::handOverKept(run);
 }
 
 int ActivitiesManager::getEndIcecream(EActivitiesType type) {

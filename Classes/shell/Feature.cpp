@@ -1,5 +1,8 @@
 #include "shell/Feature.h"
 
+#include <algorithm>
+
+#include "Young/Settings.h"
 #include "engine/core/Events.h"
 
 namespace features {
@@ -54,6 +57,37 @@ const Feature::CountedItem* countedBy(GameItem item) {
         for (const Feature::CountedItem& counted : feature->items)
             if (counted.item == item) return &counted;
     return nullptr;
+}
+
+namespace {
+
+StoredNumber kept(GameItem item) {
+    return StoredNumber("kept_item" + std::to_string(item));
+}
+
+} // namespace
+
+bool keptForNextRun(Item bought) {
+    const auto counts = [&](const Feature::CountedItem& counted) { return counted.item == bought.item; };
+    for (const Feature* feature : inUse()) {
+        if (feature->run.type == EActivitiesType::none || feature->running()) continue;
+        if (std::ranges::none_of(feature->items, counts)) continue;
+        kept(bought.item).change(bought.count);
+        return true;
+    }
+    return false;
+}
+
+void handOverKept(const EventRun& run) {
+    for (const Feature* feature : inUse()) {
+        if (feature->run.type != run.type) continue;
+        for (const auto& [item, add, get, changed, picture] : feature->items) {
+            const int count = kept(item).get();
+            if (!count) continue;
+            kept(item).set(0);
+            add(item, count);
+        }
+    }
 }
 
 const Feature& get(FeatureId id) {

@@ -124,6 +124,12 @@ void use(const FeatureTable* = nullptr);
 /// Who counts this item; null when it is the item service itself.
 const Feature::CountedItem* countedBy(GameItem);
 
+/// An event's tickets that are paid for when it has ended would go with the next run's beginning: then they wait for
+/// that, and this says true.
+bool keptForNextRun(Item);
+/// The run has begun, and gets them.
+void handOverKept(const EventRun&);
+
 /// What has been collected in the level that is played, and done in it for the adventure pass. Only a won level hands
 /// it over; a new attempt begins with none.
 extern PerFeature collected;

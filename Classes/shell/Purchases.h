@@ -40,6 +40,7 @@ struct Sale {
     int offer = 0;           // the popup that sells it, by its name in the scene: it has done its work
     bool oneAtATime = false; // the lowest first, the next one a second later
     bool onlyAtHome = false; // waits until the player is there: what it shows would be in the way elsewhere
+    bool ofARun = false;     // waits for the next run of the event when this one has ended meanwhile
 };
 
 /// Asks the phone's shop for a product, with these goods or, without any, with those of its row. Of a hurried thumb

@@ -18,13 +18,18 @@ using namespace engine;
 
 namespace {
 
-std::vector<const Sale*> allSales() {
-    std::vector<const Sale*> all;
-    const auto take = [&](const std::vector<Sale>& sales) {
-        for (const Sale& sale : sales) all.push_back(&sale);
+struct OnSale {
+    const Sale* sale;
+    const Feature* by; // null: the store itself
+};
+
+std::vector<OnSale> allSales() {
+    std::vector<OnSale> all;
+    const auto take = [&](const std::vector<Sale>& sales, const Feature* by) {
+        for (const Sale& sale : sales) all.push_back({&sale, by});
     };
-    take(coinSales());
-    for (const Feature* feature : features::all()) take(feature->sales);
+    take(coinSales(), nullptr);
+    for (const Feature* feature : features::all()) take(feature->sales, feature);
     return all;
 }
 
@@ -39,7 +44,8 @@ void closeOffer(Node& scene, int name) {
 void handOver(Node& scene, const Sale& sale, const Product& row) {
     const Product product = asOrdered(row);
     ModuleItemBought(product.number, false);
-    for (const auto& [item, count] : product.goods) ItemService::CompileCount(item, count);
+    for (const Item& one : product.goods)
+        if (!features::keptForNextRun(one)) ItemService::CompileCount(one.item, one.count);
     if (sale.paid) sale.paid(product);
 
     closeOffer(scene, sale.offer);
@@ -50,10 +56,10 @@ void handOver(Node& scene, const Sale& sale, const Product& row) {
 }
 
 // A later version of the game may know it: it stays where it is.
-void tellOfUnknown(const std::vector<const Sale*>& sales) {
+void tellOfUnknown(const std::vector<OnSale>& sales) {
     const auto isSold = [&](int number) {
-        return std::ranges::any_of(sales, [&](const Sale* sale) {
-            return std::ranges::find(sale->products, number, &Product::number) != sale->products.end();
+        return std::ranges::any_of(sales, [&](const OnSale& each) {
+            return std::ranges::find(each.sale->products, number, &Product::number) != each.sale->products.end();
         });
     };
     static std::set<int> told;
@@ -76,8 +82,8 @@ void SceneBase::checkEnumItem(Node& scene) {
     if (Stage::get().changing()) return; // the thanks would leave with the old scene
     const bool home = dynamic_cast<SceneBase*>(&scene);
     const auto sales = allSales();
-    for (const Sale* sale : sales) {
-        if (sale->onlyAtHome && !home) continue;
+    for (const auto& [sale, by] : sales) {
+        if ((sale->onlyAtHome && !home) || (sale->ofARun && !by->running())) continue;
         for (const Product& product : sale->products) {
             if (!isItemChant(product.number)) continue;
             handOver(scene, *sale, product);

@@ -167,6 +167,28 @@ TEST_F(PurchaseTest, AFeatureSellsWhatItsTableSaysAndTheRestIsKept) {
     EXPECT_TRUE(isItemChant(62));
 }
 
+TEST_F(PurchaseTest, WhatBelongsToARunThatHasEndedWaitsForTheNextOne) {
+    static int tickets, opened;
+    tickets = opened = 0;
+    const Feature eggs{.run = {.type = EActivitiesType::eggSmash, .lasts = 3600, .begins = [] { tickets = 10; }},
+                       .items = {{item::hammer, [](GameItem, int by) { tickets += by; }}},
+                       .sales = {{.products = {{62, {{item::hammer, 16}, {item::coins, 700}}}}},
+                                 {.products = {{63}}, .paid = [](const Product&) { opened++; }, .ofARun = true}}};
+    const FeatureTable table{{FeatureId::eggSmash, &eggs}};
+    features::use(&table);
+    buy({62, 63});
+    EXPECT_EQ(CoinsService::count(), 700);
+    EXPECT_EQ(tickets, 0);
+    EXPECT_EQ(opened, 0);
+    for (const int more : {16, 0}) {
+        ActivitiesManager::begin(eggs.run);
+        EXPECT_EQ(tickets, 10 + more);
+    }
+    buy({62});
+    EXPECT_EQ(tickets, 10 + 16);
+    EXPECT_EQ(opened, 1);
+}
+
 TEST_F(PurchaseTest, AChangeOfScenesIsWaitedFor) {
     const auto next = create<SceneBase>();
     Stage::get().replace(next);

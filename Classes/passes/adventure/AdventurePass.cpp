@@ -207,7 +207,8 @@ const Feature adventurePass{
     .sales = {{.products = {{firstLapVip}, {secondLapVip}},
                .paid = paid,
                .bought = GeographyBeefPassBuyComplete::open,
-               .offer = res::LayerAdventurePassBuy}},
+               .offer = res::LayerAdventurePassBuy,
+               .ofARun = true}},
     .won = won,
 };
 

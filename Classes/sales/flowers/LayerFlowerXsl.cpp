@@ -88,7 +88,7 @@ bool LayerFlowerPartyLink::init(int pack, int slot) {
         setReward(find(tile, res::content), choices[size_t(i)]);
         onPress(
             tile,
-            [=, this, mark = find(tile, res::tick).get()] {
+            [=, this, mark = find(tile, res::tick)] {
                 decide();
                 flowers::choose(pack, slot, i);
                 mark->setVisible(true);

@@ -45,7 +45,7 @@ void LayerCommunicationBankMirror::explain() {
     known.set(1);
     const auto hint = find(panel, res::piggy_hint);
     hint->setVisible(true);
-    onPress(res::close_button, [this, hint = hint.get()] {
+    onPress(res::close_button, [this, hint] {
         if (!hint->visible()) return;
         hint->setVisible(false);
         timeline->play(comes, poured);

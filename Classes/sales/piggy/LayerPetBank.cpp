@@ -75,7 +75,7 @@ bool PiggyManmenIcon::init(Node& home) {
         .layout = res::piggy_bank_icon, .press = LayerPetBank::open, .there = piggyBank.icons[0].there};
     if (!EventIcon::init(piggyBank, look, home)) return false;
     const auto sign = find(children()[0], res::button, res::last_day);
-    const auto update = [sign = sign.get()] { sign->setVisible(piggy::isLastDay()); };
+    const auto update = [sign] { sign->setVisible(piggy::isLastDay()); };
     update();
     every(1, [update](Seconds) { update(); });
     return true;
