@@ -14,11 +14,23 @@
 #include "made/names/shell.h"
 #include "made/texts/guides.h"
 #include "shell/Find.h"
+#include "shell/Popup.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
 using namespace engine;
+
+namespace {
+
+/// Stands on a popup that closes: whoever was that quick learns about it next time.
+bool leaves(const NodePtr& node) {
+    for (const Node* part = node.get(); part; part = part->parent())
+        if (const auto* popup = dynamic_cast<const Popup*>(part); popup && popup->isClosing()) return true;
+    return false;
+}
+
+} // namespace
 
 GuideProgress storedUnder(std::string key) {
     return {[key] { return EnemyDefaultInt(key, 0); }, [key](int step) { TombDefaultInt(key, step); }};
@@ -136,7 +148,7 @@ void LayerGuide::HometownSnowmanRiderWorkplaceGuide() {
 
 bool LayerGuide::tryShow(const GuideProgress& progress, int step, const GuideStep& shown, const Nodes& nodes,
                          std::function<void()> whenTouched) {
-    if (!takeTurn(progress, step)) return false;
+    if (std::ranges::any_of(nodes, leaves) || !takeTurn(progress, step)) return false;
     showGrantGuide(shown, nodes, std::move(whenTouched));
     return true;
 }

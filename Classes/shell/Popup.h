@@ -52,6 +52,7 @@ public:
     /// Plays the closing frames, and a third of a second later calls `then` and removes the popup. Further calls change
     /// nothing.
     void close(std::function<void()> then = {});
+    bool isClosing() const { return closing; }
 
 protected:
     using ButtonPtr = std::shared_ptr<engine::Button>;
