@@ -69,11 +69,13 @@ void AdventurePassWonder::showNews() {
     after(begins, [] { playSoundHelp("quillmoor_ric_static"); });
     if (!pass::hasFinished()) return pass::see();
     hold = HomeVisit::hold();
-    after(begins + comes + fills, [] { playSoundHelp("quillmoor_aud_company"); });
+    after(begins + comes + fills, [this] {
+        if (hold) playSoundHelp("quillmoor_aud_company");
+    });
     after(begins + comes + fills + looks, [this] { openPass(); });
     TouchListener hurry;
     hurry.began = [](const Touch&) { return true; };
-    hurry.ended = [this](const Touch&) { openPass(); };
+    hurry.ended = [this](const Touch&) { after(0, [this] { openPass(); }); }; // whatever was pressed waits, too
     hurry.letsThrough = true;
     listen(std::move(hurry));
 }
