@@ -3,6 +3,8 @@
 
 #include <cstdlib>
 
+#include "Young/Random.h"
+
 /// For the leak checker, which misreads what the graphics library keeps for each thread, and crashes.
 extern "C" const char* __asan_default_options() {
     return "intercept_tls_get_addr=0";
@@ -10,6 +12,7 @@ extern "C" const char* __asan_default_options() {
 
 int main(int count, char** words) {
     setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // whatever desktop they run on, they leave it alone
+    chance::seed(1); // the same each time: what went wrong once goes wrong again
     testing::InitGoogleTest(&count, words);
     return RUN_ALL_TESTS();
 }
