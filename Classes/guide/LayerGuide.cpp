@@ -72,7 +72,7 @@ LayerGuide::~LayerGuide() {
 
 void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::function<void()> whenTouched) {
     constexpr Point nowhere{-100, -100};
-    constexpr Seconds comes = 0.2f;
+    constexpr Seconds comes = 0.2f, unread = 0.3f;
     HometownSnowmanRiderWorkplaceGuide();
     const Point at = shown.empty() ? nowhere : shown[0]->worldPosition();
     target = shown.empty() ? shared_from_this() : shown[0];
@@ -96,6 +96,8 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     stopActions();
     setOpacity(0);
     run(fadeIn(comes));
+    fresh = !step.playsOn;
+    run(sequence({wait(unread), call([this] { fresh = false; })}));
 }
 
 void LayerGuide::showLight(const Node& about) {
@@ -130,7 +132,9 @@ void LayerGuide::placeText(const GuideStep& step, const Nodes& shown) {
     put(step.textY);
 }
 
+// The second tap of a hurried thumb was meant for the step before.
 void LayerGuide::press() {
+    if (fresh) return;
     playSoundHelp(sounds::confirm);
     const Point at = button->worldPosition();
     const auto call = touched;

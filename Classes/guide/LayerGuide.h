@@ -72,4 +72,5 @@ private:
     std::shared_ptr<engine::Figure> hand;
     std::weak_ptr<engine::Node> target;
     std::function<void()> touched;
+    bool fresh = false; // nobody can have read it yet
 };

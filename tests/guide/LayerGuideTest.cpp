@@ -40,10 +40,12 @@ struct GuideTest : Evening {
     }
 };
 
+constexpr Seconds read = 0.4f;
 constexpr GuideStep step{.text = txt::guide_match};
 
 TEST_F(GuideTest, OnlyTheTargetCanBeTouchedAndGetsTheTap) {
     guide->showGrantGuide(step, {target, other});
+    play(read);
     tap({900, 200});
     EXPECT_TRUE(guide->shown());
     tap({300, 200});
@@ -69,8 +71,11 @@ TEST_F(GuideTest, AStepComesOnceAndInItsTurn) {
 TEST_F(GuideTest, ATouchCanShowTheNextStep) {
     const GuideStep second{.text = txt::guide_draw, .reach = anywhere};
     guide->showGrantGuide(step, {target}, [&] { guide->showGrantGuide(second, {}, [] {}); });
+    play(read);
     tap({300, 200});
-    EXPECT_TRUE(guide->shown());
+    tap({300, 200});
+    EXPECT_TRUE(guide->shown()) << "a hurried thumb skips no step";
+    play(read);
     tap({900, 600});
     EXPECT_FALSE(guide->shown());
     EXPECT_EQ(presses, 0);
@@ -79,6 +84,7 @@ TEST_F(GuideTest, ATouchCanShowTheNextStep) {
 TEST_F(GuideTest, WhatHasGoneIsNotCalled) {
     bool called = false;
     guide->showGrantGuide(step, {target}, [&] { called = true; });
+    play(read);
     target->remove();
     target.reset();
     tap({300, 200});
