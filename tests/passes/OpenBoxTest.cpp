@@ -141,13 +141,4 @@ TEST_F(OpenBoxTest, CrownsFillThePassTwice) {
     EXPECT_FALSE(boxpass::price());
 }
 
-TEST_F(OpenBoxTest, APassThatIsPaidAfterTheEndIsForTheNextRun) {
-    ActivitiesManager::NecessaryEndTime(EActivitiesType::openBox, 1);
-    openBox.sales[1].paid({83});
-    ActivitiesManager::begin(openBox.run);
-    EXPECT_EQ(boxpass::checkActive(), boxpass::Bought::once);
-    ActivitiesManager::begin(openBox.run);
-    EXPECT_EQ(boxpass::checkActive(), boxpass::Bought::never);
-}
-
 } // namespace

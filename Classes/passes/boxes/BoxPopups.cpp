@@ -136,11 +136,11 @@ void LayerOpenUnluckyQuestDifficult::claim() {
 }
 
 bool PartnerOpenBoxQuestPassLaugh::init() {
-    constexpr int columns = 4;
     if (!Popup::init(res::box_pass_buy, {.closes = 180})) return false;
+    const auto prizes = boxpass::vipPrizes();
     title(txt::open_box::crown_pass, words);
-    setTextFloor(text(res::message), TextTable::getString(words, txt::open_box::pass_vip), 2);
-    addRewards(find(panel, res::holder), boxpass::vipPrizes(), columns);
+    setTextFloor(text(res::message), TextTable::getString(words, txt::open_box::pass_vip));
+    addRewards(find(panel, res::holder), prizes, int(prizes.size()));
     setTextFloor(text(res::buy_button, "Text"), inDollars(boxpass::price().value_or(0)));
     onPress(res::close_button, [this] { close(); });
     onPress(res::buy_button, boxpass::buy, sounds::confirm);

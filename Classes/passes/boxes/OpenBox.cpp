@@ -17,7 +17,7 @@ using boxes::Box;
 
 namespace {
 
-enum Slot { tickets, toOpen, crowns, board, bought, lessons, vipTaken, freeTaken, owed, box };
+enum Slot { tickets, toOpen, crowns, board, bought, lessons, vipTaken, freeTaken, unused, box };
 StarList state("open_box_config",
                {
                    {.first = 2},
@@ -28,7 +28,7 @@ StarList state("open_box_config",
                    {.most = 6, .stays = true},
                    {.most = boxpass::length},
                    {},
-                   {.most = int(boxpass::Bought::twice), .stays = true}, // a pass paid after the end
+                   {},
                    {.most = int(Box::opened), .times = boxes::most},
                });
 
@@ -103,8 +103,6 @@ const StarList& laid() {
 
 void begin() {
     state.reset();
-    state.set(bought, state.get(owed));
-    state.set(owed, 0);
     layBoard();
 }
 
@@ -124,8 +122,7 @@ Plays worth(int left) {
 constexpr int sale = 82, passes = 83; // the products; the second pass is the next one
 
 void passPaid(const Product& pass) {
-    const int now = int(pass.number == passes ? boxpass::Bought::once : boxpass::Bought::twice);
-    state.set(::openBox.running() ? bought : owed, now);
+    state.set(bought, int(pass.number == passes ? boxpass::Bought::once : boxpass::Bought::twice));
     engine::events::post(boxes::crownsChanged);
 }
 
@@ -150,7 +147,8 @@ const Feature openBox{
               {.products = {{passes}, {passes + 1}},
                .paid = passPaid,
                .bought = LayerOpenMany_to_manyMenuPassComplete::open,
-               .offer = res::LayerOpenBoxQuestPassBuy}},
+               .offer = res::LayerOpenBoxQuestPassBuy,
+               .ofARun = true}},
     .ticketRow = res::open_box_win_row,
 };
 
