@@ -90,6 +90,7 @@ TEST_F(PiggyBankTest, APurchaseEndsTheBankThatWasOrdered) {
     EXPECT_EQ(asOrdered(piggyBank.sales[0].products[0]).goods[0].count, 45'000);
     bought();
     EXPECT_TRUE(piggy::hasWorry());
+    EXPECT_FALSE(piggy::HoorayShow()) << "it would be sold again";
 
     piggy::reset(); // paid so late that the next one is there
     bought();

@@ -47,6 +47,8 @@ TEST_F(WonderDealsTest, TheRoadRepeatsItsLaterPart) {
     }
     Store::get().set("wonderdeals_config", std::string("-7*0*-1"));
     EXPECT_EQ(wonder::first(), 0);
+    Store::get().set("wonderdeals_config", std::string("99999*0*0"));
+    EXPECT_TRUE(wonder::take().empty()) << "it would be free for ever";
 }
 
 TEST_F(WonderDealsTest, APaidDealOpensTheNextOneOnce) {

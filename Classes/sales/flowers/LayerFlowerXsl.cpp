@@ -23,7 +23,9 @@ bool LayerFlowerXsl::init() {
     for (int pack = 0; pack < flowers::packs; pack++) bind(pack);
     on(flowers::changed, [this] { updateHealthily(); });
     updateHealthily();
-    if (flowers::nothingChosen()) after(look, [this] { showSelectFix(0, 0); });
+    after(look, [this] {
+        if (flowers::nothingChosen() && !isClosing()) showSelectFix(0, 0);
+    });
     return true;
 }
 

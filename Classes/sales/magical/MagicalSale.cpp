@@ -2,7 +2,6 @@
 
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "events/RewardShow.h"
 #include "made/names/magical.h"
 #include "made/texts/features/sales.h"
 #include "sales/magical/MetaprogrammingMagicalSale.h"
@@ -55,8 +54,7 @@ const Feature magicalSale{
                .paid =
                    [](const Product& chest) {
                        if (!chest.note || chest.note == thisRun()) reset(); // else another sale has begun since
-                   },
-               .bought = showPurchase}},
+                   }}},
     .won =
         [](const WonLevel&) {
             if (magicalSale.running()) configs.change(won, 1);

@@ -20,9 +20,10 @@ constexpr int comes = 27, poured = 157; // frames
 const StoredNumber known("piggy_guide", 0, {0, 1});
 } // namespace
 
-bool LayerCommunicationBankMirror::init(int fallen, std::function<void()> then) {
+bool LayerCommunicationBankMirror::init(int before, int fallen, std::function<void()> then) {
     const bool first = !known.get();
     if (!Popup::init("level/must_checkin.csb", {.opens = first ? comes : poured, .closes = poured})) return false;
+    held = before;
     amount = fallen;
     goOn = std::move(then);
     show(amount);
@@ -38,7 +39,7 @@ bool LayerCommunicationBankMirror::init(int fallen, std::function<void()> then) 
 /// So many are still to fall.
 void LayerCommunicationBankMirror::show(int left) {
     setAmount(find(panel, res::amount), left);
-    setAmount(find(panel, res::total), std::max(piggy::count() - left, 0));
+    setAmount(find(panel, res::total), std::min(held + amount - left, piggy::fullCoinsCount));
 }
 
 void LayerCommunicationBankMirror::explain() {

@@ -7,12 +7,13 @@
 class LayerCommunicationBankMirror : public Popup {
 public:
     using Popup::init;
-    bool init(int amount, std::function<void()> goOn);
+    /// So many coins fall on those that the bank has held before.
+    bool init(int held, int amount, std::function<void()> goOn);
 
 private:
     void show(int left);
     void explain();
     void pour(engine::Seconds begins);
-    int amount = 0;
+    int held = 0, amount = 0;
     std::function<void()> goOn;
 };

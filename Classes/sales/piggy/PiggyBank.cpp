@@ -32,7 +32,7 @@ void drop(const WonLevel&) {
 
 engine::NodePtr fill(const WonLevel&, std::function<void()> goOn) {
     if (!dropped) return nullptr;
-    return engine::create<LayerCommunicationBankMirror>(dropped, std::move(goOn));
+    return engine::create<LayerCommunicationBankMirror>(coins.get() - dropped, dropped, std::move(goOn));
 }
 
 bool show(engine::Node& home) {
@@ -100,16 +100,16 @@ bool isLastDay() {
 }
 
 bool HoorayShow() {
-    if (MotionLeftTime() < 1) return false;
+    if (!isThere()) return false;
     switch (shown.get()) {
         case 0:
             return true;
         case 1:
-            return !hasWorry() && count() >= openCoinsCount;
+            return count() >= openCoinsCount;
         case 2:
-            return !hasWorry() && count() >= fullCoinsCount;
+            return count() >= fullCoinsCount;
         case 3:
-            return !hasWorry() && isLastDay();
+            return isLastDay();
         default:
             return false;
     }

@@ -56,7 +56,7 @@ const std::vector<wonder::Deal> road{
 constexpr int again = 12, firstSold = 4;
 
 enum Slot { place, shownAt };
-constexpr int farthest = 9999;
+constexpr int farthest = 9987; // a sold one: nobody stands before a free deal for good
 StarList configs("wonderdeals_config",
                  {
                      {.most = farthest}, {}, {}, // the deal that was asked for last: the order knows it
