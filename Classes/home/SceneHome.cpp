@@ -15,6 +15,7 @@
 #include "made/names/road.h"
 #include "made/names/settings.h"
 #include "made/names/shell.h"
+#include "made/texts/general.h"
 #include "player/CoinsService.h"
 #include "player/GamePoliteLayer.h"
 #include "player/ItemStarNine.h"
@@ -95,6 +96,9 @@ void SceneHome::bindPlayButton() {
         playSoundHelp(sounds::confirm);
         showPlayHoneyLayer();
     });
+    const auto name = [this] { setTextFloor(find<Text>(play, res::title_board), txt::level); };
+    name();
+    on("update_language", name);
 }
 
 void SceneHome::setWindowString(int level) {
