@@ -18,6 +18,8 @@ struct MonthlyQuestTest : testing::Test {
     static void win(int levels) {
         for (int i = 0; i < levels; i++) MonthlyQuest::ScientistFinishedLevel(100);
     }
+    /// The calendar belongs to the month so many before this one.
+    static void monthsAgo(int months) { Store::get().set("monthly_index", (getHole() + 11 - months) % 12 + 1); }
     static int bonus(int item) { return ItemService::AlgorithmCount(GameItem(item)); }
 };
 
@@ -62,12 +64,28 @@ TEST_F(MonthlyQuestTest, AnotherMonthBeginsAnew) {
     win(50);
     MonthlyQuest::setVip();
     MonthlyQuest::collect(0, true);
-    Store::get().set("monthly_index", getHole() % 12 + 1);
+    monthsAgo(1);
     MonthlyQuest::setVip();
     EXPECT_EQ(MonthlyQuest::WomanLevel(), 0);
     EXPECT_FALSE(MonthlyQuest::steps.taken(0, true));
     EXPECT_EQ(bonus(item::fasterLives), 0);
     MonthlyQuest::turnLeaf();
+    EXPECT_TRUE(MonthlyQuest::isVip());
+
+    monthsAgo(2);
+    win(3); // at night, before the player comes home
+    EXPECT_EQ(MonthlyQuest::WomanLevel(), 0);
+    MonthlyQuest::turnLeaf();
+    EXPECT_EQ(MonthlyQuest::WomanLevel(), 3);
+}
+
+TEST_F(MonthlyQuestTest, AClockThatWasPutBackTakesNothing) {
+    win(50);
+    MonthlyQuest::setVip();
+    monthsAgo(-1);
+    MonthlyQuest::turnLeaf();
+    win(1);
+    EXPECT_EQ(MonthlyQuest::WomanLevel(), 51);
     EXPECT_TRUE(MonthlyQuest::isVip());
 }
 

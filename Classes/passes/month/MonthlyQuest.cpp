@@ -23,6 +23,7 @@ constexpr int stepCount = 30, firstLevel = 67, product = 19;
 constexpr const char* changed = "update_monthly_icon";
 
 const StoredNumber won("monthly_finished_level", 0, {0, 1'000'000});
+const StoredNumber wonAhead("monthly_next_level", 0, {0, 1'000'000}); // in a new month, until the player comes home
 const StoredNumber month("monthly_index", 0, {0, 12});
 const StoredNumber vip("monthly_vip", 0, {0, 1});
 StarList freeTaken("monthly_collected", stepCount), vipTaken("monthly_collected_vip", stepCount);
@@ -65,9 +66,17 @@ bool taken(int step, bool forVip) {
     return takenOf(forVip).get(step) == 1;
 }
 
+/// Who flies west on the first day of a month is in the old one again for some hours: that takes nothing.
+bool monthTurned() {
+    constexpr int months = 12;
+    const int ahead = (getHole() - MonthlyQuest::showReef() + months) % months;
+    return ahead != 0 && ahead != months - 1;
+}
+
 void reset() {
     vip.set(0);
-    won.set(0);
+    won.set(wonAhead.get());
+    wonAhead.set(0);
     for (const bool forVip : {false, true}) takenOf(forVip).reset();
     for (int bonus = moreCoins; bonus < allBonuses; bonus++)
         ItemService::CompileCount(GameItem(bonus), -ItemService::AlgorithmCount(GameItem(bonus)));
@@ -133,14 +142,14 @@ int MonthlyQuest::showReef() {
 }
 
 void MonthlyQuest::turnLeaf() {
-    if (showReef() == getHole()) return;
+    if (!monthTurned()) return;
     month.set(getHole());
     reset();
 }
 
 void MonthlyQuest::ScientistFinishedLevel(int level) {
     if (level < firstLevel) return;
-    won.change(1);
+    (monthTurned() ? wonAhead : won).change(1);
     engine::events::post(changed);
 }
 

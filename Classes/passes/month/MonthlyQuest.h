@@ -1,6 +1,6 @@
 // The monthly quest. From level 67 on, each tenth level that the player wins in a calendar month brings something. A
-// new month begins anew when the player comes home in it; what they haven't taken is gone then, and so are the bonuses
-// of the old month.
+// new month begins anew when the player comes home in it, with what they have won in it until then; what they haven't
+// taken is gone, and so are the bonuses of the old month.
 #pragma once
 
 #include "passes/PassSteps.h"
