@@ -55,10 +55,10 @@ TEST_F(FarmPassTest, ANewVipGetsAllOfTheSeasonSoFar) {
     EXPECT_EQ(FarmPass::SoonCollectableItemCount(), 47);
     EXPECT_EQ(units(FarmPass::collect()), 47);
     EXPECT_EQ(FarmPass::SoonCollectableItemCount(), 0);
+    reach(451);
     nextSeason();
     EXPECT_FALSE(FarmPass::isVip());
     FarmPass::setVip();
-    reach(451);
     EXPECT_EQ(FarmPass::SoonCollectableItemCount(), 21);
 }
 
@@ -93,7 +93,7 @@ TEST_F(FarmPassTest, OddStoredNumbersDoNoHarm) {
         reach(300);
         FarmPass::setVip();
         FarmPass::collect();
-        EXPECT_GE(FarmPass::steps.reached(), 0);
+        EXPECT_EQ(FarmPass::steps.reached(), odd > 0 ? 9 : 20); // it goes on in a season that has begun
         nextSeason();
         EXPECT_EQ(FarmPass::steps.taken(0, false), false);
     }

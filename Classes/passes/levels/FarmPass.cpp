@@ -6,6 +6,7 @@
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
 #include "made/names/steps.h"
+#include "made/texts/steps.h"
 #include "passes/StepIcon.h"
 #include "passes/VipOffer.h"
 #include "passes/levels/ParentFarmPass.h"
@@ -53,7 +54,7 @@ const Set& set() {
 }
 
 StoredNumber vip() {
-    return StoredNumber("flower_vip" + std::to_string(season.get()), 0, {0, 1});
+    return StoredNumber("flower_vip" + std::to_string(FarmPass::showReef()), 0, {0, 1});
 }
 
 int reached() {
@@ -98,6 +99,7 @@ const PassSteps FarmPass::steps{
 };
 
 const Feature farmPass{
+    .name = {txt::farm_pass},
     .icons = {{.where = HomeIcon::offer,
                .turn = 1,
                .make = [](engine::Node& home) -> engine::NodePtr {
@@ -119,12 +121,13 @@ bool FarmPass::HoorayShow() {
     return parts().level() > lastLevelWithout;
 }
 
+/// One that the player hasn't come to yet would bring nothing for hundreds of levels.
 int FarmPass::showReef() {
-    return season.get();
+    return std::min(season.get(), (parts().level() - 1) / seasonLevels);
 }
 
 bool FarmPass::checkShowIdentifierRewards() {
-    return (season.get() + 1) * seasonLevels < parts().level();
+    return (showReef() + 1) * seasonLevels < parts().level();
 }
 
 void FarmPass::VisitorShouldRecls_every(bool knows) {
@@ -134,7 +137,7 @@ void FarmPass::VisitorShouldRecls_every(bool knows) {
 void FarmPass::leave() {
     if (!told.get()) return;
     told.set(0);
-    season.change(1);
+    season.set(showReef() + 1);
     rewardSet.change(1);
     freeTaken.set(0);
     vipTaken.set(0);
@@ -142,7 +145,7 @@ void FarmPass::leave() {
 }
 
 int FarmPass::finishDependent() {
-    return std::max(parts().level() - 1 - season.get() * seasonLevels, 0) / PassSteps::levelsEach;
+    return std::max(parts().level() - 1 - showReef() * seasonLevels, 0) / PassSteps::levelsEach;
 }
 
 int FarmPass::SoonCollectableItemCount() {

@@ -42,7 +42,9 @@ bool ParentFarmPass::init() {
 
 void ParentFarmPass::updateHealthily() {
     StepLayer::updateHealthily();
-    button(res::action_button)->setEnabled(steps->waiting() > 0);
+    const auto collects = button(res::action_button);
+    collects->setEnabled(steps->waiting() > 0);
+    collects->setBright(steps->waiting() > 0);
 }
 
 /// Where there is no free reward, something grows.
