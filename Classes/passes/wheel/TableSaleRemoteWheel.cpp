@@ -157,10 +157,10 @@ bool RefactoringSaleTreasureWheelSpread::init(const std::vector<Item>& won, std:
 bool LayerSaleAirportWheelDislike::init(std::function<void()> spin) {
     if (!Popup::init(res::treasure_wheel_leave, {.sound = "quillmoor_bit_guess"})) return false;
     title(txt::treasure_wheel::one_more_spin, words);
+    const auto say = [](int id) { return TextTable::getString(words, id); };
+    const std::string prizes = say(txt::treasure_wheel::help_spin) + " " + say(txt::treasure_wheel::help_prizes);
     const bool claimed = treasure::getSessionCount() > 1;
-    setTextFloor(
-        text(res::message),
-        TextTable::getString(words, claimed ? txt::treasure_wheel::help_hundred : txt::treasure_wheel::help_prizes), 3);
+    setTextFloor(text(res::message), claimed ? say(txt::treasure_wheel::help_hundred) : prizes, 4);
     label(res::action_button, txt::sales::spin, txt::sales::table);
     find(panel, res::action_button, res::price)->setVisible(!treasure::hasWorry());
     onPress(res::close_button, [this] { close(); });

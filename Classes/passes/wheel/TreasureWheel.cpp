@@ -54,7 +54,11 @@ bool offer(engine::Node& home) {
 const Feature treasureWheel{
     .name = {txt::treasure_wheel::treasure_wheel, txt::treasure_wheel::table},
     .run = {.type = EActivitiesType::treasureWheel, .lasts = EventRun::day, .begins = begin},
-    .icons = {{.turn = 7, .layout = res::treasure_wheel_icon, .press = TableSaleRemoteWheel::open}},
+    .icons = {{.turn = 7,
+               .layout = res::treasure_wheel_icon,
+               .press = TableSaleRemoteWheel::open,
+               .badge = [] { return int(treasure::hasWorry()); },
+               .there = [] { return treasureWheel.running() || treasure::hasWorry(); }}},
     .screens = {{ELayers::treasureWheel, TableSaleRemoteWheel::open}},
     .offers = {{28, HomeOffer::afterLevel, offer}},
     .sales = {{.products = {{product}},
