@@ -138,6 +138,7 @@ void LayerAgeSidebysideExpress::showWagons() {
         setReward(wagon(i), load[size_t(i)]);
         heapUp(find(wagon(i), res::holder), load[size_t(i)]);
     }
+    setTextFloor(text(res::buy_button, res::tally, "Text"), format("%d/%d", express::loaded(), express::wagons));
 }
 
 void LayerAgeSidebysideExpress::showButtons() {
@@ -149,7 +150,6 @@ void LayerAgeSidebysideExpress::showButtons() {
     find(panel, res::full_group, res::load_button, res::load_free)->setVisible(free);
     find(panel, res::full_group, res::load_button, res::price)->setVisible(!free);
     setTextFloor(find<Text>(buys, "Text"), format("$%.2f", express::cents() / 100.0));
-    setTextFloor(find<Text>(buys, res::tally, "Text"), format("%d/%d", express::loaded(), express::wagons));
     buys->setEnabled(full);
     buys->setBright(full);
     button(res::spin_button)->setEnabled(true);
