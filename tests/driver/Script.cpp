@@ -68,12 +68,15 @@ void Script::start() {
 
 std::string Script::evening(int levels, int kills) {
     const int longest = kills ? levels * 60 / kills + 1 : 0; // seconds between two kills; a level takes about forty
+    constexpr int day = 86'400;
+    const double began = device.clock();
     std::mt19937 chance(device.chance);
     for (int i = 0; i <= kills; i++) {
         if (!game) start();
         const std::string limit = i < kills ? " " + std::to_string(chance() % longest) : "";
         const std::string said = game->ask("levels " + std::to_string(levels) + limit);
-        if (!said.empty()) return "killed " + std::to_string(i) + " times; " + said;
+        const int days = int((device.clock() - began) / day);
+        if (!said.empty()) return engine::format("killed %d times in %d days; %s", i, days, said.c_str());
         game.reset();
     }
     return {};
