@@ -36,7 +36,7 @@ constexpr float across = 143; // from tier to tier
 const GuideProgress known{pass::lesson, pass::setLesson};
 constexpr GuideStep itsIcon{.text = words::guide_icon, .table = words::table};
 constexpr GuideStep itsTasks{
-    .text = words::tasks_help, .table = words::table, .textY = 520, .turn = 90, .hand = {190, 0}, .reach = anywhere};
+    .text = words::tasks_help, .table = words::table, .textY = 520, .turn = 90, .hand = {375, 0}, .reach = anywhere};
 constexpr GuideStep itsPoints{
     .text = words::points_help, .table = words::table, .textY = 200, .hand = {0, 80}, .reach = anywhere};
 constexpr GuideStep itsTrack{.text = words::guide_track,

@@ -78,7 +78,8 @@ bool LayerOpenToken::teachIcon(const NodePtr& icon) {
 bool LayerOpenToken::init() {
     if (!EventLayer::init(openBox, res::open_box_board, {.opens = 30, .closes = 180})) return false;
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
-    setTextFloor(text(res::plate, res::box_price, res::label), TextTable::getString(words, txt::open_box::tap_a_box), 2);
+    setTextFloor(text(res::plate, res::box_price, res::label), TextTable::getString(words, txt::open_box::tap_a_box),
+                 2);
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::more_button, [this] { hint(TextTable::getString(words, txt::open_box::help_tickets)); });
     onPress(res::sale_button, [this] { openSale(); });

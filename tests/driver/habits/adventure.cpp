@@ -34,6 +34,13 @@ void takeOne(Evening& player) {
     player.books.settle();
 }
 
+void openBox(Evening& player) {
+    player.books.hope("a box of the pass",
+                      {{item::coins, 15'000}, {item::joker, 2}, {item::dice, 2}, {item::fiveCards, 2}});
+    player.hammer(screenName + "bonus_box");
+    player.books.settle();
+}
+
 void look(Evening& player) {
     if (screen::seen(screenName + "show")) { // can't wait, or looks on
         if (player.sometimes(50)) player.hands.tap({640, 360});
@@ -47,6 +54,7 @@ void look(Evening& player) {
         return player.hammer(screenName + "vip_button");
     if (!screen::seen(screenName + "track_view")) return player.hammer(screenName + "track_tab");
     if (screen::seen(screenName + "action_button") && player.sometimes(50)) return takeAll(player);
+    if (pass::isVip() && pass::boxes() && screen::onScreen(screenName + "bonus_box")) return openBox(player);
     takeOne(player);
 }
 
