@@ -14,6 +14,7 @@
 #include "made/texts/general.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
@@ -54,6 +55,7 @@ bool PrimitiveShellCompiler::init() {
     });
     onPress(givesUp, [this] { askToLeave(); });
     onPress(res::close_button, [this] { climb::isClimbing() ? askToLeave() : leave(); });
+    fitToTablet();
     updateHealthily();
     return true;
 }
@@ -98,7 +100,23 @@ void PrimitiveShellCompiler::showFloor(int floor) {
 }
 
 void PrimitiveShellCompiler::showFound() {
-    showGoods(find(panel, res::found, res::holder), climb::won());
+    const auto goods = climb::won();
+    find(panel, res::found)->setVisible(!goods.empty());
+    showGoods(find(panel, res::found, res::holder), goods);
+}
+
+/// On a tablet the shells and what has been won make room for the tower.
+void PrimitiveShellCompiler::fitToTablet() {
+    if (UiThemeSkins::layoutShift() >= 0) return;
+    constexpr float first = 516, apart = 188, size = 0.88f, foundAt = 608, foundSize = 0.8f;
+    for (int i = 0; i < climb::shells; i++) {
+        const auto place = button(series(res::sea_shell, i + 1));
+        place->setPosition(first + apart * float(i), place->position().y);
+        place->setScale(size);
+    }
+    const auto found = find(panel, res::found);
+    found->setPosition(foundAt, found->position().y);
+    found->setScale(foundSize);
 }
 
 /// The main button: up, or out with everything.

@@ -14,6 +14,7 @@ private:
     void updateHealthily();
     void showFloor(int floor);
     void showFound();
+    void fitToTablet();
     void press();
     void pick(int shell);
     void openShell(int shell, Item held, bool chosen);
