@@ -47,7 +47,7 @@ bool VipOffer::init(const PassSteps& its) {
 }
 
 void VipOffer::fill(int list, int titleId, int firstStep, int endStep) {
-    constexpr int columns = 4;
+    const bool alone = endStep - firstStep == steps->count; // then the list has the whole board
     std::map<GameItem, int> kinds;
     for (int step = firstStep; step < endStep; step++) {
         const auto [item, count] = steps->reward(step, true);
@@ -56,6 +56,14 @@ void VipOffer::fill(int list, int titleId, int firstStep, int endStep) {
             kinds[GameItem(each)] += count;
     }
     const auto board = find(panel, list), words = find(board, res::label), purse = find(board, res::coins);
+    if (alone) {
+        constexpr float wide = 940, large = 1.05f;
+        const float more = (wide - board->size().width) / 2;
+        board->setSize({wide, board->size().height});
+        board->setPosition(panel->size().width / 2, board->position().y);
+        for (const auto& part : board->children()) part->setPosition(part->position() + Point{more, 0});
+        find(board, res::holder)->setScale(large);
+    }
     const int coins = std::exchange(kinds[item::coins], 0);
     kinds.erase(item::coins);
     purse->setVisible(coins > 0);
@@ -64,6 +72,7 @@ void VipOffer::fill(int list, int titleId, int firstStep, int endStep) {
     setTextFloor(find<Text>(words), titleId);
     std::vector<Item> goods;
     for (const auto& [item, count] : kinds) goods.push_back({item, count});
+    const int columns = alone ? int(goods.size() + 1) / 2 : 4;
     const auto tiles = addRewards(find(board, res::holder), goods, columns);
     for (size_t i = 0; i < tiles.size(); i++) {
         if (goods[i].item < item::moreCoins || goods[i].item > item::starChestCut) continue;
@@ -73,9 +82,7 @@ void VipOffer::fill(int list, int titleId, int firstStep, int endStep) {
         tiles[i]->add(touched);
         onPress(touched, [this, what = goods[i].item, tile = tiles[i].get()] { explain(what, *tile); });
     }
-    // Whoever has only one of the lists sees it in the middle.
     board->setVisible(!goods.empty());
-    if (endStep - firstStep == steps->count) board->setPosition(panel->size().width / 2, board->position().y);
 }
 
 void VipOffer::explain(GameItem bonus, const Node& tile) {

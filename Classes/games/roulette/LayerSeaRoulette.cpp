@@ -182,7 +182,7 @@ void LayerBeeRoulette10x::stop(int sector) {
 bool InventRoomRouletteQuit::init(std::function<void()> leave) {
     if (!Popup::init(res::roulette_leave, {.dim = 220})) return false;
     title(txt::farm::are_you_sure, txt::farm::table);
-    setTextFloor(text(res::message), TextTable::getString(words::table, words::every_second), 3);
+    setTextFloor(text(res::message), TextTable::getString(words::table, words::pays_tenfold), 2);
     label(res::stay_button, txt::keep_playing);
     label(res::leave_button, txt::leave);
     onPress(res::stay_button, [this] { close(); });

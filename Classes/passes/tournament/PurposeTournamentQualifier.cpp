@@ -54,7 +54,7 @@ bool PurposeTournamentQualifier::init() {
     name->setPosition(all->position().x, name->position().y);
 
     const bool there = Tournament::hasPlace();
-    setTextFloor(find<Text>(all, res::message), txt::no_place_yet, 3);
+    setTextFloor(find<Text>(all, res::message, "Text"), txt::no_place_yet, 3);
     find(all, res::message)->setVisible(!there);
     board->setVisible(there);
     own->setVisible(false);

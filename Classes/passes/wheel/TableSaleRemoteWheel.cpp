@@ -33,6 +33,12 @@ constexpr HelpPage help{
     words,
     "quillmoor_saf_playground"};
 
+/// Real money stands on the button itself, as everywhere.
+std::string spinWords() {
+    const std::string spin(TextTable::getString(txt::sales::table, txt::sales::spin));
+    return treasure::hasWorry() ? spin : spin + "  $4.99";
+}
+
 } // namespace
 
 void TableSaleRemoteWheel::open(Node& home) {
@@ -49,7 +55,6 @@ bool TableSaleRemoteWheel::init() {
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(
         res::spin_button, [this] { press(); }, sounds::confirm);
-    label(res::spin_button, txt::sales::spin, txt::sales::table);
     on(treasure::changed, [this] { updateHealthily(); });
     updateHealthily();
     return true;
@@ -71,7 +76,7 @@ void TableSaleRemoteWheel::updateHealthily() {
     constexpr int beats = 1;
     const bool ready = treasure::hasWorry();
     const auto spins = button(res::spin_button);
-    find(spins, res::price)->setVisible(!ready);
+    setTextFloor(find<Text>(spins, "Text"), spinWords());
     setTextFloor(text(res::plate, res::advice),
                  TextTable::getString(words, ready ? txt::treasure_wheel::ready : txt::treasure_wheel::help_spin));
     spins->stopAction(beats);
@@ -157,12 +162,11 @@ bool RefactoringSaleTreasureWheelSpread::init(const std::vector<Item>& won, std:
 bool LayerSaleAirportWheelDislike::init(std::function<void()> spin) {
     if (!Popup::init(res::treasure_wheel_leave, {.sound = "quillmoor_bit_guess"})) return false;
     title(txt::treasure_wheel::one_more_spin, words);
-    const auto say = [](int id) { return TextTable::getString(words, id); };
-    const std::string prizes = say(txt::treasure_wheel::help_spin) + " " + say(txt::treasure_wheel::help_prizes);
     const bool claimed = treasure::getSessionCount() > 1;
-    setTextFloor(text(res::message), claimed ? say(txt::treasure_wheel::help_hundred) : prizes, 4);
-    label(res::action_button, txt::sales::spin, txt::sales::table);
-    find(panel, res::action_button, res::price)->setVisible(!treasure::hasWorry());
+    setTextFloor(
+        text(res::message),
+        TextTable::getString(words, claimed ? txt::treasure_wheel::help_hundred : txt::treasure_wheel::help_spin), 2);
+    setTextFloor(text(res::action_button, "Text"), spinWords());
     onPress(res::close_button, [this] { close(); });
     onPress(res::action_button,
             [this, spin = std::move(spin)] { treasure::hasWorry() ? close(spin) : treasure::buy(); });
