@@ -1,5 +1,6 @@
 #include "passes/levels/ParentFarmPass.h"
 
+#include "engine/core/Events.h"
 #include "events/RewardShow.h"
 #include "made/names/hud.h"
 #include "made/names/shell.h"
@@ -31,8 +32,10 @@ bool ParentFarmPass::init() {
                  TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free));
     label(res::action_button, txt::collect);
     onPress(res::close_button, [this] {
-        FarmPass::leave();
-        leave();
+        close([] { // the old season is shown to the end
+            FarmPass::leave();
+            events::post("check_show_layer");
+        });
     });
     onPress(
         res::action_button, [this] { showRewardList(*parent(), FarmPass::collect(), {.owned = true, .z = z() + 3}); },
