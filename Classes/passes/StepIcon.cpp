@@ -34,6 +34,7 @@ bool StepIcon::init(const PassSteps& its, const char* layout, std::function<void
 
 void StepIcon::updateHealthily() {
     showLevels(*steps, find(button, res::plate));
+    find(button, res::marker)->setVisible(steps->isVip());
     const int waiting = steps->waiting();
     const auto badge = find(button, res::icon_badge);
     badge->setVisible(waiting > 0);
