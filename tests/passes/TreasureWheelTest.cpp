@@ -19,15 +19,18 @@ struct TreasureWheelTest : testing::Test {
 };
 
 TEST_F(TreasureWheelTest, ThreeSpinsWinOnNewFieldsAndTheFourthAHundred) {
-    for (int run = 0; run < 100; run++) {
+    constexpr int runs = 340, spins = 30;
+    int stops[treasure::fields] = {}; // of the left wheel
+    for (int run = 0; run < runs; run++) {
         ActivitiesManager::begin(treasureWheel.run);
-        for (int spin = 1; spin <= 30; spin++) {
+        for (int spin = 1; spin <= spins; spin++) {
             ASSERT_FALSE(treasure::spin());
             buy();
             const int coins = ItemService::AlgorithmCount(item::coins),
                       cards = ItemService::AlgorithmCount(item::fiveCards);
             const int hundreds = treasure::getSessionCount();
             const auto won = treasure::spin().value();
+            stops[won.left]++;
             const int got = ItemService::AlgorithmCount(item::fiveCards) - cards;
             EXPECT_EQ(ItemService::AlgorithmCount(item::coins) - coins, treasure::leftPrize(won.left).count);
             EXPECT_EQ(got, won.goods[1].count);
@@ -37,6 +40,7 @@ TEST_F(TreasureWheelTest, ThreeSpinsWinOnNewFieldsAndTheFourthAHundred) {
             if (spin <= 4) EXPECT_EQ(won.claims, spin <= 3);
         }
     }
+    for (const int times : stops) EXPECT_NEAR(times, runs * spins / treasure::fields, 150);
 }
 
 TEST_F(TreasureWheelTest, ItTurnsWhenNoFieldIsNewAnyMore) {
