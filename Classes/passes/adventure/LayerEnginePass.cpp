@@ -224,6 +224,9 @@ void LayerEnginePass::showTier(const pass::Stretch& now) {
     find<LoadingBar>(badge, res::bar)->setPercent(100 * part);
     setTextFloor(find<Text>(badge, res::tier_points),
                  complete ? getStringById(txt::well_done) : outOf(now.to, now.needed));
+    const bool toBox = !complete && now.tier >= pass::tiers;
+    find(badge, res::marker, "chest")->setVisible(toBox);
+    find(badge, res::marker, res::tier_number)->setVisible(!toBox);
     setTextFloor(find<Text>(badge, res::marker, res::tier_number), std::to_string(now.tier + !complete));
     find<LoadingBar>(track->inner(), res::way)
         ->setPercent(std::min(100 * (float(now.tier - 1) + part) / float(pass::tiers - 1), 100.f));
