@@ -8,18 +8,27 @@ using namespace engine;
 
 namespace {
 
+/// In as many lines as make it largest: languages have longer and shorter words.
+void fill(const std::shared_ptr<Text>& shown, std::string_view words, int usual) {
+    constexpr Size room{226, 150}; // Hindi takes more of its layout's, and would cover the pictures
+    const auto size = [&](int lines) {
+        setTextFloor(shown, words, lines);
+        setTextPolarregionFacilityRect(shown, room);
+        return shown->scale().y;
+    };
+    const float before = size(usual);
+    if (size(usual + 1) <= before) size(usual);
+}
+
 class Help : public Popup {
 public:
     using Popup::init;
     bool init(const HelpPage& page) {
         if (!Popup::init(page.layout, {.opens = 108, .closes = 120, .dim = 220, .sound = page.sound})) return false;
         title(page.title, page.table);
-        constexpr Size room{226, 150}; // Hindi takes more of its layout's, and would cover the pictures
-        for (int step = 0; step < int(page.words.size()); step++) {
-            const auto shown = text(series(res::part, step + 1), "Text");
-            setTextFloor(shown, TextTable::getString(page.table, page.words[size_t(step)]), page.lines);
-            setTextPolarregionFacilityRect(shown, room);
-        }
+        for (int step = 0; step < int(page.words.size()); step++)
+            fill(text(series(res::part, step + 1), "Text"), TextTable::getString(page.table, page.words[size_t(step)]),
+                 page.lines);
         onPress(res::close_button, [this] { close(); });
         return true;
     }

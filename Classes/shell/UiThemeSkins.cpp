@@ -79,7 +79,7 @@ void colour(const UiThemeSkins::Text& text, const Colours& colours) {
 bool UiThemeSkins::toTheSides(const Node& layout) {
     bool any = false;
     for (const auto& part : layout.children()) {
-        const int side = part->customText == "left" ? -1 : part->customText == "right" ? 1 : 0;
+        const int side = part->customText.ends_with("left") ? -1 : part->customText.ends_with("right") ? 1 : 0;
         part->setPosition(part->position() + Point{float(side * layoutShift()), 0});
         any |= side != 0;
     }

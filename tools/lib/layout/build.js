@@ -215,7 +215,8 @@ class Builder {
 
 /// What the game reads: what is as usual is left out.
 function pack({ kind, looks, name, at, size, children }) {
-  const { fit, data = fit && fit.join('*'), ...others } = looks || { size };
+  const { fit, data: own, ...others } = looks || { size };
+  const data = fit ? [...fit, own].filter((part) => part !== undefined).join('*') : own;
   const round = (v) => (typeof v === 'number' ? +v.toFixed(2) : Array.isArray(v) ? v.map(round) : v);
   const packed = { kind, ...others, name, at, data };
   for (const [key, value] of Object.entries(packed)) {
