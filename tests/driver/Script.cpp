@@ -15,6 +15,8 @@ Script::Script(Device& on) : device(on), player(on) {
          [this](auto& line) {
              return evening(int(numberIn(line.words[0])), line.words.size() > 1 ? int(numberIn(line.words[1])) : 0);
          }},
+        {"visits", "EVENT KILLS", "the player plays a timed event, killed and started again at so many random moments",
+         quietly([this](auto& line) { visits(line.words[0], int(numberIn(line.words[1]))); })},
         {"clock", "+SECONDS", "moves the time of day",
          quietly([this](auto& line) { device.clock() += numberIn(line.rest); })},
         {"log", "", "messages, analytics events and sounds since last asked", [this](auto&) { return device.news(); }},
@@ -80,6 +82,18 @@ std::string Script::evening(int levels, int kills) {
         game.reset();
     }
     return {};
+}
+
+void Script::visits(const std::string& event, int kills) {
+    constexpr int longest = 10'000, levels = 1000; // milliseconds; and more than anybody wins in them
+    std::mt19937 chance(device.chance);
+    while (kills--) {
+        if (!game) start();
+        game->ask("wait 0.5");
+        game->ask("screen " + event);
+        game->ask(engine::format("levels %d %.3f", levels, chance() % longest / 1000.0));
+        game.reset();
+    }
 }
 
 void Script::finish() {

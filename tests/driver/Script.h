@@ -23,6 +23,7 @@ private:
     void start();
     std::string play(const Command&, const std::string& line);
     std::string evening(int levels, int kills);
+    void visits(const std::string& event, int kills);
     void expect(const std::string& text, bool there) const;
 
     Device& device;
