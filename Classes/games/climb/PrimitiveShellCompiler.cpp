@@ -20,14 +20,15 @@ using namespace engine;
 
 namespace {
 
-/// A tile for each, in one row as long as they fit.
-void showGoods(const NodePtr& holder, const std::vector<Item>& goods) {
-    constexpr int inRow = 6;
-    constexpr float oneRow = 0.72f, twoRows = 0.56f;
+/// A tile for each, in one row or two: as they are larger.
+void showGoods(const NodePtr& holder, const std::vector<Item>& goods, Size room) {
+    constexpr float largest = 0.72f, across = 136, down = 142;
+    const int count = std::max(int(goods.size()), 1), half = (count + 1) / 2;
+    const float inOne = std::min(largest, room.width / (across * float(count)));
+    const float inTwo = std::min(room.width / (across * float(half)), room.height / (2 * down));
     holder->removeChildren();
-    const bool many = int(goods.size()) > inRow;
-    holder->setScale(many ? twoRows : oneRow);
-    addRewards(holder, goods, many ? (int(goods.size()) + 1) / 2 : inRow);
+    holder->setScale(std::max(inOne, inTwo));
+    addRewards(holder, goods, inOne < inTwo ? half : count);
 }
 
 } // namespace
@@ -38,39 +39,58 @@ void PrimitiveShellCompiler::open(Node& home) {
 
 bool PrimitiveShellCompiler::init() {
     if (!EventLayer::init(shellClimb, res::climb_board)) return false;
-    setTextFloor(text(res::start_page, res::start_note), txt::climb_note, 3);
-    setTextFloor(text(res::advice), txt::climb_beware);
-    setTextFloor(text(res::ghost_page, res::message), txt::climb_ghost, 3);
+    sea = find(panel, "sea");
+    makeRoom();
+    setTextFloor(find<Text>(sea, res::start_page, res::start_note), txt::climb_note, 3);
+    setTextFloor(find<Text>(sea, res::advice), txt::climb_beware);
+    const auto ghost = find(sea, res::ghost_page);
+    setTextFloor(find<Text>(ghost, res::message), txt::climb_ghost, 3);
     setTextFloor(text(res::found, "Text"), txt::climb_found);
-    const auto treats = button(res::ghost_page, res::treat_button),
-               givesUp = button(res::ghost_page, res::give_up_button);
+    const auto treats = find<Button>(ghost, res::treat_button), givesUp = find<Button>(ghost, res::give_up_button);
     setTextFloor(find<Text>(treats, "Text"), txt::climb_treat);
     setTextFloor(find<Text>(givesUp, "Text"), txt::climb_give_up);
     for (int i = 0; i < climb::shells; i++)
         onPress(
-            button(series(res::sea_shell, i + 1)), [this, i] { pick(i); }, nullptr);
+            shell(i), [this, i] { pick(i); }, nullptr);
     onPress(res::action_button, [this] { press(); });
     onPress(treats, [this] {
         if (climb::treat()) closeShells();
     });
     onPress(givesUp, [this] { askToLeave(); });
     onPress(res::close_button, [this] { climb::isClimbing() ? askToLeave() : leave(); });
-    fitToTablet();
     updateHealthily();
     return true;
 }
 
-std::shared_ptr<Figure> PrimitiveShellCompiler::shell(int which) const {
-    return find<Figure>(panel, series(res::sea_shell, which + 1), res::figure);
+/// On a tablet there is less beside the tower.
+void PrimitiveShellCompiler::makeRoom() {
+    const float lacking = -std::min(float(UiThemeSkins::layoutShift()), 0.f); // on each side
+    for (const int name : {res::title_board, res::countdown}) {
+        const auto part = find(panel, name);
+        part->setPosition(part->position() + Point{lacking, 0});
+    }
+    const auto foot = find(panel, res::found);
+    foot->setScale(1 - lacking * 0.0024f);
+    foot->setPosition(foot->position() + Point{lacking * 0.12f, 0});
+    sea->setScale(1 - lacking * 0.0008f);
+    sea->setPosition(sea->position() - Point{lacking * 0.12f, 0});
+}
+
+PrimitiveShellCompiler::ButtonPtr PrimitiveShellCompiler::shell(int which) const {
+    return find<Button>(sea, series(res::sea_shell, which + 1));
+}
+
+std::shared_ptr<Figure> PrimitiveShellCompiler::look(int which) const {
+    return find<Figure>(shell(which), res::figure);
 }
 
 void PrimitiveShellCompiler::updateHealthily() {
     const bool climbs = climb::isClimbing(), caught = climb::isCaught(), atTop = climb::atTop();
-    find(panel, res::start_page)->setVisible(!climbs);
-    find(panel, res::ghost_page)->setVisible(caught);
-    find(panel, res::top_page)->setVisible(atTop);
-    text(res::advice)->setVisible(climbs && !caught && !atTop);
-    for (int i = 0; i < climb::shells; i++) button(series(res::sea_shell, i + 1))->setVisible(!atTop);
+    find(sea, res::start_page)->setVisible(!climbs);
+    find(sea, res::ghost_page)->setVisible(caught);
+    find(sea, res::top_page)->setVisible(atTop);
+    find(sea, res::advice)->setVisible(climbs && !caught && !atTop);
+    for (int i = 0; i < climb::shells; i++) shell(i)->setVisible(!atTop);
     showFloor(std::max(climb::floor(), 0));
     showFound();
     showTickets();
@@ -83,7 +103,7 @@ void PrimitiveShellCompiler::updateHealthily() {
     price->setVisible(!climbs);
     find<Sprite>(price, "picture")->setPicture(coins ? "ui/coin.png" : "ui/ticket.png");
     setAmount(price, coins ? coins : climb::price);
-    const auto treat = find(panel, res::ghost_page, res::treat_button, res::price);
+    const auto treat = find(sea, res::ghost_page, res::treat_button, res::price);
     treat->setVisible(climb::treatPrice() > 0);
     setAmount(treat, climb::treatPrice());
 }
@@ -102,21 +122,7 @@ void PrimitiveShellCompiler::showFloor(int floor) {
 void PrimitiveShellCompiler::showFound() {
     const auto goods = climb::won();
     find(panel, res::found)->setVisible(!goods.empty());
-    showGoods(find(panel, res::found, res::holder), goods);
-}
-
-/// On a tablet the shells and what has been won make room for the tower.
-void PrimitiveShellCompiler::fitToTablet() {
-    if (UiThemeSkins::layoutShift() >= 0) return;
-    constexpr float first = 516, apart = 188, size = 0.88f, foundAt = 608, foundSize = 0.8f;
-    for (int i = 0; i < climb::shells; i++) {
-        const auto place = button(series(res::sea_shell, i + 1));
-        place->setPosition(first + apart * float(i), place->position().y);
-        place->setScale(size);
-    }
-    const auto found = find(panel, res::found);
-    found->setPosition(foundAt, found->position().y);
-    found->setScale(foundSize);
+    showGoods(find(panel, res::found, res::holder), goods, {600, 124});
 }
 
 /// The main button: up, or out with everything.
@@ -131,6 +137,7 @@ void PrimitiveShellCompiler::pick(int chosen) {
         return button(res::action_button)->run(sequence({scaleTo(0.1f, 1.12f), scaleTo(0.2f, 1)}));
     const auto found = climb::pick(chosen);
     if (std::ranges::all_of(found.held, [](const Item& held) { return held.count == 0; })) return;
+    for (int i = 0; i < climb::shells; i++) shell(i)->setEnabled(false); // a second tap may find the ghost
     playSoundHelp("quillmoor_pro_metaprogramming");
     openShell(chosen, found.held[size_t(chosen)], true);
     after(opens, [this, found, chosen] {
@@ -150,7 +157,7 @@ void PrimitiveShellCompiler::pick(int chosen) {
 
 void PrimitiveShellCompiler::openShell(int which, Item held, bool chosen) {
     constexpr Colour pale{150, 160, 185};
-    const auto figure = shell(which);
+    const auto figure = look(which);
     const auto body = find(figure->drawn(), res::body), holder = find(body, res::holder);
     setReward(body, held);
     if (held.count == 0) {
@@ -180,11 +187,14 @@ void PrimitiveShellCompiler::climbOn() {
 }
 
 void PrimitiveShellCompiler::closeShells() {
+    constexpr Seconds comes = 0.4f;
     updateHealthily();
     for (int i = 0; i < climb::shells; i++) {
-        shell(i)->setColour(white);
-        shell(i)->play("comes", false);
-        shell(i)->queue("rests", true);
+        look(i)->setColour(white);
+        look(i)->play("comes", false);
+        look(i)->queue("rests", true);
+        shell(i)->setEnabled(false); // the ghost's buttons were in front of it
+        after(comes, [this, i] { shell(i)->setEnabled(true); });
     }
     if (climb::atTop()) playSoundHelp("quillmoor_ato_firmware");
 }
@@ -213,7 +223,7 @@ bool LayerClimbLeave::init(std::function<void()> leaves) {
               stays = caught ? res::leave_button : res::stay_button;
     label(goes, caught ? txt::climb_give_up : txt::collect);
     label(stays, txt::climb_on);
-    showGoods(find(panel, res::holder), climb::won());
+    showGoods(find(panel, res::holder), climb::won(), {590, 150});
     onPress(goes, [this, leaves = std::move(leaves)] { close(leaves); });
     for (const int back : {stays, res::close_button}) onPress(back, [this] { close(); });
     return true;

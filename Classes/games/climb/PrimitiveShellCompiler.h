@@ -14,7 +14,6 @@ private:
     void updateHealthily();
     void showFloor(int floor);
     void showFound();
-    void fitToTablet();
     void press();
     void pick(int shell);
     void openShell(int shell, Item held, bool chosen);
@@ -23,7 +22,10 @@ private:
     void askToLeave();
     void collect();
 
-    std::shared_ptr<engine::Figure> shell(int which) const;
+    void makeRoom();
+    ButtonPtr shell(int which) const;
+    std::shared_ptr<engine::Figure> look(int which) const;
+    engine::NodePtr sea; // all that isn't the tower
 };
 
 /// Whether to take what has been won, or to leave it to the ghost.

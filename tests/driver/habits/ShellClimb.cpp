@@ -14,6 +14,14 @@ void pay(Evening& player, const char* what, int price, const std::string& button
     player.books.settle();
 }
 
+void collect(Evening& player, const char* button) {
+    Books::Changes brings;
+    for (const Item& reward : climb::won()) player.gets(reward, brings);
+    if (!brings.empty()) player.books.expect("a climb's prizes", brings);
+    player.hammer(button);
+    player.books.settle();
+}
+
 void play(Evening& player) {
     if (screen::seen("LayerShellClimb/show")) return player.hands.wait(player.look);
     if (player.sometimes(10)) return player.hammer("LayerShellClimb/close_button");
@@ -22,22 +30,23 @@ void play(Evening& player) {
         if (player.sometimes(40)) return player.hammer("LayerShellClimb/give_up_button");
         return pay(player, "a treat", climb::treatPrice(), "LayerShellClimb/treat_button");
     }
-    if (climb::atTop() || player.sometimes(10)) {
+    if (climb::atTop()) return collect(player, "LayerShellClimb/action_button");
+    if (player.sometimes(10)) {
         if (screen::seen("LayerShellClimb/action_button")) player.hammer("LayerShellClimb/action_button");
         return;
     }
-    player.hammer(engine::format("LayerShellClimb/sea_shell%d", 1 + player.below(climb::shells)));
+    const int floor = climb::floor();
+    const std::string shell = engine::format("LayerShellClimb/sea_shell%d", 1 + player.below(climb::shells));
+    if (!screen::enabled(shell)) return player.hands.wait(player.look);
+    player.hammer(shell);
+    if (climb::floor() > floor + 1) throw Mistake("a hurried thumb climbs two floors");
 }
 
 void leave(Evening& player) {
     if (climb::isCaught())
         return player.hammer("LayerClimbLeave/" + std::string(player.sometimes(50) ? "stay_button" : "leave_button"));
-    Books::Changes brings;
-    for (const Item& reward : climb::won()) player.gets(reward, brings);
     if (player.sometimes(40)) return player.hammer("LayerClimbLeave/stay_button");
-    if (!brings.empty()) player.books.expect("a climb's prizes", brings);
-    player.hammer("LayerClimbLeave/leave_button");
-    player.books.settle();
+    collect(player, "LayerClimbLeave/leave_button");
 }
 
 const Habit tower{"LayerShellClimb", play};
