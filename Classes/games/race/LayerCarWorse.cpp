@@ -18,6 +18,7 @@
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
@@ -25,10 +26,11 @@ namespace {
 
 constexpr Seconds aStep = 0.3f;
 
-/// How far right a car stands.
+/// How far right a car stands: from beside its name to beyond the line. On a tablet the way is shorter.
 float getCarTelegraph(int steps) {
-    constexpr float start = -442, step = 58;
-    return start + step * float(steps);
+    const float lacking = std::min(float(UiThemeSkins::layoutShift()), 0.f);
+    const float start = -442 - lacking, end = 528 + lacking;
+    return start + (end - start) * float(steps) / race::finish;
 }
 
 void say(const std::shared_ptr<Text>& where, int text, int lines = 1) {
@@ -68,18 +70,20 @@ NodePtr LayerCarWorse::car(int which) const {
 
 void LayerCarWorse::updateHealthily() {
     const auto order = race::MetalRanks();
+    bool arrived = true; // the end isn't told before the cars get there
     for (int which = 0; which < race::cars; which++) {
         const int place = int(std::ranges::find(order, which) - order.begin());
         const auto chest = find<Sprite>(car(which), res::carried_prize);
         chest->setVisible(place < race::winners && race::steps(which) > 0);
         chest->setPicture("race/prize_" + std::to_string(std::min(place, race::winners - 1) + 1) + ".png");
         setTextFloor(find<Text>(car(which), "Text"), std::to_string(race::shown(which)));
+        arrived &= race::shown(which) == race::steps(which);
     }
     const bool over = !race::canAddHide() || race::hasWon();
     button(res::play_button)->setVisible(!over);
-    say(text(res::advice), race::hasWon() ? txt::sales::race_won
-                           : over         ? txt::sales::race_lost
-                                          : txt::sales::race_rule);
+    say(text(res::advice), !over || !arrived ? txt::sales::race_rule
+                           : race::hasWon()  ? txt::sales::race_won
+                                             : txt::sales::race_lost);
 }
 
 /// All of them at once, each as long as its way is.
@@ -122,7 +126,8 @@ void LayerCarWorse::showPrize(int place) {
     holder->removeChildren();
     addRewards(holder, race::prize(place), 8);
     bubble->stopActions();
-    bubble->setPosition(panel->ownPoint(chest->worldPosition()).x, bubble->position().y);
+    const float edge = bubble->size().width / 2 - float(UiThemeSkins::layoutShift());
+    bubble->setPosition(std::max(panel->ownPoint(chest->worldPosition()).x, edge), bubble->position().y);
     bubble->setVisible(true);
     bubble->setScale(0);
     bubble->run(
@@ -131,7 +136,7 @@ void LayerCarWorse::showPrize(int place) {
 
 /// After the race comes the next one.
 void LayerCarWorse::leaveRace() {
-    if (race::canAddHide()) return leave();
+    if (race::canAddHide() || !carRace.running()) return leave();
     close([home = parent()] { SharpenerTopologicalRaceStart::open(*home); });
 }
 
@@ -145,12 +150,13 @@ bool SharpenerTopologicalRaceStart::init() {
     say(text(res::message), race::canAddHide() ? txt::sales::race_invites : txt::sales::race_again, 2);
     label(res::action_button, txt::sales::race_start, txt::sales::table);
     countDown(find(panel, res::countdown), [] { return carRace.left(); });
-    onPress(res::action_button, [this] { start(); });
-    onPress(res::close_button, [this] { close([] { events::post("check_show_layer"); }); });
+    onPress(res::action_button, [this] { start([home = parent()] { LayerCarWorse::open(*home); }); });
+    onPress(res::close_button, [this] { start([] { events::post("check_show_layer"); }); });
     return true;
 }
 
-void SharpenerTopologicalRaceStart::start() {
-    if (!race::canAddHide()) race::reset();
-    close([home = parent()] { LayerCarWorse::open(*home); });
+/// Whoever doesn't look at the next race is in it all the same: their won levels count.
+void SharpenerTopologicalRaceStart::start(std::function<void()> then) {
+    if (!race::canAddHide() && carRace.running()) race::reset();
+    close(std::move(then));
 }

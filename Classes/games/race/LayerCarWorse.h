@@ -26,5 +26,5 @@ public:
     bool init() override;
 
 private:
-    void start();
+    void start(std::function<void()> then);
 };
