@@ -68,7 +68,10 @@ bool showWhenDue(engine::Node& home) {
 
 const Feature magicPair{
     .name = {txt::magic_pair},
-    .run = {.type = EActivitiesType::magicPair, .lasts = 2 * EventRun::day, .begins = begin},
+    .run = {.type = EActivitiesType::magicPair,
+            .lasts = 2 * EventRun::day,
+            .rests = 8 * EventRun::day,
+            .begins = begin},
     .tickets = {held, addTickets, [](int all) { return pair::way.worth(all); }},
     .icons = {{.turn = 5, .layout = res::pair_icon, .press = LayerMagicLakeComplain::open}},
     .offers = {{.turn = 37, .when = HomeOffer::afterLevel, .show = showWhenDue}},

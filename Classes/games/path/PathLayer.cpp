@@ -157,7 +157,7 @@ void PathLayer::arrive() {
 bool PathRestart::init(const Path& path) {
     if (!Popup::init(res::path_restart)) return false;
     title(path.event.name.text, path.event.name.table);
-    setTextFloor(text(res::message), txt::path_anew, 3);
+    setTextFloor(text(res::message), txt::path_anew, 2);
     label(res::action_button, txt::play);
     for (const int button : {res::close_button, res::action_button}) {
         onPress(button, [this, &path] {
