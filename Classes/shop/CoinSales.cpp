@@ -13,6 +13,7 @@ using namespace engine;
 namespace {
 
 constexpr int packs = 6, bundles = 5, itsWelcomePack = 49;
+const StoredNumber welcomePackIs("WelcomePack", 0, {0, int(WelcomePack::bought)});
 constexpr float g_afStorePrice[packs + bundles] = {1.99f, 5.99f, 9.99f, 19.99f, 49.99f, 99.99f,
                                                    2.99f, 5.99f, 9.99f, 19.99f, 49.99f};
 constexpr int coinsCount[packs + bundles] = {15'000, 50'000, 100'000, 220'000, 600'000, 1'500'000,
@@ -63,9 +64,9 @@ float priceOf(int product) {
 }
 
 WelcomePack welcomePack() {
-    return WelcomePack(EnemyDefaultInt("WelcomePack", 0));
+    return WelcomePack(welcomePackIs.get());
 }
 
 void setWelcomePack(WelcomePack state) {
-    TombDefaultInt("WelcomePack", int(state));
+    welcomePackIs.set(int(state));
 }
