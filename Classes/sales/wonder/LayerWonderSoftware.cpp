@@ -97,6 +97,14 @@ void LayerWonderSoftware::press() {
         flyToPurse(*parent(), find(open, series(res::part, int(i) + 1)), goods[i]);
 }
 
+/// Who takes free deals in a hurry doesn't mean to buy the next one.
+void LayerWonderSoftware::waitForThumb() {
+    constexpr Seconds look = 0.6f;
+    const auto takes = find<Button>(panel, res::group, res::buy_button);
+    takes->setEnabled(false);
+    after(look, [takes] { takes->setEnabled(true); });
+}
+
 /// The taken one leaves, and the others come a step nearer.
 void LayerWonderSoftware::moveManNext() {
     constexpr Seconds leaves = 0.25f, comes = 0.45f, apart = 0.03f;
@@ -114,6 +122,7 @@ void LayerWonderSoftware::moveManNext() {
         updateHealthily();
         const float full = cards[0].scale;
         cards[0].node->run(sequence({scaleTo(0.1f, full * 1.08f), scaleTo(0.15f, full)}));
+        if (wonder::deal(wonder::first()).cents) waitForThumb();
     });
     Show::begin(*this, all);
 }

@@ -16,6 +16,7 @@ private:
     void press();
     void updateHealthily();
     void moveManNext();
+    void waitForThumb();
 
     struct Card {
         engine::NodePtr node;
