@@ -38,8 +38,8 @@ bool EventIcon::init(const Feature& itsFeature, const HomeIcon& itsIcon, Node& h
 void EventIcon::hop() {
     playSoundHelp("quillmoor_sim_description");
     button->run(sequence({ease(Ease::sineOut, scaleTo(0.15f, 1.2f)), ease(Ease::sineIn, scaleTo(0.2f, 1))}));
-    addGladEffect(*button, "cold/chil_neck.plist", {button->size().width / 2, button->size().height / 2}, {0.5f, 0.5f},
-                  1);
+    addGladEffect(*button, "ski/quillmoor_awa_bearborn.plist", {button->size().width / 2, button->size().height / 2},
+                  {0.5f, 0.5f}, 1);
 }
 
 void EventIcon::updateHealthily() {
