@@ -47,9 +47,19 @@ bool StepLayer::init(const Feature& feature, const PassSteps& its, int layout, i
         res::buy_button, [this] { offerVip(); }, sounds::confirm);
     on(steps->changed, [this] { updateHealthily(); });
     updateHealthily();
-    // The newest step stands in the middle.
-    track->setInnerPosition({track->size().width / 2 - cell(std::max(steps->reached() - 1, 0))->position().x, 0});
+    track->setInnerPosition({track->size().width / 2 - cell(firstShown())->position().x, 0});
     return true;
+}
+
+/// In the middle stands the first step with something to take, so that nobody forgets it, or else the newest one.
+int StepLayer::firstShown() const {
+    const auto brings = [&](int step) {
+        return steps->waits(step, false) || (steps->isVip() && steps->waits(step, true));
+    };
+    const int newest = std::max(steps->reached() - 1, 0);
+    int step = 0;
+    while (step < newest && !brings(step)) step++;
+    return step;
 }
 
 NodePtr StepLayer::cell(int step) const {

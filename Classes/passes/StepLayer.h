@@ -22,6 +22,7 @@ protected:
     const PassSteps* steps = nullptr;
 
 private:
+    int firstShown() const;
     void showReward(int step, bool vip);
     std::shared_ptr<engine::ScrollView> track;
     int offer = 0;
