@@ -48,6 +48,7 @@ void TableSaleRemoteWheel::open(Node& home) {
 bool TableSaleRemoteWheel::init() {
     if (!EventLayer::init(treasureWheel, res::treasure_wheel_board, {.opens = 60})) return false;
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
+    find(panel, res::countdown)->setVisible(treasureWheel.running()); // else a spin is left from the last run
     left = prizeWheel(find(panel, res::left_wheel));
     right = prizeWheel(find(panel, res::right_wheel));
     fillWheels();
