@@ -56,7 +56,6 @@ bool LayerSeaRoulette::init() {
     label(res::spin_button, txt::sales::spin, txt::sales::table);
     const auto board = find(panel, res::spins_board);
     setTextFloor(find<Text>(board, res::label), TextTable::getString(words::table, words::tenfold));
-    setTextFloor(find<Text>(board, res::advice), TextTable::getString(words::table, words::every_second), 3);
     onPress(
         res::spin_button, [this] { press(); }, sounds::confirm);
     onPress(
