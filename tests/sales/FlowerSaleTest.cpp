@@ -30,6 +30,7 @@ struct FlowerSaleTest : Evening {
 
 TEST_F(FlowerSaleTest, APackHoldsWhatWasPickedWhenItWasOrdered) {
     EXPECT_THAT(listed(comes(1).goods), ElementsAre(Pair(11, 42'000), Pair(1, 12), Pair(4, 11))) << "never ordered";
+    EXPECT_EQ(flowers::getHappyTimes(1), 1);
     flowers::choose(2, 0, 3);
     flowers::choose(2, 1, 0);
     EXPECT_EQ(flowers::openSlot(2), 2);

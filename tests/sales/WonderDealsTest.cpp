@@ -35,6 +35,8 @@ TEST_F(WonderDealsTest, FourAreFreeAndTheFifthCosts) {
     EXPECT_EQ(wonder::deal(wonder::first()).cents, 299);
     EXPECT_TRUE(wonder::take().empty()); // not without paying
     EXPECT_EQ(wonder::first(), 4);
+    bought(); // ordered on another phone
+    EXPECT_EQ(wonder::first(), 5);
 }
 
 TEST_F(WonderDealsTest, TheRoadRepeatsItsLaterPart) {

@@ -64,7 +64,7 @@ int thisRun() {
 }
 
 void PearBuyTimes(const Product& product) {
-    if (product.note != thisRun()) return; // another sale has begun since
+    if (product.note && product.note != thisRun()) return; // another sale has begun since
     configs.change(bought + product.number - table().front().product, 1);
     engine::events::post(changed);
 }

@@ -94,8 +94,9 @@ const Feature wonderDeals{
     .offers = {{.turn = 25, .when = HomeOffer::afterLevel, .show = show}},
     .sales = {{.products = {{product, road[firstSold].goods}},
                .paid =
-                   [](const Product& deal) {
-                       if (deal.note == openDeal()) next(); // else it has been paid for before, or in another run
+                   [](const Product& paid) {
+                       const bool isOpen = paid.note ? paid.note == openDeal() : wonder::deal(wonder::first()).cents;
+                       if (isOpen) next(); // else it has been paid for before, or in another run
                    },
                .bought = showPurchase}},
 };
