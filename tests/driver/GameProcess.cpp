@@ -1,6 +1,7 @@
 #include "GameProcess.h"
 
 #include <signal.h>
+#include <sys/prctl.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -36,6 +37,7 @@ std::optional<std::string> receiveText(int line) {
 }
 
 constexpr char good = '+', bad = '-';
+const std::string thatWasAll; // no command is empty
 
 std::string answerTo(const std::function<std::string()>& answer) {
     try {
@@ -52,14 +54,18 @@ GameProcess::GameProcess(const std::function<Answer()>& begin) {
     if (socketpair(AF_UNIX, SOCK_STREAM, 0, ends)) throw Mistake("no line to the game");
     game = fork();
     if (game == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGKILL); // never plays on alone
         ::close(ends[0]);
         Answer answer;
         sendText(ends[1], answerTo([&] {
                      answer = begin();
                      return "";
                  }));
-        while (const auto command = receiveText(ends[1])) sendText(ends[1], answerTo([&] { return answer(*command); }));
-        std::exit(0); // the script has said all
+        while (const auto command = receiveText(ends[1])) {
+            if (*command == thatWasAll) std::exit(0);
+            sendText(ends[1], answerTo([&] { return answer(*command); }));
+        }
+        _exit(0); // the script went wrong, in the middle of the game: there is no order to end in
     }
     ::close(ends[1]);
     line = ends[0];
@@ -82,6 +88,7 @@ std::string GameProcess::receive() {
 }
 
 void GameProcess::end() {
+    sendText(line, thatWasAll);
     ::close(std::exchange(line, -1));
     int how = 0;
     waitpid(std::exchange(game, 0), &how, 0);
