@@ -21,7 +21,8 @@ void flowerSale(Evening& player) {
     if (player.sometimes(30)) return player.hammer("LayerFlowerSale/close_button");
     const int pack = player.below(flowers::packs);
     const std::string button = engine::format("LayerFlowerSale/bundle%d/buy_button", pack + 1);
-    if (flowers::openSlot(pack)) return player.hammer(button); // asks for a choice
+    if (!screen::onScreen(button)) return player.hands.wait(player.look); // it leaves
+    if (flowers::openSlot(pack)) return player.hammer(button);            // asks for a choice
     if (flowers::getHappyTimes(pack) < flowers::mostTimes) player.buy(button, flowers::goods(pack));
 }
 

@@ -64,7 +64,7 @@ void shop(Evening& player) {
 }
 
 void expectFirstReward(Evening& player) {
-    if (screen::seen(screenName + "tier_place1") && pass::canTake(PassLine::free, 0))
+    if (pass::canTake(PassLine::free, 0)) // a quick thumb presses through the lessons before it, too
         player.books.expect("the pass's first reward", {{item::coins, 1000}});
 }
 
