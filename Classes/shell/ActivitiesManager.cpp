@@ -12,7 +12,8 @@ namespace {
 
 constexpr int events = int(EActivitiesType::count), atOnce = 4;
 constexpr int ends = 101; // entries: how often each has run, and from here on when its run ends
-StarList configs("activities_config", {{.times = ends}, {.times = ends}});
+constexpr int mostRuns = 99'999;
+StarList configs("activities_config", {{.most = mostRuns, .times = ends}, {.times = ends}});
 
 using Runs = std::vector<const EventRun*>;
 

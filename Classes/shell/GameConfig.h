@@ -18,6 +18,7 @@ struct GameConfig {
     static void change(EGameConfig which, int by) { configs.change(int(which), by); }
     static void reset() { configs.reset(); }
 
-    static inline StarList configs{"game_config", {{}, {-100, 1000}, {}, {}, {}}};
+    static constexpr int often = 99'999;
+    static inline StarList configs{"game_config", {{0, often}, {-100, 1000}, {}, {0, often}, {0, often}}};
     static inline int ui_theme = 3, card_theme = 1;
 };

@@ -6,6 +6,9 @@
 #include "Screen.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "guide/LayerGuide.h"
+#include "shell/Feature.h"
+#include "shell/HomeVisit.h"
 
 using namespace engine;
 
@@ -64,5 +67,24 @@ void playLikeAMonkey(Hands& player, Device& device, double seconds) {
             default:
                 command(format("tap %.0f %.0f", one.x, one.y));
         }
+    }
+}
+
+void openAllLikeAMonkey(Hands& player, Device& device, double seconds) {
+    std::vector<std::pair<const Feature*, std::function<void()>>> all;
+    for (const Feature* feature : features::all()) {
+        for (const HomeIcon& icon : feature->icons)
+            if (icon.press) all.push_back({feature, [&icon] { icon.press(*Stage::get().scene()); }});
+        for (const HomeScreen& screen : feature->screens)
+            all.push_back({feature, [&screen] { HomeVisit::showEast(screen.number); }});
+    }
+    for (const auto& [feature, open] : all) {
+        if (feature->run.type != EActivitiesType::none && !feature->running()) ActivitiesManager::begin(feature->run);
+        player.run("home");
+        player.wait(1);
+        LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();
+        open();
+        device.note("monkey sees " + screen::label(*Stage::get().scene()->children().back()));
+        playLikeAMonkey(player, device, seconds);
     }
 }

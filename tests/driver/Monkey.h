@@ -7,3 +7,5 @@ class Hands;
 
 /// The same seed plays the same way. Each of its moves stands in the log.
 void playLikeAMonkey(Hands&, Device&, double seconds);
+/// So long on each screen that a feature has at home, while its event runs.
+void openAllLikeAMonkey(Hands&, Device&, double seconds);

@@ -1,6 +1,7 @@
 #include "Stored.h"
 
 #include <cmath>
+#include <random>
 
 #include "engine/core/Log.h"
 
@@ -42,6 +43,29 @@ std::string print(const Store& store, const Line& line) {
         text += key + " = " + (found == store.all().end() ? "not there" : write(found->second)) + "\n";
     }
     return text;
+}
+
+void spoil(Store& store, uint32_t seed) {
+    std::mt19937 chance(seed);
+    const char* const odd[] = {"", "-1", "x", "7", "2147483647", "-2147483648", "99999999999999999999"};
+    const auto any = [&] { return odd[chance() % std::size(odd)]; };
+    const auto spoils = [&] { return chance() % 3 == 0; };
+    const auto text = [&](const std::string& stored) {
+        std::string now;
+        for (size_t from = 0, to = 0; to != stored.npos; from = to + 1) { // some numbers of a list
+            to = stored.find('*', from);
+            now += (from ? "*" : "") + (spoils() ? any() : stored.substr(from, to - from));
+        }
+        return chance() % 8 ? now : chance() % 2 ? now + "*" + now : now.substr(0, now.size() / 2);
+    };
+    for (const auto& [key, value] : std::map(store.all().begin(), store.all().end())) {
+        const auto is = [&key](const char* begin) { return key.starts_with(begin); };
+        if (is("gold_count") || is("booster_count") || is("item_bought") || is("card_level")) continue;
+        if (const auto* words = std::get_if<std::string>(&value))
+            store.set(key, text(*words));
+        else if (spoils())
+            store.set(key, chance() % 4 ? Store::Value(std::strtod(any(), nullptr)) : Store::Value(any()));
+    }
 }
 
 } // namespace stored

@@ -208,8 +208,10 @@ TEST_F(MagicPairTest, TheWayOpensByItselfWhenThereIsSomethingToPlay) {
 }
 
 TEST_F(MagicPairTest, ADamagedBoardCanStillBeCleared) {
-    Store::get().set("magic_pair_board", std::string("9*15*0*0*1*2*2*2*1*7"));
+    Store::get().set("magic_pair_board", std::string("9*15*0*0*2*2*2*7*1*1*1*1"));
     const auto board = pair::board();
+    EXPECT_EQ(board.tiles.size(), 6) << "as many as lie on the screen";
+    EXPECT_EQ(board.turned, PairBoard::none);
     EXPECT_EQ(std::ranges::count(board.tiles, 7), 0);
     EXPECT_EQ(std::ranges::count(board.tiles, 2), 2);
     clear();

@@ -97,10 +97,13 @@ const Path way{
 
 PairBoard board() {
     PairBoard open{.tries = table.get(tries), .turned = table.get(turned)};
-    for (int i = 0; i < PairBoard::most; i++) open.tiles.push_back(table.get(tiles + i));
+    const int size = PairBoard::kind(way.get(Path::board)).size();
+    for (int i = 0; i < size; i++) open.tiles.push_back(table.get(tiles + i));
     // One whose like is missing would never go.
     for (int& tile : open.tiles)
         if (std::ranges::count(open.tiles, tile) % 2) tile = PairBoard::gone;
+    if (open.turned >= size || (open.turned != PairBoard::none && open.tiles[size_t(open.turned)] == PairBoard::gone))
+        open.turned = PairBoard::none;
     if (open.isCleared()) open.tiles.clear();
     return open;
 }

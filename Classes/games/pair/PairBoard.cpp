@@ -17,11 +17,14 @@ const PairBoard::Kind& PairBoard::kind(int number) {
     return kinds[std::clamp(number, 1, int(std::size(kinds))) - 1];
 }
 
+int PairBoard::Kind::size() const {
+    return std::accumulate(rows.begin(), rows.end(), 0);
+}
+
 PairBoard PairBoard::deal(int number) {
-    const auto& [tries, rows] = kind(number);
-    std::vector<int> pool(size_t(std::accumulate(rows.begin(), rows.end(), 0)));
+    std::vector<int> pool(size_t(kind(number).size()));
     for (size_t i = 0; i < pool.size(); i++) pool[i] = int(i / 2);
-    PairBoard board{.tries = tries};
+    PairBoard board{.tries = kind(number).tries};
     while (!pool.empty()) {
         const bool taught = number == 1 && board.tiles.size() < 2; // the first two are a pair
         const auto drawn = pool.begin() + (taught ? 0 : chance::below(int(pool.size())));

@@ -16,6 +16,7 @@ struct PairBoard {
     struct Kind {
         int tries;
         std::vector<int> rows; // how many tiles lie in each, from the top
+        int size() const;      // of all rows
     };
     static const Kind& kind(int number);
     static PairBoard deal(int number);
