@@ -137,7 +137,10 @@ void PrimitiveShellCompiler::pick(int chosen) {
         return button(res::action_button)->run(sequence({scaleTo(0.1f, 1.12f), scaleTo(0.2f, 1)}));
     const auto found = climb::pick(chosen);
     if (std::ranges::all_of(found.held, [](const Item& held) { return held.count == 0; })) return;
-    for (int i = 0; i < climb::shells; i++) shell(i)->setEnabled(false); // a second tap may find the ghost
+    // A second tap may find the ghost, and the question of who leaves would tell of it too soon.
+    for (int i = 0; i < climb::shells; i++) shell(i)->setEnabled(false);
+    const std::vector leaving{button(res::action_button), button(res::close_button)};
+    for (const auto& way : leaving) way->setEnabled(false);
     playSoundHelp("quillmoor_pro_metaprogramming");
     openShell(chosen, found.held[size_t(chosen)], true);
     after(opens, [this, found, chosen] {
@@ -148,7 +151,8 @@ void PrimitiveShellCompiler::pick(int chosen) {
         else
             climbOn();
     });
-    after(opens + looks, [this, ghost = found.ghost] {
+    after(opens + looks, [this, ghost = found.ghost, leaving] {
+        for (const auto& way : leaving) way->setEnabled(true);
         if (ghost) return updateHealthily();
         closeShells();
     });

@@ -105,8 +105,8 @@ void LayerCarWorse::chekCarPolitelyMove() {
     if (longest == 0) return;
     playSoundHelp("quillmoor_pix_busstop");
     const bool prize = race::hasWon() && race::shown(race::player) < race::finish;
-    for (int which = 0; which < race::cars; which++) race::show(which);
-    after(longest, [this, prize] {
+    after(longest, [this, prize] { // who leaves before that sees it next time
+        for (int which = 0; which < race::cars; which++) race::show(which);
         updateHealthily();
         if (prize) arrive();
     });
