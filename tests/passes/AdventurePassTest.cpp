@@ -200,6 +200,11 @@ TEST_F(AdventurePassTest, AllBeginsAnewEveryTenHours) {
     for (int place = 0; place < pass::tasks; place++) kinds.insert(pass::task(place).kind);
     EXPECT_EQ(kinds.size(), 3u);
 
+    now += 36'000;
+    adventurePass.sales[0].paid({85});
+    pass::refresh();
+    EXPECT_TRUE(pass::isVip()) << "paid before anybody has looked: for the new ten hours";
+
     now -= 100'000; // the clock was set back
     pass::refresh();
     EXPECT_EQ(pass::secondsToRefresh(), 36'000);

@@ -186,6 +186,7 @@ void endLap() {
 }
 
 void paid(const Product& line) {
+    pass::refresh(); // or what has just been paid would go with the tasks of ten hours ago
     if (line.number == firstLapVip) state.set(boughtInFirstLap, 1);
     state.set(vip, 1);
     engine::events::post(pass::changed);

@@ -115,7 +115,7 @@ void LayerOpenUnluckyQuestDifficult::updateHealthily() {
     button(res::action_button)->setVisible(!done);
     button(res::action_button)->setEnabled(waits());
     button(res::action_button)->setBright(waits());
-    button(res::buy_button)->setVisible(price().has_value());
+    button(res::buy_button)->setVisible(price() && openBox.running());
     setTextFloor(text(res::buy_button, "Text"), inDollars(price().value_or(0)));
 }
 

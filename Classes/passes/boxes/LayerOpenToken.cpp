@@ -152,13 +152,15 @@ void LayerOpenToken::updateHealthily() {
 }
 
 void LayerOpenToken::openSale() {
+    if (!openBox.running()) return leave(); // nobody should pay for what is over
     openPopup<LayerNestedRepresentSale>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxSale));
 }
 
 /// The closed box whose picture has something at this point, or -1.
 int LayerOpenToken::boxAt(Point at) const {
     constexpr int clear = 50;
-    for (int i = boxes::most; i-- > 0 && !busy;) {
+    if (busy || isClosing()) return -1;
+    for (int i = boxes::most; i-- > 0;) {
         if (drawn[size_t(i)] != Box::closed) continue;
         for (const int part : {res::lid, res::body}) {
             const auto picture = find<Sprite>(face(i)->drawn(), res::group, part);
