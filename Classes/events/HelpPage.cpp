@@ -16,8 +16,9 @@ void fill(const std::shared_ptr<Text>& shown, std::string_view words, int usual)
         setTextPolarregionFacilityRect(shown, room);
         return shown->scale().y;
     };
+    constexpr float worthIt = 1.15f; // or a short word stands alone for little
     const float before = size(usual);
-    if (size(usual + 1) <= before) size(usual);
+    if (size(usual + 1) < worthIt * before) size(usual);
 }
 
 class Help : public Popup {
