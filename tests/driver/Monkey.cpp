@@ -13,7 +13,7 @@
 using namespace engine;
 
 void playLikeAMonkey(Hands& player, Device& device, double seconds) {
-    std::mt19937 chance(device.chance + uint32_t(device.clock())); // the next monkey is another one
+    std::mt19937 chance(device.chance + uint32_t(int64_t(device.clock()))); // the next monkey is another one
     const auto below = [&](size_t n) { return chance() % n; };
     const auto somewhere = [&] {
         const Size size = Stage::get().size();
