@@ -76,7 +76,8 @@ TEST_F(LessonsTest, AMissedCardIsWorthAnUndoOnce) {
     Touches::get().tap(screen->table->card(rules().stockCards().front()).worldPosition());
     play(0.1f);
     EXPECT_EQ(says(), getStringById(txt::guide_undo));
-    follow(); // while the card still turns over
+    play(0.25f); // it can be read
+    follow();    // while the card still turns over
     EXPECT_EQ(rules().wasteCards().size(), 1u);
     EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos) << "the lesson is free";
     draw();
