@@ -238,7 +238,7 @@ struct Together : Action {
     bool ended = false;
 };
 
-struct Repeat : Action {
+struct Repeat final : Action {
     Repeat(int n, ActionPtr a) : Action(n < 0 ? endless : a->duration * float(n)), times(n), inner(std::move(a)) {}
     void start(Node& node) override {
         round = 0;

@@ -41,9 +41,12 @@ public:
     /// Called when the node drops it, finished or not.
     virtual void stopped() {}
     /// Stays on its node without costing anything until the node wakes it (a timeline at rest).
-    virtual bool resting() const { return false; }
+    bool resting() const { return rests; }
 
     int tag = -1; // for Node::stopAction
+
+protected:
+    bool rests = false;
 
 private:
     Seconds elapsed = 0;

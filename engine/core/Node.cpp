@@ -41,7 +41,6 @@ struct Node::Upkeep {
     }
     void end(Tick& one) { one.ended = anyEnded = true; }
     void sweep() {
-        if (!anyEnded) return;
         anyEnded = false;
         std::erase_if(actions, [](const auto& a) { return a.ended; });
         std::erase_if(ticks, [](const auto& t) { return t->ended; });
@@ -66,10 +65,6 @@ Node::Upkeep& Node::upkeep() {
 }
 
 // ---- place
-
-void Node::setPosition(Point p) {
-    position_ = p;
-}
 
 void Node::setSize(Size s) {
     size_ = s;
@@ -330,10 +325,10 @@ bool Node::step(Seconds dt) {
     if (paused_) return true;
 
     // What is added during the walk has its first step in the next frame.
-    const bool inside = std::exchange(upkeep_->walked, true); // a hurried show lets time pass inside a call
-    const auto& ticks = upkeep_->ticks;
-    for (size_t i = 0, n = ticks.size(); i < n && running_; i++) {
-        Tick& tick = *ticks[i];
+    Upkeep& all = *upkeep_;
+    const bool inside = std::exchange(all.walked, true); // a hurried show lets time pass inside a call
+    for (size_t i = 0, n = all.ticks.size(); i < n && running_; i++) {
+        Tick& tick = *all.ticks[i];
         if (tick.ended) continue;
         if (tick.interval <= 0) {
             tick.call(dt);
@@ -345,15 +340,14 @@ bool Node::step(Seconds dt) {
             tick.call(tick.interval);
         }
     }
-    auto& actions = upkeep_->actions;
-    for (size_t i = 0, n = actions.size(); i < n && running_; i++) {
-        Action& action = *actions[i].action;
-        if (actions[i].ended || action.resting()) continue;
-        if (!action.step(*this, dt)) upkeep_->end(actions[i]);
+    for (size_t i = 0, n = all.actions.size(); i < n && running_; i++) {
+        Action& action = *all.actions[i].action;
+        if (all.actions[i].ended || action.resting()) continue;
+        if (!action.step(*this, dt)) all.end(all.actions[i]);
     }
-    upkeep_->walked = inside;
-    if (!inside) upkeep_->sweep();
-    return upkeep_->busy();
+    all.walked = inside;
+    if (all.anyEnded && !inside) all.sweep();
+    return all.busy();
 }
 
 // ---- listening
@@ -388,11 +382,12 @@ void Node::paint(Painter& painter, const Transform& parent, const Tint& tint) co
     if (!visible_ || opacity_ == 0) return;
     const Transform world = parent * toParent();
     const Tint own = tint.under(colour_, opacity_);
+    if (children_.empty()) return draw(painter, world, own);
     const auto& family = children();
-    auto next = family.begin();
-    for (; next != family.end() && (*next)->z_ < 0; ++next) (*next)->paint(painter, world, own);
+    auto next = family.rbegin();
+    for (; next != family.rend() && (*next)->z_ >= 0; ++next) (*next)->paint(painter, world, own);
     draw(painter, world, own);
-    for (; next != family.end(); ++next) (*next)->paint(painter, world, own);
+    for (; next != family.rend(); ++next) (*next)->paint(painter, world, own);
 }
 
 } // namespace engine

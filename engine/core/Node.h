@@ -47,8 +47,8 @@ public:
     Point skew() const { return skew_; }         // degrees
     int z() const { return z_; }
 
-    virtual void setPosition(Point);
-    void setPosition(float x, float y) { setPosition(Point{x, y}); }
+    void setPosition(Point p) { position_ = p; }
+    void setPosition(float x, float y) { position_ = {x, y}; }
     virtual void setSize(Size);
     void setAnchor(Point);
     void setScale(float both) { setScale(both, both); }
@@ -144,7 +144,7 @@ public:
     virtual void onEnter() {}
     virtual void onExit() {}
 
-    // ---- drawing
+    // ---- drawing, from front to back: what lies above something else is drawn before it
     /// Draws what is the node's own, in its own space; children are drawn around it by their z (below 0: behind).
     virtual void draw(Painter&, const Transform& world, const Tint&) const {}
     /// Draws the node and its children. Overridden where children are clipped or drawn elsewhere.

@@ -75,8 +75,8 @@ void Stage::frame(Seconds dt) {
 
 void Stage::paint(Painter& painter) const {
     const Transform whole;
-    if (scene()) scene()->paint(painter, whole, {});
     if (leaving) leaving->paint(painter, whole, {1, 1, 1, fadeLeft / fade});
+    if (scene()) scene()->paint(painter, whole, {});
 }
 
 void Stage::later(std::function<void()> call) {

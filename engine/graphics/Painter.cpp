@@ -51,35 +51,33 @@ Painter* Painter::screen = nullptr;
 void Painter::picture(const Picture& p, const Rect& box, const Transform& world, const Tint& tint, Look look) {
     if (tint.a <= 0) return;
     const uint32_t colour = packed(tint, look);
-    const Rect solid = colour >> 24 == 255 ? p.solid() : Rect{};
+    Texture* sheet = p.sheet.get();
     if ((p.stretch.width <= 0 && p.stretch.height <= 0) || p.size == Size{box.width, box.height}) {
-        if (solid.width > 0) {
-            const float x = box.width / p.onSheet.width, y = box.height / p.onSheet.height;
-            cover({box.x + (solid.x - p.onSheet.x) * x,
-                   box.y + (p.onSheet.y + p.onSheet.height - solid.y - solid.height) * y, solid.width * x,
-                   solid.height * y},
-                  world);
-        }
-        return quad(kindOf(p.sheet.get(), look), p.onSheet, box, world, colour, colour);
+        if (!quad(sheet, look, p.onSheet, box, world, colour, colour) || colour >> 24 != 255) return;
+        const Rect& solid = p.solid();
+        const float x = box.width / p.onSheet.width, y = box.height / p.onSheet.height;
+        return cover({box.x + (solid.x - p.onSheet.x) * x,
+                      box.y + (p.onSheet.y + p.onSheet.height - solid.y - solid.height) * y, solid.width * x,
+                      solid.height * y},
+                     world);
     }
     const Stretch across(p.onSheet.x, p.onSheet.width, box.x, box.width, p.stretch.width,
                          p.onSheet.width / p.size.width);
     // The sheet runs down and the box up, but both edges are alike.
     const Stretch upright(p.onSheet.y, p.onSheet.height, 0, box.height, p.stretch.height,
                           p.onSheet.height / p.size.height);
-    if (solid.width > 0) {
-        const float left = across.placeOf(solid.x), top = upright.placeOf(solid.y);
-        const float height = upright.placeOf(solid.y + solid.height) - top;
-        cover({left, box.y + box.height - top - height, across.placeOf(solid.x + solid.width) - left, height}, world);
-    }
-    const uint32_t kind = kindOf(p.sheet.get(), look);
     for (int row = 0; row < upright.count; row++) {
         const auto& v = upright.spans[size_t(row)];
         for (int column = 0; column < across.count; column++) {
             const auto& h = across.spans[size_t(column)];
-            quad(kind, {h.pixel, v.pixel, h.pixels, v.pixels},
+            quad(sheet, look, {h.pixel, v.pixel, h.pixels, v.pixels},
                  {h.at, box.y + box.height - v.at - v.length, h.length, v.length}, world, colour, colour);
         }
+    }
+    if (const Rect& solid = p.solid(); solid.width > 0 && colour >> 24 == 255) {
+        const float left = across.placeOf(solid.x), top = upright.placeOf(solid.y);
+        const float height = upright.placeOf(solid.y + solid.height) - top;
+        cover({left, box.y + box.height - top - height, across.placeOf(solid.x + solid.width) - left, height}, world);
     }
 }
 
@@ -87,7 +85,7 @@ void Painter::part(Texture& texture, const Rect& pixels, const Rect& box, const 
                    Look look) {
     if (tint.a <= 0) return;
     const uint32_t colour = packed(tint, look);
-    quad(kindOf(&texture, look), pixels, box, world, colour, colour);
+    quad(&texture, look, pixels, box, world, colour, colour);
 }
 
 void Painter::fill(const Rect& box, const Transform& world, const Tint& tint) {
@@ -96,8 +94,8 @@ void Painter::fill(const Rect& box, const Transform& world, const Tint& tint) {
 
 void Painter::gradient(const Rect& box, const Transform& world, const Tint& bottom, const Tint& top) {
     if (bottom.a <= 0 && top.a <= 0) return;
+    quad(nullptr, Look::plain, {}, box, world, packed(bottom), packed(top));
     if (bottom.a >= 1 && top.a >= 1) cover({box.x + 1, box.y + 1, box.width - 2, box.height - 2}, world);
-    quad(kindOf(nullptr, Look::plain), {}, box, world, packed(bottom), packed(top));
 }
 
 Pixels Painter::photograph(const Node&, Size, float) {
@@ -120,11 +118,11 @@ void Painter::popClip() {
 }
 
 /// Puts what is left of the next four corners in their place.
-void Painter::cut(const Corner* quad, const Edges& clip) {
+void Painter::cut(const Edges& clip) {
     // Each of the four edges adds one corner, or a few where rounding has bent a straight line.
-    std::array<Corner, 20> shape, next;
+    std::array<Corner, 20> shape, left;
     size_t count = 4;
-    std::copy_n(quad, count, shape.begin());
+    std::copy_n(next(), count, shape.begin());
 
     const auto between = [](const Corner& a, const Corner& b, float part) {
         const auto mix = [part](float from, float to) { return from + (to - from) * part; };
@@ -139,11 +137,11 @@ void Painter::cut(const Corner* quad, const Edges& clip) {
         for (size_t i = 0; i < count; i++) {
             const Corner &from = shape[i], &to = shape[(i + 1) % count];
             const float a = inside(from), b = inside(to);
-            if (a >= 0) next[stay++] = from;
-            if ((a >= 0) != (b >= 0)) next[stay++] = between(from, to, a / (a - b));
+            if (a >= 0) left[stay++] = from;
+            if ((a >= 0) != (b >= 0)) left[stay++] = between(from, to, a / (a - b));
         }
         count = stay;
-        shape = next;
+        shape = left;
     };
     cutAt([&](const Corner& c) { return c.x - clip.left; });
     cutAt([&](const Corner& c) { return clip.right - c.x; });
@@ -152,9 +150,9 @@ void Painter::cut(const Corner* quad, const Edges& clip) {
 
     // A fan of quads around the first corner; the last one may be a triangle.
     for (size_t i = 1; i + 1 < count; i += 2) {
-        for (const size_t corner : {size_t(0), i, i + 1, std::min(i + 2, count - 1)}) {
-            corners[used++] = shape[corner];
-        }
+        Corner* to = next();
+        for (const size_t corner : {size_t(0), i, i + 1, std::min(i + 2, count - 1)}) *to++ = shape[corner];
+        used += 4;
     }
 }
 
@@ -175,89 +173,69 @@ uint64_t cells(int ofStrip, int from, int to) {
 
 void Painter::cover(const Rect& box, const Transform& world) {
     const float width = box.width * world.a, height = box.height * world.d;
-    if (world.b != 0 || world.c != 0 || !(std::abs(width * height) > large) || used == 0) return;
-    constexpr float hair = 0.1f; // rounding may end a cut picture that much earlier
+    if (world.b != 0 || world.c != 0 || !(std::abs(width * height) > large)) return;
     const Point a = world({box.x, box.y});
     const Edges& clip = clips.back();
-    covers.push_back({{std::max(clip.left + hair, a.x + std::min(0.f, width)),
-                       std::max(clip.bottom + hair, a.y + std::min(0.f, height)),
-                       std::min(clip.right - hair, a.x + std::max(0.f, width)),
-                       std::min(clip.top - hair, a.y + std::max(0.f, height))},
-                      used});
+    const float left = std::max(clip.left, a.x + std::min(0.f, width)),
+                right = std::min(clip.right, a.x + std::max(0.f, width)),
+                bottom = std::max(clip.bottom, a.y + std::min(0.f, height)),
+                top = std::min(clip.top, a.y + std::max(0.f, height));
+    const int first = int(std::ceil(left / cell)), end = int(right / cell);
+    for (int s = first / strip; s * strip < end; s++) {
+        const uint64_t own = cells(s, first, end);
+        for (int y = int(std::ceil(bottom / cell)); y < int(top / cell); y++) covered[size_t(s * cellsUp + y)] |= own;
+    }
+    covering = true;
 }
 
-/// Goes from front to back and keeps what isn't covered yet.
-void Painter::leaveOutHidden() {
-    cellsAcross = int(std::ceil(clips.front().right / cell));
-    cellsUp = int(std::ceil(clips.front().top / cell));
-    covered.assign(size_t((cellsAcross + strip - 1) / strip * cellsUp), 0);
-    kept = 0;
-    for (size_t b = batches.size(); b-- > 0;) {
-        Batch& batch = batches[b];
-        const size_t inFront = kept;
-        for (size_t end = batch.to; end > batch.from; end -= 4) {
-            for (; !covers.empty() && covers.back().hides >= end; covers.pop_back()) {
-                const Edges& c = covers.back().box;
-                const int left = int(std::ceil(c.left / cell)), right = int(c.right / cell);
-                const int bottom = int(std::ceil(c.bottom / cell)), top = int(c.top / cell);
-                for (int s = left / strip; s * strip < right; s++) {
-                    const uint64_t hidden = cells(s, left, right);
-                    for (int y = bottom; y < top; y++) covered[size_t(s * cellsUp + y)] |= hidden;
-                }
-            }
-            keepSeen(&corners[end - 4]);
-        }
-        batch.from = kept;
-        batch.to = inFront;
-    }
-    for (Batch& batch : batches) batch = {kept - batch.from, kept - batch.to, std::move(batch.textures)};
+/// The cells that this part of the screen touches.
+Painter::Cells Painter::touched(const Edges& e) const {
+    return {int(e.left / cell), int(e.bottom / cell), std::min(cellsAcross, int(e.right / cell) + 1),
+            std::min(cellsUp, int(e.top / cell) + 1)};
 }
 
-void Painter::keepSeen(const Corner* c) {
-    const float left = std::min({c[0].x, c[1].x, c[2].x, c[3].x}), right = std::max({c[0].x, c[1].x, c[2].x, c[3].x}),
-                bottom = std::min({c[0].y, c[1].y, c[2].y, c[3].y}), top = std::max({c[0].y, c[1].y, c[2].y, c[3].y});
-    const int firstX = std::max(0, int(left / cell)), endX = std::min(cellsAcross, int(right / cell) + 1),
-              firstY = std::max(0, int(bottom / cell)), endY = std::min(cellsUp, int(top / cell) + 1);
-    const auto allCells = [&](uint64_t is) { // 0: open, all bits: covered
-        for (int s = firstX / strip; s * strip < endX; s++) {
-            const uint64_t* rows = &covered[size_t(s * cellsUp)];
-            uint64_t other = 0;
-            for (int y = firstY; y < endY; y++) other |= rows[y] ^ is;
-            if (other & cells(s, firstX, endX)) return false;
+bool Painter::hidden(const Edges& part) const {
+    const Cells own = touched(part);
+    for (int s = own.left / strip; s * strip < own.right; s++) {
+        const uint64_t *rows = &covered[size_t(s * cellsUp)], each = cells(s, own.left, own.right);
+        for (int y = own.bottom; y < own.top; y++) {
+            if (each & ~rows[y]) return false;
         }
-        return true;
-    };
-    if (allCells(~uint64_t(0))) return;
-    if ((right - left) * (top - bottom) < large || c[0].colour != c[2].colour || c[0].x != c[3].x ||
-        c[1].x != c[2].x || c[0].y != c[1].y || c[2].y != c[3].y || allCells(0)) {
-        return keep(c, {left, bottom, right, top});
     }
+    return true;
+}
+
+/// Takes the next four corners, an upright picture, apart and puts those parts in their place that are seen.
+void Painter::takeApart(const Edges& seen) {
+    std::array<Corner, 4> whole;
+    std::copy_n(next(), 4, whole.begin());
+    const Cells own = touched(seen);
     const auto edge = [](int at, int first, int end, float from, float to) {
         return at == first ? from : at == end ? to : float(at * cell);
     };
-    for (int s = firstX / strip; s * strip < endX; s++) {
-        const uint64_t *rows = &covered[size_t(s * cellsUp)], own = cells(s, firstX, endX);
-        for (int y = firstY, next; y < endY; y = next) { // rows in which the same cells are seen stay together
-            uint64_t open = own & ~rows[y];
-            for (next = y + 1; next < endY && (own & ~rows[next]) == open;) next++;
+    for (int s = own.left / strip; s * strip < own.right; s++) {
+        const uint64_t *rows = &covered[size_t(s * cellsUp)], each = cells(s, own.left, own.right);
+        for (int y = own.bottom, end; y < own.top; y = end) { // rows in which the same cells are seen stay together
+            uint64_t open = each & ~rows[y];
+            for (end = y + 1; end < own.top && (each & ~rows[end]) == open;) end++;
             while (open) {
                 const int from = std::countr_zero(open), to = from + std::countr_one(open >> from);
                 open &= ~cells(0, from, to);
-                keep(c, {edge(s * strip + from, firstX, endX, left, right), edge(y, firstY, endY, bottom, top),
-                         edge(s * strip + to, firstX, endX, left, right), edge(next, firstY, endY, bottom, top)});
+                keep(whole, {edge(s * strip + from, own.left, own.right, seen.left, seen.right),
+                             edge(y, own.bottom, own.top, seen.bottom, seen.top),
+                             edge(s * strip + to, own.left, own.right, seen.left, seen.right),
+                             edge(end, own.bottom, own.top, seen.bottom, seen.top)});
             }
         }
     }
 }
 
-/// A part of an upright picture, or all of any.
-void Painter::keep(const Corner* whole, const Edges& part) {
-    if (kept + 4 > seenCorners.size()) seenCorners.insert(seenCorners.begin(), kept + 4096, {});
-    kept += 4;
-    Corner* piece = std::to_address(seenCorners.end()) - kept;
-    std::copy_n(whole, 4, piece);
+void Painter::keep(const std::array<Corner, 4>& whole, const Edges& part) {
+    Corner* piece = next();
+    std::copy_n(whole.begin(), 4, piece);
+    used += 4;
     const Corner &a = whole[0], &b = whole[2];
-    const auto cut = [&](float Corner::*place, float Corner::*pixel, float low, float high) {
+    const auto narrow = [&](float Corner::*place, float Corner::*pixel, float low, float high) {
         const float from = std::min(a.*place, b.*place), to = std::max(a.*place, b.*place);
         if (low <= from && high >= to) return;
         for (int i = 0; i < 4; i++) {
@@ -266,15 +244,19 @@ void Painter::keep(const Corner* whole, const Edges& part) {
             piece[i].*pixel = a.*pixel + (b.*pixel - a.*pixel) * ((at - a.*place) / (b.*place - a.*place));
         }
     };
-    cut(&Corner::x, &Corner::u, part.left, part.right);
-    cut(&Corner::y, &Corner::v, part.bottom, part.top);
+    narrow(&Corner::x, &Corner::u, part.left, part.right);
+    narrow(&Corner::y, &Corner::v, part.bottom, part.top);
 }
 
 // ---- batches
 
+/// Room for four more corners.
+Painter::Corner* Painter::next() {
+    if (used + 4 > corners.size()) corners.insert(corners.begin(), corners.size() + 4096, {});
+    return corners.data() + corners.size() - used - 4;
+}
+
 uint32_t Painter::kindOf(Texture* texture, Look look) {
-    constexpr size_t room = 128 * 4; // for all quads of one picture, stretched and cut
-    if (used + room > corners.size()) corners.resize((used + room) * 2);
     if (!texture) return noTexture;
     const auto& known = batches.back().textures;
     auto slot = size_t(texture->slot);
@@ -294,29 +276,36 @@ uint32_t Painter::kindOf(Texture* texture, Look look) {
     return uint32_t(slot) | (look == Look::grey ? greyKind : 0);
 }
 
-void Painter::quad(uint32_t kind, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
-                   uint32_t top) {
+/// Whether any of it is seen.
+bool Painter::quad(Texture* texture, Look look, const Rect& pixels, const Rect& box, const Transform& world,
+                   uint32_t bottom, uint32_t top) {
     const Point origin = world({box.x, box.y}), across{world.a * box.width, world.b * box.width},
                 up{world.c * box.height, world.d * box.height};
-    const float left = origin.x + std::min(0.f, across.x) + std::min(0.f, up.x),
-                right = origin.x + std::max(0.f, across.x) + std::max(0.f, up.x),
-                low = origin.y + std::min(0.f, across.y) + std::min(0.f, up.y),
-                high = origin.y + std::max(0.f, across.y) + std::max(0.f, up.y);
+    const Edges whole{origin.x + std::min(0.f, across.x) + std::min(0.f, up.x),
+                      origin.y + std::min(0.f, across.y) + std::min(0.f, up.y),
+                      origin.x + std::max(0.f, across.x) + std::max(0.f, up.x),
+                      origin.y + std::max(0.f, across.y) + std::max(0.f, up.y)};
     const Edges& clip = clips.back();
-    if (!(left < clip.right && right > clip.left && low < clip.top && high > clip.bottom)) return;
+    const Edges seen{std::max(whole.left, clip.left), std::max(whole.bottom, clip.bottom),
+                     std::min(whole.right, clip.right), std::min(whole.top, clip.top)};
+    if (!(seen.left < seen.right && seen.bottom < seen.top) || (covering && hidden(seen))) return false;
 
+    const uint32_t kind = kindOf(texture, look);
     const float u = pixels.x + pixels.width, v = pixels.y + pixels.height;
-    Corner* next = &corners[used];
-    next[0] = {origin.x, origin.y, pixels.x, v, bottom, kind};
-    next[1] = {origin.x + across.x, origin.y + across.y, u, v, bottom, kind};
-    next[2] = {origin.x + across.x + up.x, origin.y + across.y + up.y, u, pixels.y, top, kind};
-    next[3] = {origin.x + up.x, origin.y + up.y, pixels.x, pixels.y, top, kind};
-    const bool sticksOut = left < clip.left || right > clip.right || low < clip.bottom || high > clip.top;
-    if (sticksOut && clips.size() > 1) {
-        cut(next, clip);
+    Corner* to = next();
+    to[0] = {origin.x, origin.y, pixels.x, v, bottom, kind};
+    to[1] = {origin.x + across.x, origin.y + across.y, u, v, bottom, kind};
+    to[2] = {origin.x + across.x + up.x, origin.y + across.y + up.y, u, pixels.y, top, kind};
+    to[3] = {origin.x + up.x, origin.y + up.y, pixels.x, pixels.y, top, kind};
+    const bool upright = world.b == 0 && world.c == 0 && bottom == top, sticksOut = clips.size() > 1 && seen != whole;
+    if (upright && (sticksOut || (covering && (seen.right - seen.left) * (seen.top - seen.bottom) > large))) {
+        takeApart(seen);
+    } else if (sticksOut) {
+        cut(clip);
     } else {
         used += 4;
     }
+    return true;
 }
 
 void Painter::nextBatch() {
@@ -331,7 +320,10 @@ void Painter::nextBatch() {
 void Painter::begin(Size area, float pixelsPerPoint) {
     fineness = pixelsPerPoint;
     clips.assign(1, {0, 0, area.width, area.height});
-    covers.clear();
+    cellsAcross = int(std::ceil(area.width / cell));
+    cellsUp = int(std::ceil(area.height / cell));
+    covered.assign(size_t((cellsAcross + strip - 1) / strip * cellsUp), 0);
+    covering = false;
     used = 0;
     batches.assign(1, {});
 }
@@ -339,15 +331,13 @@ void Painter::begin(Size area, float pixelsPerPoint) {
 void Painter::finish() {
     nextBatch();
     batches.pop_back();
-    std::span<const Corner> seen(corners.data(), used);
-    if (!covers.empty()) {
-        leaveOutHidden();
-        seen = std::span(seenCorners).last(kept);
+    std::reverse(batches.begin(), batches.end());
+    last = {0, int(used / 4)};
+    for (Batch& b : batches) {
+        b = {used - b.to, used - b.from, std::move(b.textures)};
+        last.drawCalls += int((b.to - b.from - 1) / (quadsAtOnce * 4)) + 1;
     }
-    std::erase_if(batches, [](const Batch& b) { return b.from == b.to; });
-    last = {0, int(seen.size() / 4)};
-    for (const Batch& b : batches) last.drawCalls += int((b.to - b.from - 1) / (quadsAtOnce * 4)) + 1;
-    if (!seen.empty()) send(batches, seen);
+    if (used > 0) send(batches, std::span(corners).last(used));
     batches.clear();
 }
 

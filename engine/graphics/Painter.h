@@ -1,6 +1,8 @@
 // Draws into the window or a texture. Neighbours in drawing order are sent together, whatever pages their pictures
-// stand on: a screen is a few draw calls. What large pictures in front hide is never coloured: a phone's time goes into
-// pixels.
+// stand on: a screen is a few draw calls.
+//
+// Whatever lies in front is drawn first. So it is known what large solid pictures hide, and that costs nothing more: a
+// phone's time goes into pixels.
 #pragma once
 
 #include <array>
@@ -60,7 +62,7 @@ public:
 protected:
     static constexpr size_t quadsAtOnce = 16384; // as many as 16-bit indices reach
     struct Batch {
-        size_t from = 0, to = 0;                        // its corners: four a quad, in a ring
+        size_t from = 0, to = 0;                        // its corners: four a quad
         std::vector<std::shared_ptr<Texture>> textures; // pages, or a single other one
     };
     /// Where a whole frame goes: the graphics card, or nowhere at all.
@@ -74,31 +76,31 @@ protected:
 private:
     struct Edges {
         float left, bottom, right, top;
+        bool operator==(const Edges&) const = default;
     };
-    void quad(uint32_t kind, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
+    struct Cells {
+        int left, bottom, right, top;
+    };
+    bool quad(Texture*, Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
               uint32_t top);
-    void cut(const Corner* quad, const Edges&);
+    void cut(const Edges&);
     void cover(const Rect& box, const Transform& world);
+    Cells touched(const Edges&) const;
+    bool hidden(const Edges&) const;
+    void takeApart(const Edges& seen);
+    void keep(const std::array<Corner, 4>& whole, const Edges& part);
+    Corner* next();
     uint32_t kindOf(Texture*, Look);
     void nextBatch();
-    void leaveOutHidden();
-    void keepSeen(const Corner* quad);
-    void keep(const Corner* quad, const Edges&);
 
     std::vector<Batch> batches;
-    std::vector<Corner> corners;
-    size_t used = 0;          // of the corners; there is always room for one more picture
-    std::vector<Edges> clips; // the first one is the whole area
+    std::vector<Corner> corners; // filled from its end, as the front comes first
+    size_t used = 0;             // of them
+    std::vector<Edges> clips;    // the first one is the whole area
 
-    struct Cover {
-        Edges box;
-        size_t hides; // so many corners: all that was drawn before it
-    };
-    std::vector<Cover> covers;
-    std::vector<uint64_t> covered; // the cells of the screen that are, strip by strip, each from the bottom up
+    std::vector<uint64_t> covered; // the cells of the area that are, strip by strip, each from the bottom up
     int cellsAcross = 0, cellsUp = 0;
-    std::vector<Corner> seenCorners; // filled from its end, as the front comes first
-    size_t kept = 0;                 // of them
+    bool covering = false; // whether any cell is covered
 
     Counts last;
     float fineness = 1;

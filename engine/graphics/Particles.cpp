@@ -207,7 +207,8 @@ void Particles::advance(Seconds dt) {
 void Particles::draw(Painter& painter, const Transform& world, const Tint& tint) const {
     const Recipe& r = *recipe;
     const Transform space = r.attached ? world : world * toWorld().inverse();
-    for (const auto& p : flying) {
+    for (size_t i = flying.size(); i-- > 0;) { // the youngest lies in front
+        const Particle& p = flying[i];
         const float part = p.age / p.life, swing = p.phase + p.age * circle / 2;
         const float fade =
             std::min({1.f, r.fadeIn > 0 ? part / r.fadeIn : 1, r.fadeOut > 0 ? (1 - part) / r.fadeOut : 1});

@@ -52,7 +52,9 @@ void set(Node& node, Tracks::Property property, const Value& v, const Tracks& tr
 
 } // namespace
 
-Timeline::Timeline(std::shared_ptr<const Tracks> t) : Action(endless), tracks(std::move(t)) {}
+Timeline::Timeline(std::shared_ptr<const Tracks> t) : Action(endless), tracks(std::move(t)) {
+    rests = true;
+}
 
 int Timeline::length() const {
     return tracks->length;
@@ -78,7 +80,7 @@ void Timeline::start(Node& node) {
 void Timeline::stopped() {
     root.reset();
     nodes.clear();
-    moves = false;
+    rests = true;
 }
 
 void Timeline::play(int from, int to, bool loop) {
@@ -89,9 +91,9 @@ void Timeline::play(int from, int to, bool loop) {
     turns = 0;
     loops = loop;
     begun = true;
-    moves = from != to;
+    rests = from == to;
     show(true);
-    if (const auto node = root.lock(); node && moves) node->wake();
+    if (const auto node = root.lock(); node && !rests) node->wake();
 }
 
 bool Timeline::play(std::string_view clip, bool loop) {
@@ -123,7 +125,7 @@ bool Timeline::step(Node&, Seconds dt) {
             passed = std::max(0.f, std::fmod(passed + hair, length) - hair);
         } else {
             passed = length;
-            moves = false;
+            rests = true;
         }
     }
     now = float(first) + (last > first ? passed : -passed);

@@ -30,7 +30,7 @@ public:
     /// How long the clip takes; 0 where there is none.
     Seconds lasts(std::string_view clip) const;
     float frame() const { return now; }
-    bool playing() const { return moves; }
+    bool playing() const { return !rests; }
     /// How often the present loop has come round.
     int rounds() const { return turns; }
     void setSpeed(float factor) { speed = factor; }
@@ -40,7 +40,6 @@ public:
     void at(Node&, Seconds) override {}
     bool step(Node&, Seconds) override;
     void stopped() override;
-    bool resting() const override { return !moves; }
 
 private:
     void show(bool everything);
@@ -50,7 +49,7 @@ private:
     std::vector<std::array<float, 3>> shown; // the last value of each track
     int first = 0, last = 0, turns = 0;
     float now = 0, passed = 0, speed = 1;
-    bool loops = false, moves = false, begun = false;
+    bool loops = false, begun = false;
 };
 using TimelinePtr = std::shared_ptr<Timeline>;
 

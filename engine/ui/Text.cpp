@@ -112,7 +112,7 @@ void Text::draw(Painter& painter, const Transform& world, const Tint& tint) cons
     // While the whole fades, the outline goes first, or it would darken the letters above it.
     Tint below = tint.under(edgeColour, 255), above = tint.under(letters, 255);
     below.a *= below.a;
-    for (size_t i = 0; i < pictures.size(); i++) {
+    for (size_t i = pictures.size(); i-- > 0;) {
         const auto& [page, pixels, exact] = pictures[i];
         Rect box = exact;
         if (sharp) {
