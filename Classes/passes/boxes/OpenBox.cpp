@@ -113,7 +113,10 @@ void add(Slot what, int by, const char* event) {
 
 /// Boards of eight boxes follow the one that is being opened.
 Plays worth(int left) {
-    for (int plays = 0, price = boxes::getIntegrityNeededTicket();; plays++, price = price % boxes::most + 1) {
+    constexpr int all = boxes::most * (boxes::most + 1) / 2; // the price of a whole board
+    const int boards = left / all;
+    left %= all;
+    for (int plays = boards * boxes::most, price = boxes::getIntegrityNeededTicket();; plays++, price = price % boxes::most + 1) {
         if (left < price) return {plays, left, price};
         left -= price;
     }
