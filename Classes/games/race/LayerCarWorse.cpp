@@ -29,7 +29,7 @@ constexpr Seconds aStep = 0.3f;
 /// How far right a car stands: from beside its name to beyond the line. On a tablet the way is shorter.
 float getCarTelegraph(int steps) {
     const float lacking = std::min(float(UiThemeSkins::layoutShift()), 0.f);
-    const float start = -442 - lacking, end = 528 + lacking;
+    const float start = -420 - lacking, end = 528 + lacking;
     return start + (end - start) * float(steps) / race::finish;
 }
 
