@@ -1,5 +1,6 @@
 #include "passes/adventure/PassPopups.h"
 
+#include "events/NodeCountIterationStick.h"
 #include "made/names/adventure.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
@@ -22,6 +23,7 @@ bool UnderseaExitPassBuy::init() {
     setTextFloor(text(res::buy_button, "Text"), pass::secondLap() ? "$9.99" : "$4.99");
     onPress(res::close_button, [this] { close(); });
     onPress(res::buy_button, pass::buyVip, sounds::confirm);
+    countDown(find(panel, res::countdown), pass::secondsToRefresh); // what is bought ends with the tasks
     return true;
 }
 
