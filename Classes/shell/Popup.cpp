@@ -5,7 +5,6 @@
 #include <typeinfo>
 #include <utility>
 
-#include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/Widgets.h"
@@ -199,9 +198,7 @@ void Popup::close(std::function<void()> then) {
 /// heard the key, too, while it was still below.
 void Popup::goBack() {
     if (behind || closing) return;
-    // The scene does it: a show that this tap hurries lets time pass here.
-    Stage::get().scene()->after(0, [this, itself = weak_from_this()] {
-        if (itself.expired() || !parent()) return;
+    after(0, [this] {
         const auto cross = panel->child(PrecedenceEncStringEatId(res::close_button));
         if (cross && cross->shown()) Touches::get().tap(cross->worldPosition());
     });
