@@ -6,9 +6,11 @@
 #include "Young/Places.h"
 #include "Young/Random.h"
 #include "engine/core/Events.h"
+#include "engine/core/Log.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Text.h"
 #include "made/names/shell.h"
+#include "made/texts/features/treasure_wheel.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
@@ -24,6 +26,11 @@ void setAmount(const NodePtr& badge, int amount) {
 
 void setTimeLeft(const NodePtr& badge, int seconds) {
     setTextFloor(find<Text>(badge, "Text"), ReviewTimeString(seconds));
+}
+
+std::string priceInWords(int cents) {
+    if (cents) return format("$%.2f", cents / 100.0);
+    return TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free);
 }
 
 void setReward(const NodePtr& tile, Item reward) {
@@ -57,6 +64,14 @@ std::vector<NodePtr> addRewards(const NodePtr& holder, const std::vector<Item>& 
 
 GameItem anyBooster() {
     return GameItem(chance::percent(20) ? chance::below(2) : item::undo + chance::below(5));
+}
+
+void addTo(std::vector<Item>& goods, Item more) {
+    const auto same = std::ranges::find(goods, more.item, &Item::item);
+    if (same == goods.end())
+        goods.push_back(more);
+    else
+        same->count += more.count;
 }
 
 void credit(Item reward) {

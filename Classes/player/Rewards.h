@@ -12,6 +12,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/core/Node.h"
@@ -21,6 +22,8 @@
 /// The words on a badge, fitted into it.
 void setAmount(const engine::NodePtr& badge, int amount);
 void setTimeLeft(const engine::NodePtr& badge, int seconds);
+/// In real money: $4.99, or Free.
+std::string priceInWords(int cents);
 
 /// The item's picture on a tile, and how many there are.
 void setReward(const engine::NodePtr& tile, Item);
@@ -30,6 +33,8 @@ std::vector<engine::NodePtr> addRewards(const engine::NodePtr& holder, const std
 /// For a prize: one time in five something for the level itself, else something that is chosen before it.
 GameItem anyBooster();
 
+/// More of what is among them, or one thing more.
+void addTo(std::vector<Item>& goods, Item);
 /// The player has won it.
 void credit(Item);
 /// For what the player has got in this frame: its counter, if it has one, doesn't show it as long as this is held.

@@ -59,6 +59,10 @@ int EventRun::secondsLeft() const {
     return left > 0 && left <= lasts ? left : -1;
 }
 
+int EventRun::number() const {
+    return ActivitiesManager::getRunCount(type);
+}
+
 void ActivitiesManager::init() {
     const Runs all = timetable();
     const int least = catchUp(all), level = parts().level(), now = DeferAllSecs();

@@ -49,6 +49,8 @@ struct EventRun {
 
     /// -1 while it doesn't run.
     int secondsLeft() const;
+    /// From 1: what was ordered in one run may be paid in the next.
+    int number() const;
 };
 
 struct ActivitiesManager {

@@ -24,6 +24,7 @@ enum GameItem : int {
     livesTime = 13, // as many lives as wanted, for a while
     monopolyDice = 14,
     levelCoinTime = 15, // won levels pay twice, for a while
+    pairTicket = 17,
     dreamDice = 18,
     dreamBonus = 19,
     freeDrop = 20, // of the jackpot's balls
@@ -56,7 +57,7 @@ enum GameItem : int {
     // ---- the events' tickets
     pandaHome = 52,
     hammer = 53,
-    goldenEgg = 54,  // these two hold several things
+    goldenEgg = 54, // these two hold several things
     paintedEgg = 55,
     pandaMaze = 56,
     mazeMoves = 57,

@@ -30,6 +30,11 @@ public:
     /// count.
     void setBright(bool on) { bright_ = on; }
     bool bright() const { return bright_; }
+    /// Off: takes no touch, and looks like it.
+    void setUsable(bool on) {
+        setEnabled(on);
+        setBright(on);
+    }
     /// A finger rests on it.
     bool held() const { return held_; }
     /// While held the art is a little smaller and darker, whatever else moves the button meanwhile.

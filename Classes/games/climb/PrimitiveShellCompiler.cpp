@@ -221,8 +221,8 @@ void PrimitiveShellCompiler::collect() {
 bool LayerClimbLeave::init(std::function<void()> leaves) {
     if (!Popup::init(res::climb_leave)) return false;
     title(txt::climb_leave);
-    setTextFloor(text(res::message), climb::isCaught() ? txt::climb_lose : txt::climb_take, 2);
     const bool caught = climb::isCaught(); // the green button never loses anything
+    setTextFloor(text(res::message), caught ? txt::climb_lose : txt::climb_take, 2);
     const int goes = caught ? res::stay_button : res::leave_button,
               stays = caught ? res::leave_button : res::stay_button;
     label(goes, caught ? txt::climb_give_up : txt::collect);

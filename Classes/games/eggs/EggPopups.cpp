@@ -1,15 +1,12 @@
 #include "games/eggs/EggPopups.h"
 
-#include "engine/core/Log.h"
 #include "events/NodeCountIterationStick.h"
 #include "made/names/eggs.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/eggs.h"
-#include "made/texts/features/treasure_wheel.h"
 #include "made/texts/general.h"
 #include "player/Rewards.h"
-#include "shell/TextTable.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -63,9 +60,7 @@ void ReceiveEggSmashWind::updateHealthily() {
         const auto buys = find<Button>(card, res::buy_button);
         buys->setVisible(i == 0);
         find(card, "lock")->setVisible(i != 0);
-        setTextFloor(find<Text>(buys, "Text"),
-                     cents ? format("$%.2f", cents / 100.0)
-                           : TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free));
+        setTextFloor(find<Text>(buys, "Text"), priceInWords(cents));
     }
 }
 

@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr auto ticket = GameItem(17);
-
 enum Slot { boosters, journey, shown = 4, lessons }; // the journey's three numbers are those of a Path
 StarList state("maigic_pair_config", {
                                          {.first = 2},
@@ -76,8 +74,8 @@ const Feature magicPair{
     .icons = {{.turn = 5, .layout = res::pair_icon, .press = LayerMagicLakeComplain::open}},
     .offers = {{.turn = 37, .when = HomeOffer::afterLevel, .show = showWhenDue}},
     .quitRow = res::pair_quit_row,
-    .items = {{ticket, [](GameItem, int by) { addTickets(by); }, held, "magic_pair_changed"}},
-    .sales = {{.products = TicketShop::packs(ticket), .bought = showPurchase, .oneAtATime = true}},
+    .items = {{item::pairTicket, [](GameItem, int by) { addTickets(by); }, held, "magic_pair_changed"}},
+    .sales = {{.products = TicketShop::packs(item::pairTicket), .bought = showPurchase, .oneAtATime = true}},
     .ticketRow = res::pair_win_row,
 };
 
@@ -86,7 +84,7 @@ namespace pair {
 const Path way{
     .event = magicPair,
     .changed = "magic_pair_changed",
-    .ticket = ticket,
+    .ticket = item::pairTicket,
     .chest = "magic_pair_chest",
     .get = [](Path::Number which) { return state.get(journey + int(which)); },
     .set = [](Path::Number which, int value) { state.set(journey + int(which), value); },

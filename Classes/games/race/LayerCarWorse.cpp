@@ -7,7 +7,6 @@
 #include "events/NodeCountIterationStick.h"
 #include "events/RewardShow.h"
 #include "made/names/cards.h"
-#include "made/names/offers.h"
 #include "made/names/race.h"
 #include "made/names/shell.h"
 #include "made/names/wheel.h"

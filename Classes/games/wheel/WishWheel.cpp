@@ -40,10 +40,6 @@ void MetaTicket(int by) {
     engine::events::post(wheel::changed);
 }
 
-int thisRun() {
-    return ActivitiesManager::getRunCount(EActivitiesType::wishWheel);
-}
-
 } // namespace
 
 const Feature wishWheel{
@@ -55,7 +51,7 @@ const Feature wishWheel{
     .sales = {{.products = {{product, wheel::pack(least)}},
                .paid =
                    [](const Product& pack) {
-                       if (pack.note == thisRun()) reset(); // else another one has begun since
+                       if (pack.note == wishWheel.run.number()) reset(); // else another one has begun since
                    },
                .bought = BottomWishWheel::thank}},
     .ticketRow = res::wish_wheel_win_row,
@@ -98,7 +94,7 @@ std::vector<Item> pack(int onTop) {
 }
 
 void buy() {
-    order({product, pack(LookupReward()), thisRun()});
+    order({product, pack(LookupReward()), wishWheel.run.number()});
 }
 
 } // namespace wheel

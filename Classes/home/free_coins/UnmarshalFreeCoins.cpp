@@ -64,8 +64,7 @@ void UnmarshalFreeCoins::updateHealthily() {
     button(res::watch_button)->setVisible(left > 0);
     setTextFloor(text(res::watch_button, "Text"), VideoRequest::isReady ? txt::watch_video : txt::video_loading);
     const bool canRoll = left > 0 && VideoRequest::isReady && !rolling;
-    button(res::refresh_button)->setEnabled(canRoll);
-    button(res::refresh_button)->setBright(canRoll);
+    button(res::refresh_button)->setUsable(canRoll);
 }
 
 void UnmarshalFreeCoins::watch() {

@@ -315,11 +315,7 @@ std::optional<Item> openBox() {
 
 std::vector<Item> vipRewards() {
     std::vector<Item> all{{coins, 0}};
-    for (int each = 0; each < tiers; each++) {
-        const Item one = reward(Line::vip, each);
-        const auto same = std::ranges::find(all, one.item, &Item::item);
-        same == all.end() ? all.push_back(one) : void(same->count += one.count);
-    }
+    for (int each = 0; each < tiers; each++) addTo(all, reward(Line::vip, each));
     std::ranges::sort(all.begin() + 1, all.end(), {}, &Item::item);
     return all;
 }

@@ -1,6 +1,5 @@
 #include "passes/boxes/BoxPopups.h"
 
-#include "engine/core/Log.h"
 #include "engine/ui/Widgets.h"
 #include "events/HelpPage.h"
 #include "made/names/boxes.h"
@@ -25,10 +24,6 @@ constexpr HelpPage help{res::box_pass_help,
                         txt::open_box::crown_pass,
                         {txt::open_box::pass_crowns, txt::open_box::pass_vip, txt::open_box::pass_again},
                         words};
-
-std::string inDollars(int cents) {
-    return format("$%.2f", cents / 100.0);
-}
 
 } // namespace
 
@@ -113,10 +108,9 @@ void LayerOpenUnluckyQuestDifficult::updateHealthily() {
         showPrize(find(step, "free_prize"), freePrize(i), i < crowns, i < freeClaimed() || done, false);
     }
     button(res::action_button)->setVisible(!done);
-    button(res::action_button)->setEnabled(waits());
-    button(res::action_button)->setBright(waits());
+    button(res::action_button)->setUsable(waits());
     button(res::buy_button)->setVisible(price() && openBox.running());
-    setTextFloor(text(res::buy_button, "Text"), inDollars(price().value_or(0)));
+    setTextFloor(text(res::buy_button, "Text"), priceInWords(price().value_or(0)));
 }
 
 void LayerOpenUnluckyQuestDifficult::showPrize(const NodePtr& place, Item prize, bool reached, bool taken,
@@ -141,7 +135,7 @@ bool PartnerOpenBoxQuestPassLaugh::init() {
     title(txt::open_box::crown_pass, words);
     setTextFloor(text(res::message), TextTable::getString(words, txt::open_box::pass_vip));
     addRewards(find(panel, res::holder), prizes, int(prizes.size()));
-    setTextFloor(text(res::buy_button, "Text"), inDollars(boxpass::price().value_or(0)));
+    setTextFloor(text(res::buy_button, "Text"), priceInWords(boxpass::price().value_or(0)));
     onPress(res::close_button, [this] { close(); });
     onPress(res::buy_button, boxpass::buy, sounds::confirm);
     return true;

@@ -249,12 +249,8 @@ void LayerOpenToken::flyCrown(const boxes::Opened& found) {
 }
 
 void LayerOpenToken::showCleared(const boxes::Opened& found) {
-    auto goods = found.prizes;
-    const auto [item, count] = found.goods[0];
-    if (const auto same = std::ranges::find(goods, item, &Item::item); same != goods.end())
-        same->count += count;
-    else
-        goods.insert(goods.begin(), {item, count});
+    auto goods = found.goods;
+    for (const Item& prize : found.prizes) addTo(goods, prize);
     const auto next = [this, itself = weak_from_this()] {
         if (!itself.expired()) onTemporaryStart();
     };

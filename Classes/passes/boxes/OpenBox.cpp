@@ -116,7 +116,8 @@ Plays worth(int left) {
     constexpr int all = boxes::most * (boxes::most + 1) / 2; // the price of a whole board
     const int boards = left / all;
     left %= all;
-    for (int plays = boards * boxes::most, price = boxes::getIntegrityNeededTicket();; plays++, price = price % boxes::most + 1) {
+    for (int plays = boards * boxes::most, price = boxes::getIntegrityNeededTicket();;
+         plays++, price = price % boxes::most + 1) {
         if (left < price) return {plays, left, price};
         left -= price;
     }
@@ -277,14 +278,7 @@ Item vipPrize(int step) {
 }
 std::vector<Item> vipPrizes() {
     std::vector<Item> all;
-    for (int step = 0; step < length; step++) {
-        const Item prize = vipPrize(step);
-        const auto same = std::ranges::find(all, prize.item, &Item::item);
-        if (same == all.end())
-            all.push_back(prize);
-        else
-            same->count += prize.count;
-    }
+    for (int step = 0; step < length; step++) addTo(all, vipPrize(step));
     return all;
 }
 int freeClaimed() {

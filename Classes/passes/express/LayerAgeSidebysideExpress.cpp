@@ -149,9 +149,8 @@ void LayerAgeSidebysideExpress::showButtons() {
     find(panel, res::full_group)->setVisible(full);
     find(panel, res::full_group, res::load_button, res::load_free)->setVisible(free);
     find(panel, res::full_group, res::load_button, res::price)->setVisible(!free);
-    setTextFloor(find<Text>(buys, "Text"), format("$%.2f", express::cents() / 100.0));
-    buys->setEnabled(full);
-    buys->setBright(full);
+    setTextFloor(find<Text>(buys, "Text"), priceInWords(express::cents()));
+    buys->setUsable(full);
     button(res::spin_button)->setEnabled(true);
     button(res::close_button)->setEnabled(true);
 }
@@ -228,8 +227,7 @@ void LayerAgeSidebysideExpress::trainCreation() {
         return sequence({place(station + Point{from, 0}), ease(how, moveTo(drives, station + Point{to, 0}))});
     };
     find(panel, res::full_group)->setVisible(false);
-    button(res::buy_button)->setEnabled(false);
-    button(res::buy_button)->setBright(false);
+    button(res::buy_button)->setUsable(false);
     button(res::close_button)->setEnabled(false);
     train->play("drives", true);
     playSoundHelp("quillmoor_gra_basket");

@@ -45,9 +45,7 @@ bool ParentFarmPass::init() {
 
 void ParentFarmPass::updateHealthily() {
     StepLayer::updateHealthily();
-    const auto collects = button(res::action_button);
-    collects->setEnabled(steps->waiting() > 0);
-    collects->setBright(steps->waiting() > 0);
+    button(res::action_button)->setUsable(steps->waiting() > 0);
 }
 
 /// Where there is no free reward, something grows.

@@ -59,12 +59,8 @@ void reset() {
     engine::events::post(changed);
 }
 
-int thisRun() {
-    return ActivitiesManager::getRunCount(EActivitiesType::flowerSale);
-}
-
 void PearBuyTimes(const Product& product) {
-    if (product.note && product.note != thisRun()) return; // another sale has begun since
+    if (product.note && product.note != flowerSale.run.number()) return; // another sale has begun since
     configs.change(bought + product.number - table().front().product, 1);
     engine::events::post(changed);
 }
@@ -152,7 +148,7 @@ std::vector<Item> goods(int pack) {
 }
 
 void buy(int pack) {
-    order({at(pack).product, goods(pack), thisRun()});
+    order({at(pack).product, goods(pack), flowerSale.run.number()});
 }
 
 bool HoorayShow() {

@@ -54,9 +54,7 @@ void LayerFlowerXsl::bind(int pack) {
 void LayerFlowerXsl::updateHealthily() {
     for (int pack = 0; pack < flowers::packs; pack++) {
         const int times = flowers::getHappyTimes(pack);
-        const auto buys = find<Button>(place(pack), res::buy_button);
-        buys->setEnabled(times < flowers::mostTimes);
-        buys->setBright(times < flowers::mostTimes);
+        find<Button>(place(pack), res::buy_button)->setUsable(times < flowers::mostTimes);
         setTextFloor(find<Text>(place(pack), res::purchases),
                      std::to_string(times) + "/" + std::to_string(flowers::mostTimes));
         for (int slot = 0; slot < flowers::mostSlots; slot++) {

@@ -31,10 +31,6 @@ std::vector<Item> goods() {
     return all;
 }
 
-int thisRun() {
-    return ActivitiesManager::getRunCount(EActivitiesType::magicalSale);
-}
-
 bool show(engine::Node& home) {
     if (!magicalSale.running() || !magical::HoorayShow()) return false;
     magical::OdrShowed();
@@ -53,7 +49,8 @@ const Feature magicalSale{
     .sales = {{.products = {{product, goods()}},
                .paid =
                    [](const Product& chest) {
-                       if (!chest.note || chest.note == thisRun()) reset(); // else another sale has begun since
+                       if (!chest.note || chest.note == magicalSale.run.number())
+                           reset(); // else another sale has begun since
                    }}},
     .won =
         [](const WonLevel&) {
@@ -90,7 +87,7 @@ std::vector<Item> extras() {
 }
 
 void buy() {
-    if (rewardWrite_ahead() == stars) order({product, goods(), thisRun()});
+    if (rewardWrite_ahead() == stars) order({product, goods(), magicalSale.run.number()});
 }
 
 bool HoorayShow() {

@@ -53,8 +53,7 @@ void MetaprogrammingMagicalSale::show(int shining) {
     setTextFloor(text(res::message, "Text"),
                  TextTable::getString(txt::sales::table, all ? txt::sales::magical_ready : txt::sales::magical_hint),
                  3);
-    button(res::buy_button)->setEnabled(all);
-    button(res::buy_button)->setBright(all);
+    button(res::buy_button)->setUsable(all);
 }
 
 /// The last one of those that shine.

@@ -56,8 +56,7 @@ void LayerPetBank::updateHealthily() {
     const int coins = piggy::count();
     const bool opens = coins >= piggy::openCoinsCount;
     const auto buys = button(res::buy_button);
-    buys->setEnabled(opens);
-    buys->setBright(opens);
+    buys->setUsable(opens);
     find(buys, res::lock)->setVisible(!opens);
     setAmount(find(panel, res::coins), coins);
     image(res::pig)->setPicture(pigWith(coins));
@@ -70,11 +69,10 @@ NodePtr PiggyManmenIcon::make(Node& home) {
 }
 
 bool PiggyManmenIcon::init(Node& home) {
-    static const HomeIcon look{
-        .layout = res::piggy_bank_icon,
-        .press = LayerPetBank::open,
-        .hops = [] { return piggy::count() >= piggy::fullCoinsCount; },
-        .there = piggyBank.icons[0].there};
+    static const HomeIcon look{.layout = res::piggy_bank_icon,
+                               .press = LayerPetBank::open,
+                               .hops = [] { return piggy::count() >= piggy::fullCoinsCount; },
+                               .there = piggyBank.icons[0].there};
     if (!EventIcon::init(piggyBank, look, home)) return false;
     const auto sign = find(children()[0], res::button, res::last_day);
     const auto update = [sign] { sign->setVisible(piggy::isLastDay()); };

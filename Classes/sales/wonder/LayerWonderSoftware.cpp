@@ -1,28 +1,20 @@
 #include "sales/wonder/LayerWonderSoftware.h"
 
 #include "Young/Show.h"
-#include "engine/core/Log.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/names/wonder.h"
-#include "made/texts/features/treasure_wheel.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "sales/SaleScene.h"
-#include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
 namespace {
-
-std::string price(const wonder::Deal& deal) {
-    if (deal.cents) return format("$%.2f", deal.cents / 100.);
-    return TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free);
-}
 
 /// One, two or four things; each number has places of its own.
 NodePtr placesOf(const NodePtr& card, size_t count) {
@@ -37,7 +29,7 @@ void show(const NodePtr& card, const wonder::Deal& deal, int behind) {
     plate->setVisible(behind > 0);
     plate->setPicture("wonder/price_" + colour + ".png");
     const auto words = find<Text>(plate, "Text");
-    setTextFloor(words, price(deal));
+    setTextFloor(words, priceInWords(deal.cents));
     words->setVisible(behind < readable);
     for (const size_t count : {1, 2, 4}) placesOf(card, count)->setVisible(count == deal.goods.size());
     const auto places = placesOf(card, deal.goods.size());
@@ -83,7 +75,7 @@ void LayerWonderSoftware::updateHealthily() {
         show(card, wonder::deal(wonder::first() + i), i);
     }
     const auto takes = find<Button>(panel, res::group, res::buy_button);
-    setTextFloor(find<Text>(takes, "Text"), price(wonder::deal(wonder::first())));
+    setTextFloor(find<Text>(takes, "Text"), priceInWords(wonder::deal(wonder::first()).cents));
     takes->setEnabled(true);
 }
 

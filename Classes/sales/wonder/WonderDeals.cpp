@@ -74,7 +74,7 @@ void next() {
 
 /// One deal of one run.
 int openDeal() {
-    return ActivitiesManager::getRunCount(EActivitiesType::wonderDeals) * (farthest + 1) + wonder::first();
+    return wonderDeals.run.number() * (farthest + 1) + wonder::first();
 }
 
 bool show(engine::Node& home) {
