@@ -136,6 +136,8 @@ TEST(LevelData, DamagedLevelsCanStillBePlayed) {
         CardTable table(*level, 30);
         table.startLevel();
         table.settle();
+        for (const Card& card : table.cards())
+            EXPECT_TRUE(!card.ordinary() || card.wildcard() || (card.num >= openRank && card.num < 13)) << card.num;
         for (int id = 0; id < int(table.cards().size()); id++) table.tap(id);
         table.settle();
     }
