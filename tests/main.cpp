@@ -5,9 +5,10 @@
 
 #include "Young/Random.h"
 
-/// For the leak checker, which misreads what the graphics library keeps for each thread, and crashes.
+/// The leak checker misreads what the graphics library keeps for each thread, and crashes. Faults are told with file
+/// and line, by a program that comes with every compiler.
 extern "C" const char* __asan_default_options() {
-    return "intercept_tls_get_addr=0";
+    return "intercept_tls_get_addr=0:external_symbolizer_path=/usr/bin/addr2line";
 }
 
 int main(int count, char** words) {

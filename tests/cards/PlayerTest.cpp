@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Game.h"
+#include "cards/model/Rules.h"
 
 TEST(Player, TakesTheLongestRun) {
     // From the 5, only the way over the 4 clears the table.
@@ -19,5 +20,14 @@ TEST(Player, KnowsTheSpecialCards) {
     for (const auto* table : tables) {
         Game game(table, "5c 3c 5d 5h 5s");
         EXPECT_EQ(Player(game).playOut(), Outcome::won) << table;
+    }
+    for (const auto& [name, number] : kind::all) {
+        Card card;
+        card.t = number;
+        const auto has = [name = std::string(name)](const std::string& table) {
+            return table.find(name) != table.npos;
+        };
+        if (rules::kindOf(card).tapped != rules::refuse)
+            EXPECT_TRUE(std::ranges::any_of(tables, has)) << "when is it worth a tap? " << name;
     }
 }

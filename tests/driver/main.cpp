@@ -107,9 +107,9 @@ int play(const Options& options) {
 
 } // namespace
 
-/// The leak check guesses where a graphics library keeps its threads' memory, and crashes where it guesses wrong.
+/// As in tests/main.cpp.
 extern "C" const char* __asan_default_options() {
-    return "intercept_tls_get_addr=0";
+    return "intercept_tls_get_addr=0:external_symbolizer_path=/usr/bin/addr2line";
 }
 
 int main(int count, char** words) {
