@@ -4,6 +4,7 @@
 #include <array>
 #include <cstdlib>
 #include <cstring>
+#include <limits>
 #include <vector>
 
 #include "Young/StarList.h"
@@ -53,10 +54,10 @@ std::vector<Unit> unitsOf(std::string_view text) {
         const bool beginsUnit = bordered ? text.substr(0, i).ends_with(txt::word_border)
                                 : blanks ? i > 0 && text[i - 1] == ' ' && text[i] != ' '
                                          : beginsSign;
-        if (units.empty() || beginsUnit) units.emplace_back();
+        if (units.empty() || beginsUnit) units.push_back({.length = blanks}); // the blank after it
         Unit& unit = units.back();
         unit.text += text[i];
-        unit.length = blanks ? 1 : unit.length + beginsSign;
+        unit.length += beginsSign && !(blanks && text[i] == ' ');
     }
     if (bordered) {
         for (Unit& unit : units) unit.length -= unit.text.ends_with(txt::word_border);
@@ -136,28 +137,38 @@ void setLanguageName(const TextPtr& text, int language) {
 }
 
 std::string balanceTextLines(std::string_view text, int lines) {
-    lines = std::max(lines, 1);
     const auto units = unitsOf(text);
+    const size_t rows = std::min(size_t(std::max(lines, 1)), units.size());
+    if (!rows) return "";
     int total = 0;
-    for (const auto& unit : units) total += unit.length;
+    for (const Unit& unit : units) total += unit.length;
+    const int usual = total / int(rows);
+
+    // As even as can be, but a pause is worth half a line. Where it doesn't come out even, the first lines are longer.
+    struct Line {
+        int cost = std::numeric_limits<int>::max(); // with those below it
+        size_t end = 0;
+    };
+    std::vector<std::vector<Line>> best; // by the lines below it, and by the unit that it begins with
+    for (size_t under = 0; under < rows; under++) {
+        std::vector<Line> line(units.size());
+        for (size_t first = 0; first < units.size(); first++) {
+            int length = 0;
+            for (size_t end = first + 1; end <= units.size() - under; end++) {
+                length += units[end - 1].length;
+                if (!under && end < units.size()) continue;
+                const int torn = under && !endsPhrase(units[end - 1].text) ? usual * usual : 0;
+                const int cost = 4 * length * length + torn + (under ? best.back()[end].cost : 0);
+                if (cost <= line[first].cost) line[first] = {cost, end};
+            }
+        }
+        best.push_back(std::move(line));
+    }
+
     std::string balanced;
-    size_t next = 0;
-    for (int line = 1, written = 0; line <= lines && next < units.size(); line++) {
-        // The first lines are the longer ones where it doesn't come out even.
-        const int wanted = total / lines * line + std::min(total % lines, line),
-                  detour = std::max(1, total / lines / 4);
-        size_t end = units.size();
-        int least = 2 * (total + detour) + 1;
-        for (size_t i = next, length = size_t(written); line < lines && i < units.size(); i++) {
-            length += size_t(units[i].length);
-            const int away = 2 * std::abs(int(length) - wanted) + (endsPhrase(units[i].text) ? 0 : 2 * detour + 1);
-            if (away <= least) end = i + 1, least = away;
-        }
-        for (; next < end; next++) {
-            balanced += units[next].text;
-            written += units[next].length;
-        }
-        if (next < units.size()) balanced += '\n';
+    for (size_t next = 0, under = rows; under-- > 0;) {
+        for (const size_t end = best[under][next].end; next < end; next++) balanced += units[next].text;
+        if (under) balanced += '\n';
     }
     return balanced;
 }
