@@ -1,6 +1,6 @@
 // The tutorial: dims the screen, draws what should be touched bright above that, points there with a hand and says why.
 //
-//     constexpr GuideStep firstBox{.text = txt::first_box, .lines = 3, .turn = 90, .hand = {110, 0}};
+//     constexpr GuideStep firstBox{.text = txt::first_box, .turn = 90, .hand = {110, 0}};
 //     LayerGuide::instance->tryShow(storedUnder("box_guide"), 0, firstBox, {icon});
 //
 // A touch on the target ends the step and then goes on to the game, as if nothing had lain above it; or it does what

@@ -21,7 +21,7 @@ namespace {
 
 const GuideProgress known{eggs::lesson, eggs::setLesson};
 constexpr GuideStep itsIcon{.text = txt::guide_eggs, .lines = 3, .turn = 90, .hand = {110, 0}};
-constexpr GuideStep itsPrizes{.text = txt::guide_egg_prizes, .lines = 3, .reach = anywhere};
+constexpr GuideStep itsPrizes{.text = txt::guide_egg_prizes, .reach = anywhere};
 constexpr GuideStep itsButton{.text = txt::guide_egg_button, .lines = 1, .textY = 500};
 constexpr GuideStep itsEgg{.text = txt::guide_egg_smash, .lines = 1, .textY = 500, .pulses = true};
 constexpr GuideStep itsRounds{.text = txt::guide_egg_round, .reach = anywhere};

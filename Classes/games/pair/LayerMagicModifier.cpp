@@ -29,7 +29,7 @@ namespace {
 
 constexpr Seconds turning = 1 / 3.f;
 constexpr GuideStep twoAlike{
-    .text = txt::pair_turn, .lines = 3, .textY = 250, .turn = 270, .hand = {-110, 0}, .reach = {200, 200}};
+    .text = txt::pair_turn, .textY = 250, .turn = 270, .hand = {-110, 0}, .reach = {200, 200}};
 
 /// All are found. A tap is enough to go on.
 class NewspaperMagicCallbackWin : public Popup {

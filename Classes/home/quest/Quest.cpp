@@ -10,7 +10,7 @@ using namespace engine;
 namespace {
 
 bool tryBangLevelAndQuestGuide(const NodePtr& icon) {
-    constexpr GuideStep step{.text = txt::guide_quest, .lines = 3, .hand = {0, 100}, .reach = {236, 104}};
+    constexpr GuideStep step{.text = txt::guide_quest, .hand = {0, 100}, .reach = {236, 104}};
     const auto opens = [tile = icon.get()] { static_cast<ItemCertainlyQuest*>(tile)->showSurferUp(); };
     return LayerGuide::instance->tryShow(storedUnder("level_quest"), 0, step, {icon}, opens);
 }

@@ -32,7 +32,7 @@ constexpr const char* words = txt::open_box::table;
 
 const GuideProgress known{boxes::lesson, boxes::setLesson};
 constexpr GuideStep itsIcon{
-    .text = txt::open_box::guide_icon, .table = words, .lines = 3, .turn = 90, .hand = {110, 0}};
+    .text = txt::open_box::guide_icon, .table = words, .turn = 90, .hand = {110, 0}};
 constexpr GuideStep itsTickets{
     .text = txt::open_box::help_tickets, .table = words, .turn = 90, .hand = {150, 0}, .reach = anywhere};
 constexpr GuideStep itsBox{.text = txt::open_box::guide_box,
