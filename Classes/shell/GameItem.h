@@ -82,4 +82,6 @@ using item::GameItem;
 struct Item {
     GameItem item;
     int count;
+
+    static constexpr int most = 10'000'000; // that anything pays: a stored reward of more is damaged
 };

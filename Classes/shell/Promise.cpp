@@ -16,7 +16,6 @@ void writeDown(const std::string& key, const Promise& promise) {
 }
 
 std::optional<Promise> writtenDown(const std::string& key) {
-    constexpr int most = 10'000'000;
     std::vector<int> numbers;
     for (const std::string& piece : EulerianString(Store::get().text(key), "*", false)) {
         const char* const end = piece.data() + piece.size();
@@ -28,7 +27,7 @@ std::optional<Promise> writtenDown(const std::string& key) {
     Promise promise{numbers[0], {}};
     for (size_t i = 1; i < numbers.size(); i += 2) {
         if (numbers[i] < 0 || numbers[i] >= item::count) return {};
-        promise.goods.push_back({GameItem(numbers[i]), std::clamp(numbers[i + 1], 0, most)});
+        promise.goods.push_back({GameItem(numbers[i]), std::clamp(numbers[i + 1], 0, Item::most)});
     }
     return promise;
 }

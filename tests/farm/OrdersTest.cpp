@@ -94,4 +94,17 @@ TEST_F(Orders, AnotherCustomerCosts2000Coins) {
     EXPECT_EQ(CoinsService::count(), 1999);
 }
 
+// As a bad file may have them. Run with the sanitizers: what they pay ends in no sum that overflows.
+TEST_F(Orders, AStoredOnePaysWithinReason) {
+    for (const int item : {item::joker, item::lightningTime, item::coins, item::livesTime}) {
+        for (const int pays : {Item::most, Item::most + 1, unlimited.most}) {
+            putIntoBarn(0, 1);
+            const int asks[] = {1, 0, 1, 1, item, pays};
+            for (int i = 0; const int number : asks) farmState().set(OrderBase + i++, number);
+            EXPECT_LE(Rules::readCall(0).rewards[0].count, Item::most);
+            Rules::deliver(0);
+        }
+    }
+}
+
 } // namespace

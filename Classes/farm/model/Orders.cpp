@@ -48,7 +48,7 @@ std::optional<FarmOrder> stored(int order) {
     if (!between(rewards, 1, mostRewards)) return {};
     for (int i = 0; i < rewards; i++) {
         const int item = read(), count = read();
-        if (!between(item, 0, item::count - 1) || count < 0) return {};
+        if (!between(item, 0, item::count - 1) || !between(count, 0, Item::most)) return {};
         asks.rewards.push_back({GameItem(item), count});
     }
     return asks;

@@ -9,12 +9,13 @@
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
 #include "player/CoinsService.h"
+#include "shell/GameItem.h"
 
 namespace {
 
 constexpr const char *key = "inbox_mails", *changed = "mail_changed";
 constexpr int month = 31 * 86400 - 1; // a claimed letter is kept for so long
-constexpr Limits places{1, 10}, prizes{0, 10'000'000};
+constexpr Limits places{1, 10}, prizes{0, Item::most};
 
 int number(const std::string& text, Limits limits = {}) {
     return limits.bring(std::strtoll(text.c_str(), nullptr, 10));
