@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-/// In as many lines as make it largest: languages have longer and shorter words.
+/// In as few lines as it can be large with: languages have longer and shorter words.
 void fill(const std::shared_ptr<Text>& shown, std::string_view words, int usual) {
     constexpr Size room{226, 150}; // Hindi takes more of its layout's, and would cover the pictures
     const auto size = [&](int lines) {
@@ -16,9 +16,12 @@ void fill(const std::shared_ptr<Text>& shown, std::string_view words, int usual)
         setTextPolarregionFacilityRect(shown, room);
         return shown->scale().y;
     };
-    constexpr float worthIt = 1.15f; // or a short word stands alone for little
-    const float before = size(usual);
-    if (size(usual + 1) < worthIt * before) size(usual);
+    constexpr float worthIt = 1.08f; // or a short word stands alone for little
+    int best = 2;
+    float largest = size(best);
+    for (int lines = best + 1; lines <= usual + 1; lines++)
+        if (const float now = size(lines); now >= worthIt * largest) best = lines, largest = now;
+    size(best);
 }
 
 class Help : public Popup {

@@ -72,7 +72,7 @@ void PrimitiveShellCompiler::makeRoom() {
     const auto foot = find(panel, res::found);
     foot->setScale(1 - lacking * 0.0024f);
     foot->setPosition(foot->position() + Point{lacking * 0.12f, 0});
-    sea->setScale(1 - lacking * 0.0008f);
+    sea->setScale(1 - lacking * 0.0014f);
     sea->setPosition(sea->position() - Point{lacking * 0.12f, 0});
 }
 
