@@ -16,7 +16,7 @@ void fill(const std::shared_ptr<Text>& shown, std::string_view words, int usual)
         setTextPolarregionFacilityRect(shown, room);
         return shown->scale().y;
     };
-    constexpr float worthIt = 1.08f; // or a short word stands alone for little
+    constexpr float worthIt = 1.05f; // or a short word stands alone for little
     int best = 2;
     float largest = size(best);
     for (int lines = best + 1; lines <= usual + 1; lines++)

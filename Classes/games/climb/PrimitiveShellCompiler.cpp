@@ -44,7 +44,7 @@ bool PrimitiveShellCompiler::init() {
     setTextFloor(find<Text>(sea, res::start_page, res::start_note), txt::climb_note, 3);
     setTextFloor(find<Text>(sea, res::advice), txt::climb_beware);
     const auto ghost = find(sea, res::ghost_page);
-    setTextFloor(find<Text>(ghost, res::message), txt::climb_ghost, 3);
+    setTextFloor(find<Text>(ghost, res::message), txt::climb_ghost, 2);
     setTextFloor(text(res::found, "Text"), txt::climb_found);
     const auto treats = find<Button>(ghost, res::treat_button), givesUp = find<Button>(ghost, res::give_up_button);
     setTextFloor(find<Text>(treats, "Text"), txt::climb_treat);

@@ -38,7 +38,7 @@ bool SqlRateUs::HoorayShow() {
 bool SqlRateUs::init() {
     if (!Popup::init("level/must_thanksgiving.csb")) return false;
     title(txt::rate_us);
-    setTextFloor(text(res::message), txt::do_you_enjoy, 2);
+    setTextFloor(text(res::message), txt::do_you_enjoy);
     setTextFloor(text(res::request), txt::stars_please);
     label(res::rate_button, txt::rate);
     label(res::later_button, txt::later);
