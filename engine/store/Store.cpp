@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <filesystem>
 
 #include "engine/core/Log.h"
@@ -26,11 +27,19 @@ constexpr const char* preparation = R"(
     CREATE TABLE IF NOT EXISTS remembered(key TEXT PRIMARY KEY, value, is_yes_no INTEGER) WITHOUT ROWID;
 )";
 
-/// Whether the file itself is at fault, rather than the disk or another game that holds it.
+/// Whether the file itself is at fault, rather than the phone or another game that holds it.
 bool isDamage(int result) {
     constexpr int others[] = {SQLITE_BUSY, SQLITE_LOCKED, SQLITE_CANTOPEN, SQLITE_READONLY,
-                              SQLITE_PERM, SQLITE_FULL,   SQLITE_IOERR};
+                              SQLITE_PERM, SQLITE_FULL,   SQLITE_IOERR,    SQLITE_NOMEM};
     return std::ranges::find(others, result & 0xff) == std::end(others);
+}
+
+/// What the check has found may be a page that couldn't be read, and why.
+int reasonOf(const std::string& fault) {
+    constexpr std::string_view why = "error code=";
+    const size_t at = fault.find(why);
+    const int reason = at == std::string::npos ? 0 : std::atoi(fault.c_str() + at + why.size());
+    return reason ? reason : SQLITE_CORRUPT;
 }
 
 Store::Trouble troubleOf(int result) {
@@ -99,18 +108,18 @@ struct Store::File {
         if (const int wrong = sqlite3_exec(db, preparation, nullptr, nullptr, nullptr)) return wrong;
         if (sqlite3_db_readonly(db, "main")) return SQLITE_READONLY;
         Statement check(db, "PRAGMA quick_check(1)");
-        if (check.step() != SQLITE_ROW || check.text(0) != "ok") return SQLITE_CORRUPT;
+        if (check.step() != SQLITE_ROW) return sqlite3_errcode(db);
+        if (const std::string fault = check.text(0); fault != "ok") return reasonOf(fault);
         Statement all(db, "SELECT key, value, is_yes_no FROM remembered");
-        int result;
-        while ((result = all.step()) == SQLITE_ROW) {
+        while (all.step() == SQLITE_ROW)
             found.insert_or_assign(all.text(0), all.value(1, sqlite3_column_int(all.one, 2) != 0));
-        }
+        if (const int wrong = sqlite3_errcode(db); wrong != SQLITE_DONE) return wrong;
         put = std::make_unique<Statement>(db, "REPLACE INTO remembered VALUES(?, ?, ?)");
         add = std::make_unique<Statement>(db,
                                           "INSERT INTO remembered VALUES(?, ?, 0) ON CONFLICT(key) "
                                           "DO UPDATE SET value = max(value, 0) + excluded.value");
         drop = std::make_unique<Statement>(db, "DELETE FROM remembered WHERE key = ?");
-        return result == SQLITE_DONE ? SQLITE_OK : result;
+        return SQLITE_OK;
     }
 
     bool write(std::string_view key, const Value& value) {

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 #include <signal.h>
+#include <sqlite3.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -161,6 +162,22 @@ TEST_F(StoreTest, OnlyOneGameAtATimeHoldsTheFile) {
     EXPECT_FALSE(second.open(file));
     EXPECT_EQ(filesAside(), 0);
     EXPECT_THAT(logged, HasSubstr("locked"));
+}
+
+// What the phone lacks for a moment must not cost the player the whole game.
+TEST_F(StoreTest, AFileIsNotDamagedBecauseMemoryIsShort) {
+    fill();
+    int refused = 0;
+    for (int memory = 10'000; memory < 300'000; memory += 2000) {
+        Store store;
+        sqlite3_hard_heap_limit64(memory);
+        const bool opened = store.open(file);
+        sqlite3_hard_heap_limit64(0);
+        refused += !opened;
+        ASSERT_TRUE(opened || store.openAgain());
+        ASSERT_EQ(store.all().size(), 2000u) << memory;
+    }
+    EXPECT_GT(refused, 10);
 }
 
 TEST_F(StoreTest, WhatAFullDiskRefusedIsWrittenLater) {
