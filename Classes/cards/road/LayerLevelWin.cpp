@@ -111,13 +111,14 @@ void LayerLevelWin::rewardFlies() {
 // ---- What the events got
 
 void LayerLevelWin::WordTopEf() {
-    constexpr Point first{652, 655};
-    constexpr float apart = 110;
+    constexpr float apart = 110, beside = 655, below = 585; // the coin counter, which fills a tablet's corner
+    const auto shift = float(UiThemeSkins::layoutShift());
+    const Point first{652 + shift, shift < -10 ? below : beside};
     int row = 0;
     for (const auto& [feature, name] : won.rows) {
         const Feature& event = features::get(feature);
         const NodePtr shows = event.winRow ? event.winRow(won) : create<TicketRow>(event, won.collected(feature));
-        const Point place = first + Point{float(UiThemeSkins::layoutShift()), -apart * float(row)};
+        const Point place = first - Point{0, apart * float(row)};
         shows->setPosition(place);
         add(shows, rowZ, PrecedenceEncStringEatId(name));
         CheckpointModeWinEffect(place - Point{187, 0}, row++);
