@@ -4,6 +4,15 @@
 
 namespace engine {
 
+namespace {
+constexpr size_t ahead = 4;
+
+/// Asks the memory for a node, and for the actions that usually were made right after it, before their turn comes.
+void fetch(const Node* node) {
+    for (int i = 0; i < 16; i++) __builtin_prefetch(reinterpret_cast<const char*>(node) + i * 64);
+}
+} // namespace
+
 Clockwork& Clockwork::get() {
     static Clockwork& one = *new Clockwork; // outlives every node
     return one;
@@ -19,17 +28,20 @@ void Clockwork::remove(Node& node) {
     if (node.inClockwork_ < 0) return;
     nodes_[size_t(node.inClockwork_)] = nullptr;
     node.inClockwork_ = -1;
+    gaps = true;
     if (&node == stepped) held = node.weak_from_this().lock();
 }
 
 void Clockwork::step(Seconds dt) {
     for (size_t i = 0, n = nodes_.size(); i < n; i++) {
+        if (i + ahead < n) fetch(nodes_[i + ahead]);
         stepped = nodes_[i];
         if (stepped && !stepped->step(dt) && nodes_[i]) remove(*stepped);
-        held = nullptr;
+        if (held) held = nullptr;
     }
     stepped = nullptr;
-    // The others close the gaps.
+    if (!gaps) return;
+    gaps = false;
     size_t count = 0;
     for (Node* node : nodes_) {
         if (!node) continue;

@@ -67,6 +67,7 @@ Node::Upkeep& Node::upkeep() {
 // ---- place
 
 void Node::setSize(Size s) {
+    if (s == size_) return;
     size_ = s;
     shaped_ = false;
 }
