@@ -161,33 +161,41 @@ void Font::prepareFigures() {
     }
 }
 
-bool Font::setFigures(std::string_view words, Line& line) const {
-    const auto number = [](char c) { return unsigned(uint8_t(c)) - firstFigure; };
-    for (const char c : words) {
-        if (number(c) >= figures || !figure[number(c)].plain) return false;
-    }
-    line.letters.reserve(words.size());
+bool Font::isFigures(std::string_view words) const {
+    return std::all_of(words.begin(), words.end(), [this](char c) {
+        const auto number = unsigned(uint8_t(c)) - firstFigure;
+        return number < figures && figure[number].plain;
+    });
+}
+
+float Font::setFigures(std::string_view words, std::vector<Letter>& to) const {
+    float width = 0;
     for (size_t i = 0; i < words.size(); i++) {
-        Figure& f = figure[number(words[i])];
-        line.letters.push_back({this, f.shape, {line.width, 0}});
-        if (i + 1 == words.size()) {
-            if (f.width == 0) f.width = shaped(words.substr(i)).width;
-            line.width += f.width;
-        } else {
-            float& next = f.toNext[number(words[i + 1])];
-            if (next == 0) next = shaped(words.substr(i, 2)).letters.back().at.x;
-            line.width += next;
+        const bool last = i + 1 == words.size();
+        Figure& f = figure[unsigned(words[i]) - firstFigure];
+        to.push_back({this, f.shape, {width, 0}});
+        float& next = last ? f.width : f.toNext[unsigned(words[i + 1]) - firstFigure];
+        if (next == 0) {
+            std::vector<Letter> pair;
+            const float both = shape(words.substr(i, 2), pair);
+            next = last ? both : pair.back().at.x;
         }
+        width += next;
     }
-    return true;
+    return width;
 }
 
 Font::Line Font::set(std::string_view words) const {
     Line line;
-    return setFigures(words, line) ? line : shaped(words);
+    line.width = set(words, line.letters);
+    return line;
 }
 
-Font::Line Font::shaped(std::string_view words) const {
+float Font::set(std::string_view words, std::vector<Letter>& to) const {
+    return isFigures(words) ? setFigures(words, to) : shape(words, to);
+}
+
+float Font::shape(std::string_view words, std::vector<Letter>& to) const {
     const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(), hb_buffer_destroy);
     const auto text = characters(buffer.get(), words);
     hb_unicode_funcs_t* unicode = hb_unicode_funcs_get_default();
@@ -209,7 +217,7 @@ Font::Line Font::shaped(std::string_view words) const {
         if (!shared) last->script = next.script;
     }
 
-    Line line;
+    float width = 0;
     for (const Run& run : runs) {
         hb_buffer_clear_contents(buffer.get());
         hb_buffer_add_utf32(buffer.get(), text.data(), int(text.size()), unsigned(run.from), int(run.to - run.from));
@@ -222,18 +230,18 @@ Font::Line Font::shaped(std::string_view words) const {
         const float unit = 1.f / float(std::max<int>(1, run.font->face->units_per_EM));
         for (unsigned i = 0; i < count; i++) {
             const Point shift{float(places[i].x_offset) * unit, float(places[i].y_offset) * unit};
-            line.letters.push_back({run.font, shapes[i].codepoint, Point{line.width, 0} + shift});
-            line.width += float(places[i].x_advance) * unit;
+            to.push_back({run.font, shapes[i].codepoint, Point{width, 0} + shift});
+            width += float(places[i].x_advance) * unit;
         }
         // The blank half of a Chinese comma or full stop at the end would push its line aside.
         hb_glyph_extents_t ink{};
         if (&run == &runs.back() && count > 0 &&
             hb_font_get_glyph_extents(run.font->shaper, shapes[count - 1].codepoint, &ink)) {
             const float blank = float(places[count - 1].x_advance - ink.x_bearing - ink.width) * unit;
-            if (ink.width > 0 && blank > 0.3f) line.width -= blank;
+            if (ink.width > 0 && blank > 0.3f) width -= blank;
         }
     }
-    return line;
+    return width;
 }
 
 } // namespace engine

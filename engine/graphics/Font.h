@@ -37,6 +37,8 @@ public:
     };
     /// Sets words that stand on one line.
     Line set(std::string_view words) const;
+    /// Adds them to the letters of other lines. Gives their width.
+    float set(std::string_view words, std::vector<Letter>& to) const;
 
     float height = 1, base = 0; // of a line; of the base line above its bottom
     FT_FaceRec_* const face;    // to draw its letters from
@@ -57,10 +59,11 @@ private:
         std::array<float, figures> toNext{}; // how far it is to the one that follows; 0: not measured yet
     };
     void prepareFigures();
-    bool setFigures(std::string_view words, Line&) const;
+    bool isFigures(std::string_view words) const;
+    float setFigures(std::string_view words, std::vector<Letter>& to) const;
     mutable std::array<Figure, figures> figure;
 
-    Line shaped(std::string_view words) const;
+    float shape(std::string_view words, std::vector<Letter>& to) const;
     bool has(unsigned character) const;
     const Font* withLetter(unsigned character) const;
     hb_font_t* const shaper;

@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 constexpr int pageSize = Texture::pageSize;
-constexpr int fine = 64; // FreeType counts in parts of a pixel
+constexpr int fine = LetterPages::fine; // as FreeType counts
 
 struct Drawing {
     Pixels pixels; // empty for a blank
@@ -67,14 +67,19 @@ LetterPages& LetterPages::get() {
 }
 
 void LetterPages::forget() {
+    recent = {};
     letters.clear();
     used.clear();
 }
 
-DrawnLetter LetterPages::find(const Font::Letter& letter, int size, float edge) {
-    const Key key{letter.font, letter.shape, std::clamp(size, 1, largest), edge > 0 ? int(std::lround(edge * fine)) : 0};
-    const auto known = letters.find(key);
-    return known != letters.end() ? known->second : letters.emplace(key, draw(key)).first->second;
+const DrawnLetter& LetterPages::find(const Font::Letter& letter, int size, int edge) {
+    const Key key{letter.font, letter.shape, size, edge};
+    Recent& near = recent[(letter.shape + unsigned(size) * 37 + unsigned(edge) * 101) % recent.size()];
+    if (near.letter && near.key == key) return *near.letter;
+    auto known = letters.find(key);
+    if (known == letters.end()) known = letters.emplace(key, draw(key)).first;
+    near = {key, &known->second};
+    return known->second;
 }
 
 DrawnLetter LetterPages::draw(const Key& key) {
@@ -90,6 +95,7 @@ DrawnLetter LetterPages::put(const Pixels& picture) {
     const auto hasRoom = [&](const auto& page) { return page->reserve(picture.width, picture.height, x, y); };
     auto page = std::find_if(used.begin(), used.end(), hasRoom);
     if (page == used.end()) {
+        recent = {};
         std::erase_if(letters,
                       [](const auto& l) { return l.second.page && l.second.page->weak_from_this().use_count() == 1; });
         std::erase_if(used, [](const auto& p) { return p.use_count() == 1; });

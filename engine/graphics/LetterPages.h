@@ -2,6 +2,7 @@
 // that is asked for; a page that no text holds any more gives its room to others.
 #pragma once
 
+#include <array>
 #include <unordered_map>
 #include <vector>
 
@@ -20,9 +21,10 @@ class LetterPages {
 public:
     static LetterPages& get();
     static constexpr int largest = 256; // pixels: larger letters are stretched
+    static constexpr int fine = 64;     // an edge is counted in such parts of a pixel
 
     /// A letter of this size. With an edge it is that much thicker all around: what is drawn below it as an outline.
-    DrawnLetter find(const Font::Letter&, int size, float edge);
+    const DrawnLetter& find(const Font::Letter&, int size, int edge);
     int pages() const { return int(used.size()); }
     /// Forgets all: for tests.
     void forget();
@@ -53,6 +55,11 @@ private:
     DrawnLetter put(const Pixels&);
 
     std::unordered_map<Key, DrawnLetter, Hash> letters;
+    struct Recent {
+        Key key{};
+        const DrawnLetter* letter = nullptr;
+    };
+    std::array<Recent, 256> recent; // found last: most letters are asked for again and again
     std::vector<std::shared_ptr<Page>> used;
 };
 

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/core/Geometry.h"
+#include "engine/graphics/Cover.h"
 #include "engine/graphics/Pictures.h"
 
 namespace engine {
@@ -30,6 +31,12 @@ public:
     void picture(const Picture&, const Rect& box, const Transform& world, const Tint&, Look = Look::plain);
     /// A part of a sheet, in its pixels, y down: loading bars, letters.
     void part(Texture&, const Rect& pixels, const Rect& box, const Transform& world, const Tint&, Look = Look::plain);
+    struct Part {
+        Texture* sheet;
+        Rect pixels, box;
+    };
+    /// Small parts that stand close together, the front one last, and a box around them: the letters of a text.
+    void parts(std::span<const Part>, const Rect& around, const Transform& world, const Tint&);
     void fill(const Rect& box, const Transform& world, const Tint&);
     /// A box whose colour runs from bottom to top.
     void gradient(const Rect& box, const Transform& world, const Tint& bottom, const Tint& top);
@@ -40,12 +47,16 @@ public:
     void popClip();
 
     struct Corner {
-        float x, y;      // on the screen, in design points
-        float u, v;      // in pixels of the sheet
-        uint32_t colour; // red, green, blue, alpha from the lowest byte on; premultiplied
-        uint32_t kind;   // which texture of the batch, plus noTexture or greyKind
+        float x, y; // on the screen, in design points
+        float u, v; // in pixels of the sheet
     };
-    static constexpr uint32_t texturesAtOnce = 32, noTexture = 32, greyKind = 64;
+    /// A part of a picture, however it is turned and slanted: the fourth corner follows from the others.
+    struct Piece {
+        Corner first, across, up;
+        uint32_t colours[3]; // there: red, green, blue, alpha from the lowest byte on; premultiplied
+        uint32_t kind;       // which texture of the batch, plus what follows
+    };
+    static constexpr uint32_t texturesAtOnce = 32, noTexture = 32, greyKind = 64, triangleKind = 128;
 
     struct Counts {
         int drawCalls = 0, quads = 0;
@@ -60,13 +71,12 @@ public:
     virtual Pixels photograph(const Node&, Size, float perPoint);
 
 protected:
-    static constexpr size_t quadsAtOnce = 16384; // as many as 16-bit indices reach
     struct Batch {
-        size_t from = 0, to = 0;                        // its corners: four a quad
+        size_t from = 0, to = 0;                        // its pieces
         std::vector<std::shared_ptr<Texture>> textures; // pages, or a single other one
     };
     /// Where a whole frame goes: the graphics card, or nowhere at all.
-    virtual void send(const std::vector<Batch>&, std::span<const Corner>) = 0;
+    virtual void send(const std::vector<Batch>&, std::span<const Piece>) = 0;
 
     /// What lies outside this area of the screen isn't drawn at all.
     void begin(Size area, float pixelsPerPoint);
@@ -74,33 +84,32 @@ protected:
     void finish();
 
 private:
-    struct Edges {
-        float left, bottom, right, top;
-        bool operator==(const Edges&) const = default;
+    struct Spot { // on the screen
+        Edges whole, seen;
     };
-    struct Cells {
-        int left, bottom, right, top;
-    };
-    bool quad(Texture*, Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
+    bool find(const Rect& box, const Transform& world, Spot&) const;
+    Piece& add(Texture*, Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
+               uint32_t top);
+    void put(const Spot&, Texture*, Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
+             uint32_t top);
+    void quad(Texture*, Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
               uint32_t top);
-    void cut(const Edges&);
+    void cut(const Piece&, const Edges&);
     void cover(const Rect& box, const Transform& world);
-    Cells touched(const Edges&) const;
-    bool hidden(const Edges&) const;
-    void takeApart(const Edges& seen);
-    void keep(const std::array<Corner, 4>& whole, const Edges& part);
-    Corner* next();
+    void takeApart(const Piece&, const Edges& seen);
+    Piece& next();
     uint32_t kindOf(Texture*, Look);
+    uint32_t slotOf(Texture&);
     void nextBatch();
 
     std::vector<Batch> batches;
-    std::vector<Corner> corners; // filled from its end, as the front comes first
-    size_t used = 0;             // of them
-    std::vector<Edges> clips;    // the first one is the whole area
+    std::vector<Piece> pieces; // filled from its end, as the front comes first
+    size_t used = 0;           // of them
+    Texture* latest = nullptr; // drawn from
+    uint32_t latestKind = noTexture;
+    std::vector<Edges> clips; // the first one is the whole area
 
-    std::vector<uint64_t> covered; // the cells of the area that are, strip by strip, each from the bottom up
-    int cellsAcross = 0, cellsUp = 0;
-    bool covering = false; // whether any cell is covered
+    Cover hidden;
 
     Counts last;
     float fineness = 1;
@@ -112,7 +121,7 @@ public:
     void frame(const Node& root);
 
 private:
-    void send(const std::vector<Batch>&, std::span<const Corner>) override {}
+    void send(const std::vector<Batch>&, std::span<const Piece>) override {}
 };
 
 } // namespace engine

@@ -50,7 +50,7 @@ void Text::setOutline(Colour colour, float width) {
 
 void Text::measure() {
     set.clear();
-    drawnSize = 0;
+    drawn = 0;
     const Font* shapes = words.empty() ? nullptr : Font::open(file);
     if (!shapes) return setSize({});
 
@@ -58,14 +58,14 @@ void Text::measure() {
     const float lineHeight = shapes->height * points, sides[] = {0, 0.5f, 1}, side = sides[size_t(align)];
     float width = 0, down = 0;
     for (size_t from = 0; from <= words.size(); down += lineHeight) {
-        const size_t to = std::min(words.find('\n', from), words.size());
+        const size_t to = std::min(words.find('\n', from), words.size()), first = set.size();
         auto line = std::string_view(words).substr(from, to - from);
         while (to < words.size() && line.ends_with(' ')) line.remove_suffix(1); // the blank at which a line was broken
-        const Font::Line one = shapes->set(line);
-        for (const auto& l : one.letters) {
-            set.push_back({l.font, l.shape, Point{l.at.x - one.width * side, l.at.y} * points - Point{0, down}});
+        const float length = shapes->set(line, set);
+        for (size_t i = first; i < set.size(); i++) {
+            set[i].at = Point{set[i].at.x - length * side, set[i].at.y} * points - Point{0, down};
         }
-        width = std::max(width, one.width);
+        width = std::max(width, length);
         from = to + 1;
     }
     const Point first{edge + width * side * points, edge + down - lineHeight + shapes->base * points};
@@ -73,54 +73,67 @@ void Text::measure() {
     setSize({width * points + 2 * edge, down + 2 * edge});
 }
 
-/// Takes the letters' pictures, this many pixels high, and puts them where the letters stand.
-void Text::place(int size) const {
+namespace {
+/// The nearest whole number: numbers this large have no room for more. std::round is slow.
+float whole(float number) {
+    constexpr float large = 3 << 22;
+    return number + large - large;
+}
+} // namespace
+
+/// Takes the letters' pictures for a screen this fine and puts them on whole pixels.
+void Text::place(float pixelsPerPoint) const {
+    const int size = std::max(1, int(points * pixelsPerPoint + 0.5f)), most = LetterPages::largest;
+    const float perPoint = size <= most ? pixelsPerPoint : float(most) / points, perPixel = 1 / perPoint;
     pictures.clear();
-    pages.clear();
-    const float perPoint = float(std::min(size, LetterPages::largest)) / points, perPixel = 1 / perPoint;
+    size_t held = 0;
+    Edges all{1e9f, 1e9f, -1e9f, -1e9f};
     const auto add = [&](float thicker) {
+        const int thick = int(thicker * perPoint * LetterPages::fine + 0.5f);
         for (const auto& letter : set) {
-            const DrawnLetter drawn = LetterPages::get().find(letter, size, thicker * perPoint);
-            if (!drawn.page) continue;
-            if (pages.empty() || pages.back().get() != drawn.page) pages.push_back(drawn.page->shared_from_this());
-            const Point from = letter.at + drawn.from * perPixel;
-            pictures.push_back({drawn.page,
-                                drawn.pixels,
-                                {from.x, from.y, drawn.pixels.width * perPixel, drawn.pixels.height * perPixel}});
+            const DrawnLetter& one = LetterPages::get().find(letter, std::min(size, most), thick);
+            if (!one.page) continue;
+            if (held == 0 || pages[held - 1].get() != one.page) {
+                if (held == pages.size()) pages.emplace_back();
+                if (pages[held].get() != one.page) pages[held] = one.page->shared_from_this();
+                held++;
+            }
+            const Rect box{whole(letter.at.x * perPoint + one.from.x) * perPixel,
+                           whole(letter.at.y * perPoint + one.from.y) * perPixel, one.pixels.width * perPixel,
+                           one.pixels.height * perPixel};
+            pictures.push_back({one.page, one.pixels, box});
+            all = {std::min(all.left, box.x), std::min(all.bottom, box.y), std::max(all.right, box.x + box.width),
+                   std::max(all.top, box.y + box.height)};
         }
     };
     if (edge > 0) add(edge);
     outlines = pictures.size();
     add(0);
-    drawnSize = size;
+    pages.resize(held);
+    around = {all.left, all.bottom, all.right - all.left, all.top - all.bottom};
+    drawn = pixelsPerPoint;
 }
 
 void Text::draw(Painter& painter, const Transform& world, const Tint& tint) const {
-    if (set.empty()) return;
     // Letters on the move are only stretched. Once they rest they are drawn anew in their exact size, pixel on pixel.
-    const float fineness = painter.pixelsPerPoint();
-    const bool first = drawnSize == 0, rests = first || world == seen;
-    const int size = std::max(1, int(std::lround(points * fineness * Point{world.c, world.d}.length())));
-    if (first) place(std::max(1, int(std::lround(points * fineness))));
-    if (rests && !first && size != drawnSize) place(size);
+    const float fineness = painter.pixelsPerPoint(), exact = fineness * Point{world.c, world.d}.length();
+    if (set.empty() || exact == 0) return;
+    const bool first = drawn == 0, rests = first || world == seen;
+    if (first) place(fineness);
+    if (rests && !first && exact != drawn) place(exact);
     seen = world;
-    const bool sharp = rests && size == drawnSize && world.b == 0 && world.c == 0;
-    const auto onPixels = [&](float own, float scale, float shift) {
-        return (std::round((own * scale + shift) * fineness) / fineness - shift) / scale;
-    };
+    Transform at = world;
+    if (rests && exact == drawn && world.b == 0 && world.c == 0) {
+        at.tx = whole(world.tx * fineness) / fineness;
+        at.ty = whole(world.ty * fineness) / fineness;
+    }
 
     // While the whole fades, the outline goes first, or it would darken the letters above it.
-    Tint below = tint.under(edgeColour, 255), above = tint.under(letters, 255);
+    Tint below = tint.under(edgeColour, 255);
     below.a *= below.a;
-    for (size_t i = pictures.size(); i-- > 0;) {
-        const auto& [page, pixels, exact] = pictures[i];
-        Rect box = exact;
-        if (sharp) {
-            box.x = onPixels(exact.x, world.a, world.tx);
-            box.y = onPixels(exact.y, world.d, world.ty);
-        }
-        painter.part(*page, pixels, box, world, i < outlines ? below : above);
-    }
+    const std::span all(pictures);
+    painter.parts(all.subspan(outlines), around, at, tint.under(letters, 255));
+    if (outlines > 0) painter.parts(all.first(outlines), around, at, below);
 }
 
 // ---- words made of pictures

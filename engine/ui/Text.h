@@ -34,22 +34,19 @@ public:
 
 private:
     void measure();
-    void place(int size) const;
+    void place(float pixelsPerPoint) const;
 
     std::string words, file;
     float points = 30, edge = 0;
     Colour letters, edgeColour{0, 0, 0};
     Align align = Align::middle;
 
-    std::vector<Font::Letter> set; // on this node
-    struct Picture {
-        Texture* page;
-        Rect pixels, box;
-    };
-    mutable std::vector<std::shared_ptr<Texture>> pages; // of the pictures
-    mutable std::vector<Picture> pictures; // the outlines first
+    std::vector<Font::Letter> set;                       // on this node
+    mutable std::vector<Painter::Part> pictures;         // the outlines first
+    mutable std::vector<std::shared_ptr<Texture>> pages; // that they stand on
     mutable size_t outlines = 0;
-    mutable int drawnSize = 0; // of the letters, in pixels; 0: not drawn yet
+    mutable Rect around;     // the pictures
+    mutable float drawn = 0; // pixels a point; 0: not drawn yet
     mutable Transform seen;
 };
 

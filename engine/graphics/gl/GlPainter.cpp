@@ -16,25 +16,31 @@ namespace engine {
 namespace {
 
 // Every page is a layer of one texture: a single look-up a pixel, whatever a batch draws.
-constexpr const char* cornerShader = R"(#version 300 es
+constexpr const char* pieceShader = R"(#version 300 es
 uniform vec4 screen; // design points to the card's -1 to 1: factors, then offsets
 uniform vec2 sheetSize;
 uniform vec2 places[32]; // of the textures: layer, and how much sharper they are drawn
-layout(location = 0) in vec2 place;
-layout(location = 1) in vec2 pixel;
-layout(location = 2) in vec4 cornerColour;
-layout(location = 3) in uint cornerKind;
+layout(location = 0) in vec4 first; // on the screen, and in pixels of the sheet
+layout(location = 1) in vec4 across;
+layout(location = 2) in vec4 up;
+layout(location = 3) in vec4 firstColour;
+layout(location = 4) in vec4 acrossColour;
+layout(location = 5) in vec4 upColour;
+layout(location = 6) in uint pieceKind;
 out highp vec2 at;
 out mediump vec4 colour;
 flat out highp vec2 sheet;
 flat out highp uint kind;
 
 void main() {
-    gl_Position = vec4(place * screen.xy + screen.zw, 0.0, 1.0);
-    at = pixel / sheetSize;
-    colour = cornerColour;
-    sheet = places[cornerKind & 31u];
-    kind = cornerKind;
+    float right = float(gl_VertexID & 1), top = float(gl_VertexID >> 1);
+    if ((pieceKind & 128u) != 0u) top -= right * top; // a triangle: the fourth corner lies on the second
+    vec4 corner = first + right * (across - first) + top * (up - first);
+    gl_Position = vec4(corner.xy * screen.xy + screen.zw, 0.0, 1.0);
+    at = corner.zw / sheetSize;
+    colour = firstColour + right * (acrossColour - firstColour) + top * (upColour - firstColour);
+    sheet = places[pieceKind & 31u];
+    kind = pieceKind;
 }
 )";
 
@@ -53,7 +59,8 @@ void main() {
     result = t * colour;
 }
 )";
-static_assert(Painter::texturesAtOnce == 32 && Painter::noTexture == 32 && Painter::greyKind == 64,
+static_assert(Painter::texturesAtOnce == 32 && Painter::noTexture == 32 && Painter::greyKind == 64 &&
+                  Painter::triangleKind == 128,
               "as the shaders say");
 
 GLuint compiled(GLenum kind, const char* source) {
@@ -92,7 +99,6 @@ GlPainter::~GlPainter() {
     glDeleteProgram(program);
     glDeleteVertexArrays(1, &shape);
     for (const Buffer& b : buffers) glDeleteBuffers(1, &b.name);
-    glDeleteBuffers(1, &indices);
     screen = nullptr;
     card::close();
 }
@@ -104,7 +110,7 @@ void GlPainter::renew() {
 
 void GlPainter::prepare() {
     program = glCreateProgram();
-    for (const GLuint shader : {compiled(GL_VERTEX_SHADER, cornerShader), compiled(GL_FRAGMENT_SHADER, pixelShader)}) {
+    for (const GLuint shader : {compiled(GL_VERTEX_SHADER, pieceShader), compiled(GL_FRAGMENT_SHADER, pixelShader)}) {
         glAttachShader(program, shader);
         glDeleteShader(shader); // goes with the program
     }
@@ -120,26 +126,21 @@ void GlPainter::prepare() {
         b.size = 0;
         glGenBuffers(1, &b.name);
     }
-    for (GLuint i = 0; i < 4; i++) glEnableVertexAttribArray(i);
-
-    std::vector<uint16_t> triangles;
-    triangles.reserve(quadsAtOnce * 6);
-    for (size_t first = 0; first < quadsAtOnce * 4; first += 4) {
-        for (const size_t corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(uint16_t(first + corner));
+    for (GLuint i = 0; i < 7; i++) {
+        glEnableVertexAttribArray(i);
+        glVertexAttribDivisor(i, 1);
     }
-    glGenBuffers(1, &indices);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(triangles.size() * sizeof(uint16_t)), triangles.data(),
-                 GL_STATIC_DRAW);
 }
 
-void GlPainter::readCorners(size_t from) {
-    const auto each = GLsizei(sizeof(Corner));
-    const auto place = [from](size_t offset) { return reinterpret_cast<const void*>(from * sizeof(Corner) + offset); };
-    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, each, place(offsetof(Corner, x)));
-    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, each, place(offsetof(Corner, u)));
-    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, each, place(offsetof(Corner, colour)));
-    glVertexAttribIPointer(3, 1, GL_UNSIGNED_INT, each, place(offsetof(Corner, kind)));
+void GlPainter::readPieces(size_t from) {
+    const auto each = GLsizei(sizeof(Piece));
+    const auto place = [from](size_t offset) { return reinterpret_cast<const void*>(from * sizeof(Piece) + offset); };
+    const size_t corners[] = {offsetof(Piece, first), offsetof(Piece, across), offsetof(Piece, up)};
+    for (GLuint i = 0; i < 3; i++) {
+        glVertexAttribPointer(i, 4, GL_FLOAT, GL_FALSE, each, place(corners[i]));
+        glVertexAttribPointer(3 + i, 4, GL_UNSIGNED_BYTE, GL_TRUE, each, place(offsetof(Piece, colours) + i * 4));
+    }
+    glVertexAttribIPointer(6, 1, GL_UNSIGNED_INT, each, place(offsetof(Piece, kind)));
 }
 
 void GlPainter::frame(int w, int h) {
@@ -171,24 +172,21 @@ void GlPainter::draw(const Node* node, Size area, int w, int h) {
     finish();
 }
 
-void GlPainter::send(const std::vector<Batch>& batches, std::span<const Corner> corners) {
+void GlPainter::send(const std::vector<Batch>& batches, std::span<const Piece> pieces) {
     Buffer& buffer = buffers[turn++ % buffers.size()];
-    const size_t size = corners.size_bytes();
+    const size_t size = pieces.size_bytes();
     glBindBuffer(GL_ARRAY_BUFFER, buffer.name);
     if (buffer.size < size) {
         buffer.size = size * 3 / 2;
         glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(buffer.size), nullptr, GL_STREAM_DRAW);
     }
-    glBufferSubData(GL_ARRAY_BUFFER, 0, GLsizeiptr(size), corners.data());
+    glBufferSubData(GL_ARRAY_BUFFER, 0, GLsizeiptr(size), pieces.data());
     for (const Batch& batch : batches) {
         const card::Sheets sheets = card::bind(batch.textures);
         glUniform2f(sheetSize, sheets.width, sheets.height);
         glUniform2fv(places, texturesAtOnce, &sheets.places[0].layer);
-        for (size_t from = batch.from; from < batch.to; from += quadsAtOnce * 4) {
-            readCorners(from);
-            const size_t count = std::min(batch.to - from, quadsAtOnce * 4);
-            glDrawElements(GL_TRIANGLES, GLsizei(count / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
-        }
+        readPieces(batch.from);
+        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(batch.to - batch.from));
     }
 }
 

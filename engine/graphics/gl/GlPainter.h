@@ -28,8 +28,8 @@ public:
 private:
     void prepare();
     void draw(const Node*, Size area, int width, int height);
-    void send(const std::vector<Batch>&, std::span<const Corner>) override;
-    void readCorners(size_t from);
+    void send(const std::vector<Batch>&, std::span<const Piece>) override;
+    void readPieces(size_t from);
 
     struct Buffer {
         unsigned name = 0;
@@ -37,7 +37,7 @@ private:
     };
     std::array<Buffer, 3> buffers; // in turns: the card may still read those of the last frames
     size_t turn = 0;
-    unsigned program = 0, shape = 0, indices = 0;
+    unsigned program = 0, shape = 0;
     int screenPlace = 0, sheetSize = 0, places = 0;
     int width = 0, height = 0;
 };
