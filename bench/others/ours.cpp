@@ -16,7 +16,8 @@ using namespace engine;
 int main(int, char** words) {
     const std::string what = words[1];
     const int frames = std::atoi(words[2]);
-    const OwnCard card(what == "pixels");
+    const bool crowd = what == "crowd";
+    const OwnCard card(crowd || what == "pixels");
     SDL_GL_SetSwapInterval(0);
     files::setRoot(std::filesystem::current_path() / "build/resources");
     pictures::addSheets("quillmoor_ski_russian.plist");
@@ -30,10 +31,10 @@ int main(int, char** words) {
             sprite->setPosition(i ? Point{float(i * 37 % 1180) + 50, float(i * 91 % 580) + 70} : Point{640, 360});
             scene->add(sprite);
         }
-    } else if (what == "sprites") {
-        const char* pictures[] = {"cards/front.png", "effects/star.png", "items/joker.png", "ui/slot.png"};
+    } else if (crowd || what == "sprites") {
+        const char* pictures[] = {"cards/front.png", "items/joker.png", "effects/star.png", "ui/slot.png"};
         for (int i = 0; i < 10000; i++) {
-            const auto sprite = create<Sprite>(pictures[i % 4]);
+            const auto sprite = create<Sprite>(crowd ? pictures[i % 4] : "effects/star.png");
             const Point from{float(i * 37 % 1280), float(i * 91 % 720)}, to{float(i * 53 % 1280), float(i * 17 % 720)};
             sprite->setPosition(from);
             sprite->run(forever(sequence({moveTo(1 + float(i % 7) / 7, to), moveTo(1, from)})));

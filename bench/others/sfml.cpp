@@ -16,7 +16,8 @@ struct Flight {
 int main(int, char** words) {
     const std::string what = words[1], resources = "build/resources";
     const int frames = std::atoi(words[2]);
-    sf::RenderWindow window(what == "pixels" ? sf::VideoMode(1280, 720) : sf::VideoMode(64, 36), "");
+    const bool crowd = what == "crowd";
+    sf::RenderWindow window(crowd || what == "pixels" ? sf::VideoMode(1280, 720) : sf::VideoMode(64, 36), "");
     sf::Texture sheet, sky;
     sheet.loadFromFile(resources + "/sheets/cards_1.png");
     sheet.setSmooth(true);
@@ -37,10 +38,11 @@ int main(int, char** words) {
                 window.draw(card);
             }
         };
-    } else if (what == "sprites") {
+    } else if (crowd || what == "sprites") {
+        const int side = crowd ? 100 : 36;
         std::vector<Flight> flights;
         for (int i = 0; i < 10000; i++) {
-            flights.push_back({sf::Sprite(sheet, sf::IntRect(i % 4 * 184 + 240, 0, 100, 100)),
+            flights.push_back({sf::Sprite(sheet, sf::IntRect(i % 4 * 184 + 240, 0, side, side)),
                                {float(i * 37 % 1280), float(i * 91 % 720)},
                                {float(i * 53 % 1280), float(i * 17 % 720)},
                                0,
