@@ -60,7 +60,8 @@ void LayerCostumeFlag::fillList() {
 
 void LayerCostumeFlag::showMail() {
     const Mail mail = SecretMail(selected);
-    const char* const ending = getSelectPalace() == 0 ? "th " : " ";
+    const char* const endings[] = {"th ", "st ", "nd ", "rd "};
+    const char* const ending = getSelectPalace() == 0 ? endings[mail.place <= 3 ? mail.place : 0] : " ";
     setTextFloor(
         find<Text>(letters, res::message),
         getStringById(txt::mail_place) + " " + std::to_string(mail.place) + ending + getStringById(txt::mail_reason),
