@@ -30,6 +30,7 @@ public:
     }
     /// Hides those cells that lie wholly inside.
     void add(const Edges& e) {
+        if (!(e.left < e.right && e.bottom < e.top)) return; // off the screen
         const auto first = unsigned(std::ceil(e.left / cell)), low = unsigned(std::ceil(e.bottom / cell));
         const unsigned right = e.right < screen.width ? unsigned(e.right / cell) : across,
                        top = e.top < screen.height ? unsigned(e.top / cell) : up;

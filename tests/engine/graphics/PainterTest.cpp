@@ -156,6 +156,7 @@ TEST_F(PainterTest, OnlyWhatIsHiddenIsLeftOut) {
     sprite("board", {500, 500})->setScale(-2, 1.7f);
     sprite("board", {800, 500})->setRotation(20);
     sprite("board", {800, 200})->setOpacity(200);
+    sprite("board", {-370, -370})->setScale(6); // only its clear corner is on the screen
     sprite("land.png", {1100, 360});
     sprite("small.png", {1100, 360});
     const auto clipped = create<Drawing>();
