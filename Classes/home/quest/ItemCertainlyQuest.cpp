@@ -106,7 +106,7 @@ void ItemCertainlyQuest::suitsFly() {
         hold = HomeVisit::hold();
         TouchListener hurry;
         hurry.began = [](const Touch&) { return true; };
-        hurry.ended = [this](const Touch&) { collect(); };
+        hurry.ended = [this](const Touch&) { after(0, [this] { collect(); }); }; // whatever was pressed waits, too
         hurry.letsThrough = true;
         listen(std::move(hurry));
     }
