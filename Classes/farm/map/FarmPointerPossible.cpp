@@ -337,7 +337,16 @@ void FarmPointerPossible::risen(Build built) {
         }
         goOn(built);
     };
-    play(box ? falls : pause, [this, seen] {
+    // A tap on the home screen's buttons hurries it, too: else it would come over what they have opened.
+    const auto ear = create<Node>();
+    TouchListener hurry;
+    hurry.began = [](const Touch&) { return true; };
+    hurry.ended = [this](const Touch&) { after(0, [this] { skip(); }); };
+    hurry.letsThrough = true;
+    ear->listen(std::move(hurry));
+    if (parent()) parent()->add(ear, 1);
+    play(box ? falls : pause, [this, seen, ear] {
+        ear->remove();
         const auto show = farmScreens().reward;
         show&& parent() ? show(*parent(), whileHere(seen)) : seen();
     });
