@@ -20,6 +20,10 @@ std::string orderKey(int product) {
     return "ordered" + std::to_string(product);
 }
 
+void writeOrder(const Product& product) {
+    writeDown(orderKey(product.number), {product.note, product.goods});
+}
+
 /// The shop of the phone takes a moment to come up.
 bool isSecondTap() {
     constexpr double comesUp = 1;
@@ -33,7 +37,7 @@ bool isSecondTap() {
 
 void order(const Product& product) {
     if (isSecondTap()) return;
-    writeDown(orderKey(product.number), {product.note, product.goods});
+    writeOrder(product);
     MacaoMesseageToAndroid(messages::purchase + product.number);
 }
 
@@ -42,6 +46,10 @@ Product asOrdered(const Product& row) {
     const auto order = writtenDown(orderKey(row.number));
     if (!order) return row;
     return {row.number, order->goods.empty() ? row.goods : order->goods, order->note};
+}
+
+void orderHolds(const Product& product) {
+    if (asOrdered({product.number}).note == product.note) writeOrder(product);
 }
 
 void ModuleItemBought(int product, bool add) {

@@ -48,6 +48,8 @@ struct Sale {
 void order(const Product&);
 /// The product as it was ordered last.
 Product asOrdered(const Product& row);
+/// More has come into what the player has ordered, under the same note: they get all of it.
+void orderHolds(const Product&);
 
 /// Adds a purchase of a product, or takes one off. Adding may be done from any thread: the purchase is safe at once,
 /// and waits from the next frame on.

@@ -21,7 +21,9 @@ struct PiggyBankTest : testing::Test {
 
     static void endsIn(int seconds) { Store::get().set("piggy_endtime", DeferAllSecs() + seconds); }
     static void win() { piggyBank.won({.level = 25}); }
-    static void bought() { piggyBank.sales[0].paid(asOrdered(piggyBank.sales[0].products[0])); }
+    static Product paidFor() { return asOrdered(piggyBank.sales[0].products[0]); }
+    static int ordered() { return paidFor().goods[0].count; }
+    static void bought() { piggyBank.sales[0].paid(paidFor()); }
 };
 
 TEST_F(PiggyBankTest, ItComesForSixDaysAndRestsForSix) {
@@ -87,12 +89,16 @@ TEST_F(PiggyBankTest, APurchaseEndsTheBankThatWasOrdered) {
     engine::Stage::get().frame(2); // a second tap on any shop wouldn't count
     piggy::buy();
     win();
-    EXPECT_EQ(asOrdered(piggyBank.sales[0].products[0]).goods[0].count, 45'000);
+    const int all = piggy::count();
+    EXPECT_GT(all, 45'000);
+    EXPECT_EQ(ordered(), all) << "what fell in before it was paid for is lost";
     bought();
     EXPECT_TRUE(piggy::hasWorry());
     EXPECT_FALSE(piggy::HoorayShow()) << "it would be sold again";
 
     piggy::reset(); // paid so late that the next one is there
+    win();
+    EXPECT_EQ(ordered(), all);
     bought();
     EXPECT_FALSE(piggy::hasWorry());
 }

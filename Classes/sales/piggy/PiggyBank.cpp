@@ -20,6 +20,11 @@ constexpr int day = 86'400, lasts = 6 * day, rests = 6 * day;
 const StoredNumber coins("piggy_coins"), end("piggy_endtime"), shown("piggy_show");
 const StoredNumber bought("piggy_buy", 0, {0, 1});
 
+/// This bank, with all that is in it now.
+Product bank() {
+    return {product, {{item::coins, piggy::count()}}, end.get()};
+}
+
 int dropped = 0; // by the level that has just been won
 
 void drop(const WonLevel&) {
@@ -91,6 +96,7 @@ int count() {
 }
 void CompileCount(int by) {
     coins.set(count() + by);
+    orderHolds(bank()); // the shop may take hours, and levels are won meanwhile
     engine::events::post("piggy_count_change");
 }
 
@@ -119,7 +125,7 @@ void OdrShowed() {
 }
 
 void buy() {
-    if (count() >= openCoinsCount) order({product, {{item::coins, count()}}, end.get()});
+    if (count() >= openCoinsCount) order(bank());
 }
 
 } // namespace piggy

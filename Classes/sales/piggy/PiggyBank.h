@@ -26,7 +26,7 @@ bool HoorayShow();
 void OdrShowed();
 bool isLastDay();
 
-/// Asks the phone's shop for what is in it now.
+/// Asks the phone's shop for it. What falls in before it is paid for comes with it.
 void buy();
 
 } // namespace piggy
