@@ -5,6 +5,7 @@
 #include "made/names/sales.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
+#include "made/names/wheel.h"
 #include "made/texts/features/sales.h"
 #include "made/texts/shop.h"
 #include "player/Rewards.h"
@@ -51,6 +52,7 @@ bool TigerWelcomePack::init() {
     setAmount(find(panel, res::amount), coinsIn(pack.goods));
     setReward(find(panel, res::holder, series(res::part, 1)), pack.goods[1]);
     setTextFloor(text(res::note), TextTable::getString(txt::sales::table, txt::sales::only_once));
+    setTextFloor(text(res::extra, res::label), TextTable::getString(txt::sales::table, txt::sales::extra));
     label(res::buy_button, txt::sales::have_a_look, txt::sales::table);
     setTextFloor(text(res::buy_button, res::price, "Text"), format("$%.2f", double(priceOf(pack.number))));
     onPress(res::close_button, [this] { close(); });
