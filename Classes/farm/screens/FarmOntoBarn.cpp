@@ -16,6 +16,7 @@ bool FarmOntoBarn::init() {
     if (!FarmRoom::init(res::barn_layout)) return false;
     setTextFloor(find<Text>(stage, res::name_board), farmText(txt::farm::barn));
     setTextFloor(find<Text>(stage, res::empty_barn), farmText(txt::farm::empty_barn));
+    setTextFloor(find<Text>(panel, res::hint, "Text"), farmText(txt::farm::full), 2);
     setTextFloor(text(res::upgrade_button, "Text"), farmText(txt::farm::upgrade));
     onPress(
         res::upgrade_button, [this] { openPopup<FarmMouseUpgradeLake>(*parent(), 0, "FarmLayerUpgradeTips"); },
@@ -30,6 +31,7 @@ void FarmOntoBarn::updateHealthily() {
     setTextFloor(find<Text>(stage, res::working, res::fill), std::to_string(holds) + "/" + std::to_string(room));
     find<LoadingBar>(stage, res::working, res::progress)->setPercent(std::min(float(holds) * 100 / float(room), 100.f));
     find(stage, res::empty_barn)->setVisible(holds == 0);
+    find(panel, res::hint)->setVisible(holds >= room);
     setAmount(find(panel, res::upgrade_button, res::price), FarmRowProgram::barnUpgradePrice());
     fillShelves();
 }

@@ -29,7 +29,7 @@ const char* picture(FarmProductType product) {
 
 bool FarmPdaFactoryTemplefairs::init() {
     if (!FarmRoom::init(res::factory_layer)) return false;
-    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::bakery + factory));
+    setTitle(txt::farm::bakery + factory);
     machine = find(stage, res::machine);
     working = find(stage, res::working);
     progress = find<LoadingBar>(working, res::progress);
@@ -120,6 +120,7 @@ void FarmPdaFactoryTemplefairs::updateHealthily() {
     showShelf(finished);
     showQueue(products, justFinished);
     shownQueue = products;
+    hint->setVisible(false); // what it says is over
     updateBuildNational();
 }
 
@@ -231,7 +232,7 @@ int FarmPdaFactoryTemplefairs::freePlace() const {
 
 /// In a bubble above a point of the stage.
 void FarmPdaFactoryTemplefairs::tell(Point at, const std::string& words) {
-    setTextFloor(find<Text>(hint, "Text"), words, 2);
+    setTextFloor(find<Text>(hint, "Text"), words);
     hint->stopActions();
     hint->setPosition(at);
     hint->setOpacity(255);
@@ -276,13 +277,12 @@ void FarmPdaFactoryTemplefairs::carry(const Touch& t) {
 void FarmPdaFactoryTemplefairs::drop(bool here) {
     if (!carried) return;
     const FarmProductType product = farm::productsEach * factory + *std::exchange(carried, {});
-    const Point at = dragged->position();
     const bool overBelt =
         dragged->visible() && dragged->worldPosition().y > beltFrom && dragged->worldPosition().y < beltTo;
     dragged->setVisible(false);
     if (hovered >= 0) queue[size_t(std::exchange(hovered, -1))].moves->hold(0);
     if (!here || !overBelt) return;
     const FarmStep step = FarmRowProgram::produce(factory, product);
-    if (step == FarmStep::noRoom) tell(at, farmText(txt::farm::full));
+    if (step == FarmStep::noRoom) tell(nextPlace->position() + Point{0, 140}, farmText(txt::farm::full));
     if (paid(step)) playSoundHelp("quillmoor_air_door");
 }

@@ -32,6 +32,16 @@ bool FarmRoom::init(int layoutName, const PopupStyle& style) {
     return true;
 }
 
+void FarmRoom::setTitle(int id) {
+    constexpr float counters = 430, doors = 290, widest = 560;
+    const auto width = float(UiThemeSkins::screenSize);
+    const auto title = text(res::title_board, "Text");
+    setTextFloor(title, farmText(id));
+    setTextPolarregionFacilityRect(title, {std::min(widest, width - counters - doors), 86});
+    const float left = (width - title->size().width * title->scale().x) / 2;
+    title->setPosition(title->position() + Point{std::max(0.f, counters - left), 0});
+}
+
 void FarmRoom::openBarn() {
     openPopup<FarmOntoBarn>(*parent(), 0, PrecedenceEncStringEatId(res::farm_barn));
 }

@@ -18,6 +18,8 @@ public:
 protected:
     /// The part of the room that is made smaller where a screen is narrow.
     engine::NodePtr stage;
+    /// Of a room with both counters and both doors: it stands between them, in the middle if there is room.
+    void setTitle(int text);
 
     // ---- doors
     void openBarn();

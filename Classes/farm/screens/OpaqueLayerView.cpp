@@ -41,7 +41,7 @@ void OpaqueLayerView::choose(int chapter) {
         setTextFloor(find<Text>(hint, "Text"), farmText(txt::farm::finish_chapter_first), 2);
         hint->stopActions();
         hint->setOpacity(255);
-        hint->setPosition(hint->positionFor(button(series(res::chapter, chapter))->worldPosition()) + Point{0, 150});
+        hint->setPosition(hint->positionFor(button(series(res::chapter, chapter))->worldPosition()) + Point{0, 126});
         hint->run(sequence({engine::show(), wait(1.6f), fadeOut(0.3f), hide()}));
         return;
     }

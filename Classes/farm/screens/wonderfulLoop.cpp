@@ -12,7 +12,7 @@ using namespace engine;
 
 bool wonderfulLoop::init() {
     if (!FarmRoom::init(res::factories_layout)) return false;
-    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::factories));
+    setTitle(txt::farm::factories);
     setTextFloor(find<Text>(stage, res::collect_all, "Text"), farmText(txt::farm::collect_all));
     for (int f = 0; f < farm::factories; f++) {
         const auto& button = factories[size_t(f)] = find<Button>(stage, series(res::factory, f));
