@@ -183,7 +183,7 @@ void FarmPdaFactoryTemplefairs::updateBuildNational() {
     const bool works = FarmRowProgram::factoryIsFunction(factory);
     working->setVisible(works);
     speedUp->setVisible(works);
-    status->setVisible(!works);
+    status->setVisible(!works && !learning()); // the panda says what comes next
     setTextFloor(status,
                  farmText(FarmRowProgram::factoryTopShelfFull(factory) ? txt::farm::full : txt::farm::drag_a_product));
     find(panel, res::orders_button, res::unread)->setVisible(FarmRowProgram::canDeliverAny());
