@@ -74,10 +74,11 @@ void LayerLevelWin::updateHealthily() {
         addGladEffect(*this, "win/confetti.plist", star(), {0.5f, 0.5f}, 1)->setZ(effectZ);
     };
     const auto boardIsHere = [this] {
+        const bool hurried = Show::end(*this); // from now on a tap is meant for the button
         board->setVisible(true);
-        boardComes->play(0, 35);
+        boardComes->play(hurried ? 35 : 0, 35);
         cheers->play(0, 224);
-        after(opens, [this] { rewardFlies(); });
+        after(hurried ? 0 : opens, [this] { rewardFlies(); });
     };
     run(sequence({wait(burst), call(bursts), wait(comes - burst), call(boardIsHere), wait(3.7333333f),
                   call([this] { cheers->play(224, 590, true); })}));
