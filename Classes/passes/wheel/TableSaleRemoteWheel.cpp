@@ -162,8 +162,8 @@ bool RefactoringSaleTreasureWheelSpread::init(const std::vector<Item>& won, std:
 
 bool LayerSaleAirportWheelDislike::init(std::function<void()> spin) {
     if (!Popup::init(res::treasure_wheel_leave, {.sound = "quillmoor_bit_guess"})) return false;
-    title(txt::treasure_wheel::one_more_spin, words);
-    const bool claimed = treasure::getSessionCount() > 1;
+    const bool claimed = treasure::getSessionCount() > 1; // by an earlier spin
+    title(claimed ? txt::treasure_wheel::one_more_spin : txt::treasure_wheel::treasure_wheel, words);
     setTextFloor(
         text(res::message),
         TextTable::getString(words, claimed ? txt::treasure_wheel::help_hundred : txt::treasure_wheel::help_spin), 2);
