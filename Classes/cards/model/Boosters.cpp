@@ -99,7 +99,7 @@ constexpr Booster boosters[] = {
 /// Those that have begun still play for `busy` seconds.
 void runNext(CardTable& table, std::vector<const Booster*> left, Seconds busy) {
     table.boosting = !left.empty() || busy > 0;
-    if (!table.boosting) return;
+    if (!table.boosting) return table.teachAboutTable();
     Seconds next = busy;
     if (!left.empty()) {
         busy = std::max(busy, left.front()->begin(table));

@@ -228,9 +228,9 @@ void CardTable::drawStockCard(bool automatic) {
     c.phase = Phase::drawing;
     c.faceUp = true;
     tell({.what = What::draws, .card = c.id, .seconds = drawTime, .sound = "quillmoor_boo_platform"});
-    after(drawTime, [id = c.id, first](CardTable& t) {
+    after(drawTime, [id = c.id, first, automatic](CardTable& t) {
         t.land(t.card(id));
-        if (first) return t.teachAboutTable();
+        if (first) return automatic ? void() : t.teachAboutTable(); // at the start the boosters come before
         t.hasPlayed = true;
         rules::whenDrawn(t);
     });
@@ -327,7 +327,8 @@ void CardTable::showMissedMoves() {
     for (const int id : missed) tell({.what = What::missed, .card = id, .sound = std::exchange(sound, nullptr)});
 }
 
-// The first card lies on the waste: the player looks at the table for the first time.
+// The first card lies on the waste, and the boosters have done their work: the player looks at the table for the first
+// time.
 void CardTable::teachAboutTable() {
     constexpr struct {
         Lesson lesson;
@@ -348,6 +349,11 @@ void CardTable::teachAboutTable() {
             break;
         }
     }
+    if (number == 3) teach(Lesson::streakBar);
+    std::vector<int> medusas;
+    for (const int id : tableCards())
+        if (card(id).st > 0 && free(card(id))) medusas.push_back(id);
+    if (medusas.size() > 1) teach(Lesson::medusa, medusas[0], medusas[1]);
 }
 
 void CardTable::showHint() {

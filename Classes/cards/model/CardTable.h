@@ -139,6 +139,7 @@ public:
 
     void tell(const Happening&);
     void teach(Lesson, int card = noCard, int other = noCard);
+    void teachAboutTable();
     Outside& outside() { return *around; }
 
     Luck luck;
@@ -159,7 +160,6 @@ private:
     void undoStockDraw(Card&);
     void showMissedMoves();
     void showHint();
-    void teachAboutTable();
     void payStreak();
 
     void startAttempt();

@@ -127,11 +127,6 @@ void CardTable::finishDeal() {
         [](CardTable& t) {
             t.idleTime = 0;
             runStartBoosters(t);
-            if (t.number == 3) t.teach(Lesson::streakBar);
-            std::vector<int> medusas;
-            for (const int id : t.tableCards())
-                if (t.card(id).st > 0 && t.free(t.card(id))) medusas.push_back(id);
-            if (medusas.size() > 1) t.teach(Lesson::medusa, medusas[0], medusas[1]);
         },
         Taps::wait);
 }

@@ -95,8 +95,8 @@ void LayerCardTable::whenReady(std::function<bool(const CardTable&)> ready, std:
 
 bool LayerCardTable::hurryBoosters() {
     if (!table->hurryBoosters()) return false;
+    showAnew(); // a lesson shows cards as they lie now
     for (const Happening& happening : table->happenings()) tellListeners(happening);
-    showAnew();
     addGladEffect(*this, "particles/sparkles.json", {0, 0}, {0.5f, 0.5f}, 1)->setZ(effectZ);
     playSoundHelp("quillmoor_gra_unhealthy");
     return true;
