@@ -47,7 +47,13 @@ bool FarmPdaFactoryTemplefairs::init() {
     speedUp = find<Button>(stage, res::speed_up_button);
     setTextFloor(find<Text>(speedUp, "Text"), farmText(txt::farm::speed_up));
     onPress(
-        speedUp, [this] { paid(FarmRowProgram::speedUp(factory)); }, sounds::confirm);
+        speedUp,
+        [this] {
+            if (!paid(FarmRowProgram::speedUp(factory))) return;
+            speedUp->setEnabled(false); // a second tap would pay for the next product
+            runDelayWine(*speedUp, [this] { speedUp->setEnabled(true); }, slides);
+        },
+        sounds::confirm);
 
     FarmRowProgram::factoryExam();
     updateHealthily();

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/core/Stage.h"
 #include "engine/layout/Figure.h"
 #include "farm/model/FarmProgress.h"
 #include "farm/screens/FarmCounters.h"
@@ -111,11 +112,13 @@ void FarmRoom::advise(int text) {
 
 void FarmRoom::fly(const std::string& picture, Point fromWorld, const NodePtr& to, Seconds late,
                    std::function<void()> lands) {
-    constexpr float high = 200, small = 0.47f;
+    constexpr float highest = 200, small = 0.47f, below = 110; // so much below the screen's edge
     const auto product = create<Sprite>(picture);
     product->setPosition(ownPoint(fromWorld));
     add(product, 5);
     const Point end = ownPoint(to->worldPoint({to->size().width / 2, to->size().height / 2}));
+    const float middle = (product->position().y + end.y) / 2,
+                high = std::clamp(Stage::get().size().height - below - middle, 0.f, highest);
     const auto lift = [] { playSoundHelp(sounds::itemsFly); };
     product->setVisible(late <= 0);
     product->run(
