@@ -23,7 +23,8 @@ bool UnderseaExitPassBuy::init() {
     setTextFloor(text(res::buy_button, "Text"), pass::secondLap() ? "$9.99" : "$4.99");
     onPress(res::close_button, [this] { close(); });
     onPress(res::buy_button, pass::buyVip, sounds::confirm);
-    countDown(find(panel, res::countdown), pass::secondsToRefresh); // what is bought ends with the tasks
+    setTextFloor(text(res::note), TextTable::getString(words::table, words::vip_ends)); // together with the tasks
+    countDown(find(panel, res::countdown), pass::secondsToRefresh);
     return true;
 }
 
