@@ -62,6 +62,12 @@ bool LayerGuide::init() {
     hand = create<Figure>("hon_rowset/hon_illinois/dq_doily_beenies.skel");
     hand->play("animation", true);
     add(hand, 2);
+    TouchListener elsewhere;
+    elsewhere.began = [this](const Touch& t) {
+        if (button->enabled() && !button->covers(t.at)) beckon();
+        return false;
+    };
+    hand->listen(std::move(elsewhere));
     setVisible(false);
     return true;
 }
@@ -130,6 +136,12 @@ void LayerGuide::placeText(const GuideStep& step, const Nodes& shown) {
         for (const float y : {step.textY + away, step.textY - away})
             if (free(y)) return put(y);
     put(step.textY);
+}
+
+/// For who taps elsewhere, and would think that the game stands still.
+void LayerGuide::beckon() {
+    hand->stopActions();
+    hand->run(sequence({scaleTo(0.1f, 1.4f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
 }
 
 // The second tap of a hurried thumb was meant for the step before.

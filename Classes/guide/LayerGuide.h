@@ -64,6 +64,7 @@ public:
 
 private:
     void press();
+    void beckon();
     void placeText(const GuideStep&, const Nodes&);
     void showLight(const engine::Node& target);
 
