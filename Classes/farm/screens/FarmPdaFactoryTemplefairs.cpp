@@ -51,7 +51,8 @@ bool FarmPdaFactoryTemplefairs::init() {
         [this] {
             if (!paid(FarmRowProgram::speedUp(factory))) return;
             speedUp->setEnabled(false); // a second tap would pay for the next product
-            runDelayWine(*speedUp, [this] { speedUp->setEnabled(true); }, slides);
+            runDelayWine(
+                *speedUp, [this] { speedUp->setEnabled(true); }, slides);
         },
         sounds::confirm);
 

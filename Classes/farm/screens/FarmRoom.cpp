@@ -8,6 +8,7 @@
 #include "farm/screens/FarmCounters.h"
 #include "farm/screens/FarmMeetingOrders.h"
 #include "farm/screens/FarmOntoBarn.h"
+#include "farm/screens/MelonFactoryLevelUp.h"
 #include "farm/screens/NotEnough.h"
 #include "made/names/farm.h"
 #include "made/names/shell.h"
@@ -27,7 +28,11 @@ bool FarmRoom::init(int layoutName, const PopupStyle& style) {
     const auto part = [this](int name) { return panel->child(PrecedenceEncStringEatId(name)); };
     if (const auto level = part(res::farm_level)) create<FarmItemUrl>()->setRootWell(level, *this);
     if (const auto cash = part(res::farm_cash)) create<ReturnItemCash>()->setRootWell(cash, *this);
-    if (part(res::close_button)) onPress(res::close_button, [this] { close(); });
+    if (part(res::close_button)) {
+        onPress(res::close_button, [this] { // who leaves while an order is being paid may have risen by it
+            close([this] { MelonFactoryLevelUp::openIfRisen(*parent()); });
+        });
+    }
     stage = part(res::stage);
     if (stage) stage->setScale(std::min(1.f, float(UiThemeSkins::screenSize) / 1280));
     return true;
