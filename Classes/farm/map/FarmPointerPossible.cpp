@@ -16,6 +16,7 @@
 #include "player/CoinsService.h"
 #include "player/ShownLater.h"
 #include "shell/Find.h"
+#include "shell/Popup.h"
 #include "shell/TextTable.h"
 
 using namespace engine;
@@ -308,10 +309,25 @@ void FarmPointerPossible::rise() {
     if (built.chapter != land->chapter()) return;
     hideManchesterGuide();
     updateBuildCriticalState(true);
-    play(land->build(built.place), [this, built] { risen(built); });
+    const auto ear = create<Node>();
+    if (built.reward) {
+        TouchListener hurry;
+        hurry.began = [](const Touch&) { return true; };
+        hurry.ended = [this](const Touch&) { after(0, [this] { rewardComesFirst(); }); };
+        hurry.letsThrough = true;
+        ear->listen(std::move(hurry));
+        if (parent()) parent()->add(ear, 1);
+    }
+    play(land->build(built.place), [this, built, ear] { risen(built, ear); });
 }
 
-void FarmPointerPossible::risen(Build built) {
+/// Whoever opens something else meanwhile sees it at once: else it would come over that a little later.
+void FarmPointerPossible::rewardComesFirst() {
+    if (!parent() || !hasPopup(*parent())) return;
+    while (next) skip();
+}
+
+void FarmPointerPossible::risen(Build built, const NodePtr& ear) {
     land->finish(built.place);
     showOneShotLayout(*content, layoutOf(res::place_built_sparkle), land->placeAt(built.place) + Point{0, 70}, 60, 1)
         ->setZ(2800);
@@ -337,14 +353,6 @@ void FarmPointerPossible::risen(Build built) {
         }
         goOn(built);
     };
-    // A tap on the home screen's buttons hurries it, too: else it would come over what they have opened.
-    const auto ear = create<Node>();
-    TouchListener hurry;
-    hurry.began = [](const Touch&) { return true; };
-    hurry.ended = [this](const Touch&) { after(0, [this] { skip(); }); };
-    hurry.letsThrough = true;
-    ear->listen(std::move(hurry));
-    if (parent()) parent()->add(ear, 1);
     play(box ? falls : pause, [this, seen, ear] {
         ear->remove();
         const auto show = farmScreens().reward;

@@ -68,7 +68,8 @@ private:
 
     void press();
     void rise();
-    void risen(Build);
+    void risen(Build, const engine::NodePtr& ear);
+    void rewardComesFirst();
     void goOn(const Build&);
     void endReplay(Area);
 
