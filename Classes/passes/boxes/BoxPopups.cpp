@@ -148,6 +148,7 @@ void LayerOpenMany_to_manyMenuPassComplete::open(Node& scene, const Product&) {
 bool LayerOpenMany_to_manyMenuPassComplete::init() {
     if (!Popup::init(res::box_pass_bought)) return false;
     title(txt::hooray);
+    setTextFloor(text(res::message), TextTable::getString(words, txt::open_box::pass_vip), 2);
     label(res::action_button, txt::ok);
     onPress(res::action_button, [this] { close(); });
     return true;
