@@ -1,14 +1,6 @@
 #include "shop/CoinSales.h"
 
 #include "Young/Settings.h"
-#include "made/texts/general.h"
-#include "made/texts/shop.h"
-#include "shell/LayerInfoPopup.h"
-#include "shell/TextTable.h"
-#include "shell/Texts.h"
-#include "shop/Goods.h"
-
-using namespace engine;
 
 namespace {
 
@@ -30,16 +22,8 @@ constexpr int boosterCounts[bundles][std::size(boostetType)] = {
 };
 // clang-format on
 
-void thankForCoins(Node& scene, const Product& pack) {
-    const auto thanks = openPopup<LayerInfoPopup>(scene, 10, "", "quillmoor_plac_scenery.csb", txt::hooray, txt::coins,
-                                                  txt::ok, 1, false);
-    setTextFloor(thanks->messageText, TextTable::getWindowsString(coinsIn(pack.goods)));
-    if (Node* const board = thanks->messageText->parent()) showTreasure(board->shared_from_this(), coinsIn(pack.goods));
-    thanks->afterwards = coinsWait(scene, coinsIn(pack.goods));
-}
-
 std::vector<Sale> allSales() {
-    Sale coins{.bought = thankForCoins, .oneAtATime = true}, withBoosters{.oneAtATime = true};
+    Sale coins{.oneAtATime = true}, withBoosters{.oneAtATime = true};
     for (int i = 0; i < packs; i++) coins.products.push_back({i + 1, {{item::coins, coinsCount[i]}}});
     for (int i = 0; i < bundles; i++) {
         std::vector<Item> goods{{item::coins, coinsCount[packs + i]}};

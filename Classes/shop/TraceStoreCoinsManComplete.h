@@ -1,5 +1,5 @@
-// Thanks for a purchase, and shows all that was in it. The player has it already; the coins fly to their counter when
-// the popup closes.
+// Thanks for a purchase, and shows all that was in it; coins alone are shown on a smaller board. The player has it
+// already; the coins fly to their counter when the popup closes.
 #pragma once
 
 #include "shell/Popup.h"
