@@ -30,7 +30,7 @@ const char* picture(FarmProductType product) {
 bool FarmPdaFactoryTemplefairs::init() {
     if (!FarmRoom::init(res::factory_layer)) return false;
     setTitle(txt::farm::bakery + factory);
-    machine = find(stage, res::machine);
+    find(stage, res::machine, res::cool_chamber)->setVisible(!farm::factoryTable[factory].bakes);
     working = find(stage, res::working);
     progress = find<LoadingBar>(working, res::progress);
     countdown = find<Text>(working, res::countdown);

@@ -46,7 +46,7 @@ private:
     std::array<std::shared_ptr<engine::Sprite>, farm::shelfSlots> shelf;
     engine::Point onShelf; // where a product stands on its place
     std::array<engine::NodePtr, farm::productsEach> choices;
-    engine::NodePtr machine, working, nextPlace, hint, dragged;
+    engine::NodePtr working, nextPlace, hint, dragged;
     std::shared_ptr<engine::Text> status, countdown;
     std::shared_ptr<engine::LoadingBar> progress;
     ButtonPtr speedUp;
