@@ -21,6 +21,7 @@
 #include "player/ItemStarNine.h"
 #include "player/ItemZooIcon.h"
 #include "player/LayerItemsOverview.h"
+#include "player/ShownLater.h"
 #include "player/TwentiethLevelCoin100Third.h"
 #include "shell/NodeComputationalTwiceButton.h"
 #include "shell/Texts.h"
@@ -69,9 +70,7 @@ bool SceneHome::init() {
 
     on("show_layer", [this] { onShowDriver(); });
     on("check_show_layer", [this] { // what has closed is still there in this frame
-        after(0, [this] {
-            if (visiting) checkInitializeLayer();
-        });
+        after(0, [this] { goOn(); });
     });
     TouchListener keys;
     keys.key = [this](Key key, bool down) {
@@ -156,6 +155,13 @@ void SceneHome::checkInitializeLayer() {
     if (showed) showLayerTimes++;
     visiting = showed && fromType != EnterLevelFromType::otherScene;
     if (!showed && fromType == EnterLevelFromType::won && !LayerGuide::instance->visible()) showPlayHoneyLayer();
+}
+
+/// Coins that fly are seen to land before the next screen covers the purse.
+void SceneHome::goOn() {
+    if (!visiting) return;
+    if (ShownLater::amount(CoinsService::changed) > 0) return after(0.1f, [this] { goOn(); });
+    checkInitializeLayer();
 }
 
 bool SceneHome::offer() {

@@ -25,6 +25,7 @@ private:
     void greet();
     void starFlies();
     void starLands();
+    void goOn();
     bool offer();
     void onShowDriver();
 
