@@ -43,5 +43,6 @@ void TraceStoreCoinsManComplete::showBooleanCount(const std::vector<Item>& goods
     setTextFloor(text(res::amount), TextTable::getWindowsString(coins));
     text(res::amount)->setVisible(coins > 0);
     showTreasure(panel, coins);
-    showBoosters(find(panel, res::holder), goods, 4, 94);
+    const bool oneRow = goods.size() <= 5; // with the coins
+    showBoosters(find(panel, res::holder), goods, 4, oneRow ? 134 : 94);
 }
