@@ -58,7 +58,7 @@ void ReceiveEggSmashWind::updateHealthily() {
         holder->setOpacity(i == 0 ? 255 : 150);
         addRewards(holder, goods, 2);
         const auto buys = find<Button>(card, res::buy_button);
-        buys->setVisible(i == 0);
+        buys->setUsable(i == 0);
         find(card, "lock")->setVisible(i != 0);
         setTextFloor(find<Text>(buys, "Text"), priceInWords(cents));
     }

@@ -37,7 +37,7 @@ void shop(Evening& player) {
     for (const auto& [what, count] : goods)
         if (what <= item::lifeRefill) brings.push_back({what, count});
     if (!brings.empty()) player.books.expect("a free bundle", brings);
-    player.tap("LayerEggSmashShop/buy_button");
+    player.tap("LayerEggSmashShop/bundle1/buy_button");
     player.hands.wait(1);
 }
 
