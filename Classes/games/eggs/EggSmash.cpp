@@ -85,6 +85,11 @@ int productFor(int cents) {
     return cents == 299 ? 63 : cents == 499 ? 64 : cents == 699 ? 65 : 62;
 }
 
+/// A purchase that was never ordered here brings the first bundle of that price.
+Product anyFor(int cents) {
+    return {productFor(cents), std::ranges::find(bundles, cents, &eggs::Bundle::cents)->goods};
+}
+
 void nextBundle() {
     const bool throughTheShop = state.get(shelf) >= lastOnce;
     if (throughTheShop) state.set(again, 1);
@@ -137,10 +142,10 @@ const Feature eggSmash{
                .teachTurn = 17}},
     .quitRow = res::egg_quit_row,
     .items = {{hammer, [](GameItem, int by) { addTickets(by); }, held, eggs::changed}},
-    .sales = {{.products = {{62}, {63}, {64}, {65}},
+    .sales = {{.products = {anyFor(199), anyFor(299), anyFor(499), anyFor(699)},
                .paid =
                    [](const Product& bundle) {
-                       if (bundle.note == state.get(shelf)) nextBundle();
+                       if (eggs::bundle().cents && bundle.note == state.get(shelf)) nextBundle();
                    }}},
     .ticketRow = res::egg_win_row,
 };

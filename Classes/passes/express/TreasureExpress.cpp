@@ -38,6 +38,13 @@ int kind() {
     return state.get(run) % 2;
 }
 
+/// A purchase that was never ordered here brings the first prizes.
+Product anyTrain(int ofKind) {
+    Product train{packs[ofKind].product};
+    for (int i = 0; i < express::wagons; i++) train.goods.push_back({prizes[i].item, prizes[i].count[ofKind]});
+    return train;
+}
+
 int held() {
     return state.get(tickets);
 }
@@ -84,7 +91,7 @@ const Feature treasureExpress{
                .teach = LayerAgeSidebysideExpress::teachIcon,
                .teachTurn = 13}},
     .quitRow = res::express_quit_row,
-    .sales = {{.products = {{packs[0].product}, {packs[1].product}},
+    .sales = {{.products = {anyTrain(0), anyTrain(1)},
                .paid =
                    [](const Product& train) {
                        if (express::isFull() && train.note == loadNumber()) empty(); // else it carries others by now
