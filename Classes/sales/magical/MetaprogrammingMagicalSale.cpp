@@ -2,6 +2,7 @@
 
 #include "Young/Effects.h"
 #include "Young/Show.h"
+#include "made/names/hud.h"
 #include "made/names/magical.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
@@ -54,6 +55,7 @@ void MetaprogrammingMagicalSale::show(int shining) {
                  TextTable::getString(txt::sales::table, all ? txt::sales::magical_ready : txt::sales::magical_hint),
                  3);
     button(res::buy_button)->setUsable(all);
+    image(res::buy_button, res::lock)->setVisible(!all);
 }
 
 /// The last one of those that shine.
