@@ -83,6 +83,18 @@ TEST_F(Orders, EveryRewardThatAnOrderPromisesArrives) {
     }
 }
 
+TEST_F(Orders, NobodyWaitsTwice) {
+    openEverything();
+    for (int i = 0; i < 200; i++) {
+        const int order = i % farm::orders, before = Rules::portrait(order);
+        fillBarnFor(order);
+        ASSERT_TRUE(Rules::deliver(order));
+        ASSERT_NE(Rules::portrait(order), before);
+        for (int other = 0; other < farm::orders; other++)
+            if (other != order) ASSERT_NE(Rules::portrait(order), Rules::portrait(other));
+    }
+}
+
 TEST_F(Orders, AnotherCustomerCosts2000Coins) {
     CoinsService::CompileCount(2000 - CoinsService::count());
     const int portrait = Rules::portrait(0);

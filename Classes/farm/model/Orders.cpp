@@ -1,5 +1,6 @@
 // Three customers, and what they ask for.
 #include <array>
+#include <vector>
 
 #include "Young/Random.h"
 #include "engine/core/Events.h"
@@ -92,8 +93,12 @@ bool canBeGiven(GameItem item) {
 }
 
 void replace(int order) {
-    const int before = FarmRowProgram::portrait(order);
-    farmState().set(OrderPortraitBase + order, (before + 1 + chance::below(farm::portraits - 1)) % farm::portraits);
+    std::vector<int> elsewhere; // nobody comes twice at a time
+    for (int customer = 0; customer < farm::portraits; customer++) {
+        const auto waits = [=](int o) { return FarmRowProgram::portrait(o) == customer; };
+        if (!waits(0) && !waits(1) && !waits(2)) elsewhere.push_back(customer);
+    }
+    farmState().set(OrderPortraitBase + order, elsewhere[size_t(chance::below(int(elsewhere.size())))]);
     store(order, FarmRowProgram::InfiniteOrder());
     post(FarmRowProgram::ordersChanged);
 }
