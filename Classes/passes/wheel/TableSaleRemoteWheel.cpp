@@ -169,7 +169,10 @@ bool LayerSaleAirportWheelDislike::init(std::function<void()> spin) {
         TextTable::getString(words, claimed ? txt::treasure_wheel::help_hundred : txt::treasure_wheel::help_spin), 2);
     setTextFloor(text(res::action_button, "Text"), spinWords());
     onPress(res::close_button, [this] { close(); });
-    onPress(res::action_button,
-            [this, spin = std::move(spin)] { treasure::hasWorry() ? close(spin) : treasure::buy(); });
+    onPress(res::action_button, [this, spin = std::move(spin)] {
+        if (!treasure::hasWorry()) return treasure::buy();
+        close();
+        spin();
+    });
     return true;
 }
