@@ -228,7 +228,10 @@ bool LayerClimbLeave::init(std::function<void()> leaves) {
     label(goes, caught ? txt::climb_give_up : txt::collect);
     label(stays, txt::climb_on);
     showGoods(find(panel, res::holder), climb::won(), {590, 150});
-    onPress(goes, [this, leaves = std::move(leaves)] { close(leaves); });
+    onPress(goes, [this, leaves = std::move(leaves)] {
+        close();
+        leaves();
+    });
     for (const int back : {stays, res::close_button}) onPress(back, [this] { close(); });
     return true;
 }
