@@ -199,7 +199,7 @@ void Popup::close(std::function<void()> then) {
 void Popup::goBack() {
     if (behind || closing) return;
     after(0, [this] {
-        const auto cross = panel->child(PrecedenceEncStringEatId(res::close_button));
+        const auto cross = panel->child(PrecedenceEncStringEatId(style.back ? style.back : res::close_button));
         if (cross && cross->shown()) Touches::get().tap(cross->worldPosition());
     });
 }

@@ -39,6 +39,7 @@ struct PopupStyle {
     int closes = 80;                        // the first frame of the closing, which takes twenty
     int dim = 170;                          // how dark everything below turns, to 255
     const char* sound = sounds::popupOpens; // null: none
+    int back = 0;                           // the button that the phone's back key presses; 0: the close button
 };
 
 class Popup : public engine::Node {
