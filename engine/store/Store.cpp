@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 
 #include "engine/core/Log.h"
 
@@ -55,6 +56,19 @@ std::string setAside(const std::string& file) {
     std::filesystem::rename(file, aside, wrong);
     std::filesystem::rename(file + "-wal", aside + "-wal", none);
     return wrong ? std::string() : aside;
+}
+
+/// The header says which programs may write the file, and which may read it: always the same ones, unless a byte is
+/// damaged. Then the game could never save again. False when that isn't the reason.
+bool mendHeader(const std::string& path) {
+    constexpr int newest = 2;
+    std::fstream header(path, std::ios::in | std::ios::out | std::ios::binary);
+    header.seekg(18);
+    const int writes = header.get(), reads = header.get();
+    if (writes <= newest || reads > newest) return false;
+    header.seekp(18);
+    header.put(char(reads));
+    return bool(header.flush());
 }
 
 struct Statement {
@@ -170,6 +184,7 @@ bool Store::open(const std::string& path) {
 
     opened.reset();
     values.clear();
+    if ((result & 0xff) == SQLITE_READONLY && mendHeader(path)) return open(path);
     const std::string aside = isDamage(result) ? setAside(path) : std::string();
     if (aside.empty()) {
         if (trouble_ != troubleOf(result))

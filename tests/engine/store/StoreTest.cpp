@@ -137,6 +137,18 @@ TEST_F(StoreTest, ADamagedFileIsKeptAsideAndTheGameBeginsAnew) {
     }
 }
 
+/// It would be shown, but nothing saved ever again.
+TEST_F(StoreTest, AByteThatForbidsWritingIsMended) {
+    fill();
+    std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(18).put('\x7f');
+    for (const size_t expected : {2000u, 2001u}) {
+        Store store;
+        ASSERT_TRUE(store.open(file));
+        EXPECT_EQ(store.all().size(), expected);
+        store.set("coins", 3);
+    }
+}
+
 TEST_F(StoreTest, NoDamageCrashesTheGame) {
     fill();
     std::ifstream whole(file, std::ios::binary);
