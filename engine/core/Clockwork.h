@@ -20,9 +20,7 @@ public:
     /// It leaves the running scene. If this comes from inside its own step, it lives until that returns.
     void remove(Node&);
     void step(Seconds dt);
-    int nodes() const {
-        return int(std::ranges::count_if(nodes_, [](const Node* n) { return n; }));
-    }
+    int nodes() const { return int(std::ranges::count_if(nodes_, [](const Node* n) { return n; })); }
 
 private:
     std::vector<Node*> nodes_; // null: gone

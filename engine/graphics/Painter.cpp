@@ -121,15 +121,35 @@ Pixels Painter::photograph(const Node&, Size, float) {
     return {};
 }
 
+// ---- places on the screen
+
+inline Painter::Spot Painter::spot(const Rect& box, const Transform& world) const {
+    const float x = world.a * box.x + world.c * box.y + world.tx, y = world.b * box.x + world.d * box.y + world.ty;
+    float width = world.a * box.width, height = world.d * box.height;
+    Edges whole{x + std::min(0.f, width), y + std::min(0.f, height), x + std::max(0.f, width),
+                y + std::max(0.f, height)};
+    if (world.b != 0 || world.c != 0) {
+        width = world.c * box.height;
+        height = world.b * box.width;
+        whole = {whole.left + std::min(0.f, width), whole.bottom + std::min(0.f, height),
+                 whole.right + std::max(0.f, width), whole.top + std::max(0.f, height)};
+    }
+    const Edges& clip = clips.back();
+    return {whole,
+            {std::max(whole.left, clip.left), std::max(whole.bottom, clip.bottom), std::min(whole.right, clip.right),
+             std::min(whole.top, clip.top)}};
+}
+
+/// False when nothing of the box is seen.
+bool Painter::find(const Rect& box, const Transform& world, Spot& at) const {
+    at = spot(box, world);
+    return at.seen.left < at.seen.right && at.seen.bottom < at.seen.top && !hidden.hides(at.seen);
+}
+
 // ---- clipping: what sticks out is cut off here, so that a clip never ends a batch
 
 void Painter::pushClip(const Rect& box, const Transform& world) {
-    const Point a = world({box.x, box.y}), b = world({box.x + box.width, box.y}),
-                c = world({box.x, box.y + box.height}), d = world({box.x + box.width, box.y + box.height});
-    const Edges around = clips.back();
-    clips.push_back(
-        {std::max(around.left, std::min({a.x, b.x, c.x, d.x})), std::max(around.bottom, std::min({a.y, b.y, c.y, d.y})),
-         std::min(around.right, std::max({a.x, b.x, c.x, d.x})), std::min(around.top, std::max({a.y, b.y, c.y, d.y}))});
+    clips.push_back(spot(box, world).seen);
 }
 
 void Painter::popClip() {
@@ -185,12 +205,8 @@ void Painter::cut(const Piece& whole, const Edges& clip) {
 // ---- what large solid pictures in front hide isn't drawn
 
 void Painter::cover(const Rect& box, const Transform& world) {
-    const float width = box.width * world.a, height = box.height * world.d;
-    if (world.b != 0 || world.c != 0 || !(std::abs(width * height) > worthIt)) return;
-    const Point a = world({box.x, box.y});
-    const Edges& clip = clips.back();
-    hidden.add({std::max(clip.left, a.x + std::min(0.f, width)), std::max(clip.bottom, a.y + std::min(0.f, height)),
-                std::min(clip.right, a.x + std::max(0.f, width)), std::min(clip.top, a.y + std::max(0.f, height))});
+    if (world.b != 0 || world.c != 0 || !(std::abs(box.width * world.a * box.height * world.d) > worthIt)) return;
+    hidden.add(spot(box, world).seen);
 }
 
 /// Puts those parts of an upright picture that are seen.
@@ -239,24 +255,6 @@ uint32_t Painter::slotOf(Texture& texture) {
     }
     texture.slot = int(slot);
     return uint32_t(slot);
-}
-
-/// Where a box lies on the screen. False when nothing of it is seen.
-bool Painter::find(const Rect& box, const Transform& world, Spot& spot) const {
-    auto& [whole, seen] = spot;
-    const float x = world.a * box.x + world.c * box.y + world.tx, y = world.b * box.x + world.d * box.y + world.ty;
-    float width = world.a * box.width, height = world.d * box.height;
-    whole = {x + std::min(0.f, width), y + std::min(0.f, height), x + std::max(0.f, width), y + std::max(0.f, height)};
-    if (world.b != 0 || world.c != 0) {
-        width = world.c * box.height;
-        height = world.b * box.width;
-        whole = {whole.left + std::min(0.f, width), whole.bottom + std::min(0.f, height),
-                 whole.right + std::max(0.f, width), whole.top + std::max(0.f, height)};
-    }
-    const Edges& clip = clips.back();
-    seen = {std::max(whole.left, clip.left), std::max(whole.bottom, clip.bottom), std::min(whole.right, clip.right),
-            std::min(whole.top, clip.top)};
-    return seen.left < seen.right && seen.bottom < seen.top && !hidden.hides(seen);
 }
 
 Painter::Piece& Painter::add(Texture* texture, Look look, const Rect& pixels, const Rect& box, const Transform& world,

@@ -87,6 +87,7 @@ private:
     struct Spot { // on the screen
         Edges whole, seen;
     };
+    Spot spot(const Rect& box, const Transform& world) const;
     bool find(const Rect& box, const Transform& world, Spot&) const;
     Piece& add(Texture*, Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
                uint32_t top);
