@@ -48,3 +48,11 @@ void Show::finish() {
     hurried = true;
     while (parent() && running()) pass(stage, frame);
 }
+
+void whenTapped(Node& node, std::function<void()> call) {
+    TouchListener ear;
+    ear.began = [](const Touch&) { return true; };
+    ear.ended = [&node, call = std::move(call)](const Touch&) { node.after(0, call); }; // after what was pressed
+    ear.letsThrough = true;
+    node.listen(std::move(ear));
+}

@@ -24,3 +24,7 @@ private:
     void finish();
     bool hurried = false;
 };
+
+/// For a show that holds nothing up: calls after each tap, which does what it was meant for all the same. Until the
+/// node stops listening.
+void whenTapped(engine::Node&, std::function<void()>);

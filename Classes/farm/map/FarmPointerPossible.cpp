@@ -4,6 +4,7 @@
 
 #include "Young/Effects.h"
 #include "Young/Places.h"
+#include "Young/Show.h"
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
 #include "engine/core/Stage.h"
@@ -311,11 +312,7 @@ void FarmPointerPossible::rise() {
     updateBuildCriticalState(true);
     const auto ear = create<Node>();
     if (built.reward) {
-        TouchListener hurry;
-        hurry.began = [](const Touch&) { return true; };
-        hurry.ended = [this](const Touch&) { after(0, [this] { rewardComesFirst(); }); };
-        hurry.letsThrough = true;
-        ear->listen(std::move(hurry));
+        whenTapped(*ear, [this] { rewardComesFirst(); });
         if (parent()) parent()->add(ear, 1);
     }
     play(land->build(built.place), [this, built, ear] { risen(built, ear); });

@@ -4,12 +4,12 @@
 #include <utility>
 
 #include "Young/Effects.h"
+#include "Young/Show.h"
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Touch.h"
 #include "engine/ui/Widgets.h"
 #include "events/RewardShow.h"
 #include "made/names/cards.h"
@@ -104,11 +104,7 @@ void ItemCertainlyQuest::suitsFly() {
     showPoints(news.before.points, news.before.target);
     if (!news.prizes.empty()) {
         hold = HomeVisit::hold();
-        TouchListener hurry;
-        hurry.began = [](const Touch&) { return true; };
-        hurry.ended = [this](const Touch&) { after(0, [this] { collect(); }); }; // whatever was pressed waits, too
-        hurry.letsThrough = true;
-        listen(std::move(hurry));
+        whenTapped(*this, [this] { collect(); });
     }
 
     const auto gain = find<PictureText>(root, res::quest_gain);

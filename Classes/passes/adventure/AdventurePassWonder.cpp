@@ -1,12 +1,12 @@
 #include "passes/adventure/AdventurePassWonder.h"
 
 #include "Young/Clock.h"
+#include "Young/Show.h"
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Touch.h"
 #include "made/names/adventure.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
@@ -73,11 +73,7 @@ void AdventurePassWonder::showNews() {
         if (hold) playSoundHelp("quillmoor_aud_company");
     });
     after(begins + comes + fills + looks, [this] { openPass(); });
-    TouchListener hurry;
-    hurry.began = [](const Touch&) { return true; };
-    hurry.ended = [this](const Touch&) { after(0, [this] { openPass(); }); }; // whatever was pressed waits, too
-    hurry.letsThrough = true;
-    listen(std::move(hurry));
+    whenTapped(*this, [this] { openPass(); });
 }
 
 void AdventurePassWonder::openPass() {
