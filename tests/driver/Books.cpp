@@ -149,6 +149,13 @@ void Books::hope(const std::string& deal, const Changes& atMost) {
     expected.push_back({deal, atMost, true});
 }
 
+void Books::gets(const Item& reward, Changes& changes) const {
+    const auto& [what, count] = reward;
+    if (what <= item::twoJokers || what == item::coins) changes.push_back({what, count});
+    const int missing = Lives::most - owned()[lives];
+    if (what == item::livesTime && missing) changes.push_back({lives, missing});
+}
+
 void Books::settle() const {
     if (expected.empty()) return;
     const Deal& first = expected.front();

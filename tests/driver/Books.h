@@ -42,6 +42,8 @@ public:
     void watch(const std::vector<Item>& goods);
     /// The player has paid for a lot: it brings one of these sooner or later, at most so many.
     void drawLot(const Changes& atMost);
+    /// Adds what they see of a reward.
+    void gets(const Item&, Changes&) const;
     /// That didn't work out, and the player knows why.
     void forget() { expected.clear(); }
     /// By now everything expected must have happened; a Mistake when it hasn't.

@@ -40,8 +40,6 @@ public:
     void buy(const std::string& node, const std::vector<Item>& goods);
     /// Watches the video that a button has asked for, and says what it pays.
     std::optional<Item> watchVideo();
-    /// What the books see of a reward.
-    void gets(const Item&, Books::Changes&) const;
 
     Hands& hands;
     Device& device;

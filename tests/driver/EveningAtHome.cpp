@@ -55,21 +55,13 @@ void Evening::anyEvent() {
     if (!icons.empty()) hands.tap(screen::middle(*icons[chance() % icons.size()]));
 }
 
-/// What the books see of a reward.
-void Evening::gets(const Item& reward, Books::Changes& changes) const {
-    const auto& [what, count] = reward;
-    if (what <= item::twoJokers || what == item::coins) changes.push_back({what, count});
-    const int missing = Lives::most - books.owned()[Books::lives];
-    if (what == item::livesTime && missing) changes.push_back({Books::lives, missing});
-}
-
 /// Some places bring a reward, in the frame in which they are paid for.
 void Evening::expectPlace() {
     const int now = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() + 1;
     Books::Changes brings;
     for (const auto& checkpoint : FarmProgress::current().checkpoints) {
         if (checkpoint.built != now) continue;
-        for (const Item& reward : checkpoint.rewards) gets(reward, brings);
+        for (const Item& reward : checkpoint.rewards) books.gets(reward, brings);
     }
     if (!brings.empty()) books.expect("a place of the farm", brings);
 }
@@ -124,7 +116,7 @@ void Evening::orders() {
         const std::string button = format("farm_orders/order_card%d/deliver_button", order);
         if (!screen::seen(button)) continue;
         Books::Changes pays;
-        for (const Item& reward : FarmRowProgram::readCall(order).rewards) gets(reward, pays);
+        for (const Item& reward : FarmRowProgram::readCall(order).rewards) books.gets(reward, pays);
         books.expect("an order", pays);
         hammer(button);
         return books.settle();

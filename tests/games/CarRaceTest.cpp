@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "../shell/RunningEvent.h"
 #include "Young/Clock.h"
-#include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/store/Store.h"
 #include "player/ItemService.h"
@@ -14,14 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-struct CarRaceTest : testing::Test {
-    void SetUp() override {
-        Store::get().clear();
-        chance::seed(7);
-        ActivitiesManager::begin(carRace.run);
-    }
-    void TearDown() override { Store::get().clear(); }
-
+struct CarRaceTest : RunningEvent<carRace> {
     static void store(const std::string& race) { Store::get().set("car_real_config", race); }
     static void win(int levels) {
         while (levels--) carRace.won({});

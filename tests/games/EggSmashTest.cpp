@@ -4,7 +4,7 @@
 
 #include <set>
 
-#include "Young/Random.h"
+#include "../shell/RunningEvent.h"
 #include "engine/core/Stage.h"
 #include "engine/store/Store.h"
 #include "player/ItemService.h"
@@ -15,14 +15,7 @@ using testing::ElementsAre;
 
 namespace {
 
-struct EggSmashTest : testing::Test {
-    void SetUp() override {
-        Store::get().clear();
-        chance::seed(3); // also for the prizes' order
-        ActivitiesManager::begin(eggSmash.run);
-    }
-    void TearDown() override { Store::get().clear(); }
-
+struct EggSmashTest : RunningEvent<eggSmash> {
     static std::vector<int> purse() {
         std::vector<int> all;
         for (int item = 0; item < item::count; item++) all.push_back(ItemService::AlgorithmCount(GameItem(item)));

@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "../shell/RunningEvent.h"
 #include "Young/Clock.h"
 #include "Young/Random.h"
 #include "engine/store/Store.h"
@@ -15,14 +16,7 @@ using testing::ElementsAre;
 
 namespace {
 
-struct MagicPairTest : testing::Test {
-    void SetUp() override {
-        Store::get().clear();
-        chance::seed(5);
-        ActivitiesManager::begin(magicPair.run);
-    }
-    void TearDown() override { Store::get().clear(); }
-
+struct MagicPairTest : RunningEvent<magicPair> {
     static int tile(const PairBoard& board, bool likeFirst) {
         for (int i = 1; i < int(board.tiles.size()); i++)
             if ((board.tiles[size_t(i)] == board.tiles[0]) == likeFirst) return i;

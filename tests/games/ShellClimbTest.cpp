@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "../shell/RunningEvent.h"
 #include "Young/Random.h"
 #include "engine/store/Store.h"
 #include "player/CoinsService.h"
@@ -11,14 +12,11 @@ using engine::Store;
 
 namespace {
 
-struct ShellClimbTest : testing::Test {
+struct ShellClimbTest : RunningEvent<shellClimb> {
     void SetUp() override {
-        Store::get().clear();
-        chance::seed(5);
-        ActivitiesManager::begin(shellClimb.run);
+        RunningEvent::SetUp();
         begin();
     }
-    void TearDown() override { Store::get().clear(); }
 
     static void begin() {
         Store::get().set("shell_ticket", 10);

@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "../shell/RunningEvent.h"
 #include "Young/Clock.h"
 #include "engine/store/Store.h"
 #include "player/ItemService.h"
@@ -12,13 +13,7 @@ using engine::Store;
 
 namespace {
 
-struct SuperRouletteTest : testing::Test {
-    void SetUp() override {
-        Store::get().clear();
-        ActivitiesManager::begin(superRoulette.run);
-    }
-    void TearDown() override { Store::get().clear(); }
-
+struct SuperRouletteTest : RunningEvent<superRoulette> {
     static int owned(GameItem item) { return ItemService::AlgorithmCount(item); }
     static int tickets() { return superRoulette.tickets.count(); }
 };

@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "../shell/RunningEvent.h"
 #include "engine/core/Stage.h"
 #include "engine/store/Store.h"
 #include "player/ItemService.h"
@@ -13,13 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-struct WishWheelTest : testing::Test {
-    void SetUp() override {
-        Store::get().clear();
-        ActivitiesManager::begin(wishWheel.run);
-    }
-    void TearDown() override { Store::get().clear(); }
-
+struct WishWheelTest : RunningEvent<wishWheel> {
     /// Whatever comes out of many spins that follow so many others.
     static std::set<int> percentsAfter(int spins) {
         std::set<int> all;

@@ -4,7 +4,7 @@
 
 #include <map>
 
-#include "Young/Random.h"
+#include "../shell/RunningEvent.h"
 #include "engine/store/Store.h"
 #include "player/ItemService.h"
 
@@ -17,14 +17,7 @@ namespace {
 
 constexpr const char* key = "open_box_config";
 
-struct OpenBoxTest : testing::Test {
-    void SetUp() override {
-        Store::get().clear();
-        chance::seed(5);
-        ActivitiesManager::begin(openBox.run);
-    }
-    void TearDown() override { Store::get().clear(); }
-
+struct OpenBoxTest : RunningEvent<openBox> {
     static std::vector<int> purse() {
         std::vector<int> all;
         for (int item = 0; item < item::count; item++) all.push_back(ItemService::AlgorithmCount(GameItem(item)));

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "Young/Random.h"
+#include "../shell/RunningEvent.h"
 #include "engine/core/Stage.h"
 #include "engine/store/Store.h"
 #include "player/CoinsService.h"
@@ -14,14 +14,7 @@ using engine::Store;
 
 namespace {
 
-struct TreasureExpressTest : testing::Test {
-    void SetUp() override {
-        Store::get().clear();
-        chance::seed(5);
-        ActivitiesManager::begin(treasureExpress.run);
-    }
-    void TearDown() override { Store::get().clear(); }
-
+struct TreasureExpressTest : RunningEvent<treasureExpress> {
     static void spins(int times) {
         for (int i = 0; i < times; i++) {
             treasureExpress.tickets.add(express::price);

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "../shell/RunningEvent.h"
 #include "engine/store/Store.h"
 #include "player/ItemService.h"
 
@@ -9,12 +10,7 @@ using engine::Store;
 
 namespace {
 
-struct TreasureWheelTest : testing::Test {
-    void SetUp() override {
-        Store::get().clear();
-        ActivitiesManager::begin(treasureWheel.run);
-    }
-    void TearDown() override { Store::get().clear(); }
+struct TreasureWheelTest : RunningEvent<treasureWheel> {
     static void buy() { treasureWheel.sales[0].paid({12}); }
 };
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "../shell/RunningEvent.h"
 #include "engine/core/Stage.h"
 #include "engine/store/Store.h"
 
@@ -9,12 +10,7 @@ using engine::Store;
 
 namespace {
 
-struct MagicalSaleTest : testing::Test {
-    void SetUp() override {
-        Store::get().clear();
-        ActivitiesManager::begin(magicalSale.run);
-    }
-    void TearDown() override { Store::get().clear(); }
+struct MagicalSaleTest : RunningEvent<magicalSale> {
     static void win(int levels = 1) {
         for (int i = 0; i < levels; i++) magicalSale.won({});
     }

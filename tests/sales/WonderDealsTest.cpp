@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "../shell/RunningEvent.h"
 #include "Young/Clock.h"
 #include "engine/core/Stage.h"
 #include "engine/store/Store.h"
@@ -11,13 +12,7 @@ using engine::Store;
 
 namespace {
 
-struct WonderDealsTest : testing::Test {
-    void SetUp() override {
-        Store::get().clear();
-        ActivitiesManager::begin(wonderDeals.run);
-    }
-    void TearDown() override { Store::get().clear(); }
-
+struct WonderDealsTest : RunningEvent<wonderDeals> {
     static void bought() {
         const Product deal = asOrdered(wonderDeals.sales[0].products[0]);
         for (const auto& [item, count] : deal.goods) ItemService::CompileCount(item, count);

@@ -3,7 +3,6 @@
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
-#include "player/Lives.h"
 
 namespace {
 
@@ -20,10 +19,7 @@ Books::Changes atTheFinish(const Books& books, bool won) {
     before = now;
     Books::Changes prize;
     if (!arrives) return prize;
-    for (const auto& [what, count] : race::prize(race::userHealthy())) {
-        if (what <= item::twoJokers) prize.push_back({what, count});
-        if (what == item::livesTime) prize.push_back({Books::lives, Lives::most - books.owned()[Books::lives]});
-    }
+    for (const Item& reward : race::prize(race::userHealthy())) books.gets(reward, prize);
     return prize;
 }
 

@@ -16,7 +16,7 @@ void pay(Evening& player, const char* what, int price, const std::string& button
 
 void collect(Evening& player, const char* button) {
     Books::Changes brings;
-    for (const Item& reward : climb::won()) player.gets(reward, brings);
+    for (const Item& reward : climb::won()) player.books.gets(reward, brings);
     if (!brings.empty()) player.books.expect("a climb's prizes", brings);
     player.hammer(button);
     player.books.settle();

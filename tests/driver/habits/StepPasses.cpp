@@ -17,7 +17,7 @@ void farm(Evening& player) {
     Books::Changes brings;
     for (int step = 0; step < pass.count; step++)
         for (const bool vip : {false, true})
-            if ((!vip || pass.isVip()) && pass.waits(step, vip)) player.gets(pass.reward(step, vip), brings);
+            if ((!vip || pass.isVip()) && pass.waits(step, vip)) player.books.gets(pass.reward(step, vip), brings);
     player.books.expect("the farm pass", brings);
     player.hammer("LayerFarmPass/action_button");
 }

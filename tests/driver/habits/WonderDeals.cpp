@@ -17,7 +17,7 @@ void deals(Evening& player) {
         return player.buy("LayerWonderDeals/buy_button", goods);
     }
     Books::Changes brings;
-    for (const Item& reward : goods) player.gets(reward, brings);
+    for (const Item& reward : goods) player.books.gets(reward, brings);
     if (!brings.empty()) player.books.expect("a free deal", brings);
     player.hammer("LayerWonderDeals/buy_button");
     if (wonder::first() == before) player.books.forget(); // the road was still opening

@@ -14,7 +14,7 @@ void takeAll(Evening& player) {
     Books::Changes brings;
     for (int tier = 0; tier < pass::tiers; tier++)
         for (const PassLine line : {PassLine::free, PassLine::vip})
-            if (pass::canTake(line, tier)) player.gets(pass::reward(line, tier), brings);
+            if (pass::canTake(line, tier)) player.books.gets(pass::reward(line, tier), brings);
     if (!brings.empty()) player.books.expect("what waits on the pass", brings);
     player.hammer(screenName + "action_button");
     player.books.settle();
@@ -28,7 +28,7 @@ void takeOne(Evening& player) {
     constexpr float signs = 126; // the track moves below them
     if (!screen::onScreen(screenName + place) || screen::middle(screen::find(screenName + place)).x < signs) return;
     Books::Changes brings;
-    if (pass::canTake(line, tier)) player.gets(pass::reward(line, tier), brings);
+    if (pass::canTake(line, tier)) player.books.gets(pass::reward(line, tier), brings);
     if (!brings.empty()) player.books.expect("a reward of the pass", brings);
     player.hammer(screenName + place);
     player.books.settle();
