@@ -3,6 +3,7 @@
 #include "Young/Random.h"
 #include "Young/Sound.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/Painter.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Text.h"

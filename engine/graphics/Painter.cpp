@@ -92,13 +92,13 @@ void Painter::part(Texture& texture, const Rect& pixels, const Rect& box, const 
     quad(&texture, look, pixels, box, world, colour, colour);
 }
 
-void Painter::parts(std::span<const Part> parts, const Rect& around, const Transform& world, const Tint& tint) {
+void Painter::parts(std::span<const SheetPart> parts, const Rect& around, const Transform& world, const Tint& tint) {
     Spot spot;
     if (tint.a <= 0 || !find(around, world, spot)) return;
     const uint32_t colour = packed(tint);
     const bool whole = spot.seen == spot.whole;
     for (size_t i = parts.size(); i-- > 0;) {
-        const Part& p = parts[i];
+        const SheetPart& p = parts[i];
         if (whole) {
             add(p.sheet, Look::plain, p.pixels, p.box, world, colour, colour);
         } else {

@@ -3,6 +3,8 @@
 //
 // Whatever lies in front is drawn first. So it is known what large solid pictures hide, and that costs nothing more: a
 // phone's time goes into pixels.
+//
+// Widgets include Pictures.h instead, so that a change here compiles twenty files and not the whole game.
 #pragma once
 
 #include <array>
@@ -19,8 +21,6 @@ namespace engine {
 class Node;
 struct Pixels;
 
-enum class Look : uint8_t { plain, grey, glowing }; // glowing: adds its light to what lies below
-
 class Painter {
 public:
     virtual ~Painter() = default;
@@ -31,12 +31,8 @@ public:
     void picture(const Picture&, const Rect& box, const Transform& world, const Tint&, Look = Look::plain);
     /// A part of a sheet, in its pixels, y down: loading bars, letters.
     void part(Texture&, const Rect& pixels, const Rect& box, const Transform& world, const Tint&, Look = Look::plain);
-    struct Part {
-        Texture* sheet;
-        Rect pixels, box;
-    };
     /// Small parts that stand close together, the front one last, and a box around them: the letters of a text.
-    void parts(std::span<const Part>, const Rect& around, const Transform& world, const Tint&);
+    void parts(std::span<const SheetPart>, const Rect& around, const Transform& world, const Tint&);
     void fill(const Rect& box, const Transform& world, const Tint&);
     /// A box whose colour runs from bottom to top.
     void gradient(const Rect& box, const Transform& world, const Tint& bottom, const Tint& top);

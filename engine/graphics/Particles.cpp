@@ -9,6 +9,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/files/Files.h"
+#include "engine/graphics/Painter.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "engine/core/Node.h"
-#include "engine/graphics/Painter.h"
+#include "engine/graphics/Pictures.h"
 
 namespace engine {
 

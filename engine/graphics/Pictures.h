@@ -40,6 +40,14 @@ struct Picture {
 };
 using PicturePtr = std::shared_ptr<const Picture>;
 
+enum class Look : uint8_t { plain, grey, glowing }; // glowing: adds its light to what lies below
+
+/// Some pixels of a sheet, y down, and the box of a node's own space that they fill: a letter of a text.
+struct SheetPart {
+    Texture* sheet;
+    Rect pixels, box;
+};
+
 namespace pictures {
 
 /// Art is drawn at twice its size, so that it stays sharp on a phone. A loose file counts as such too.

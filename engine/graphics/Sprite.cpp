@@ -1,6 +1,7 @@
 #include "engine/graphics/Sprite.h"
 
 #include "engine/core/Log.h"
+#include "engine/graphics/Painter.h"
 
 namespace engine {
 

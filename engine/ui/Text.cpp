@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/graphics/LetterPages.h"
+#include "engine/graphics/Painter.h"
 
 namespace engine {
 

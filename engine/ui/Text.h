@@ -4,7 +4,7 @@
 
 #include "engine/core/Node.h"
 #include "engine/graphics/Font.h"
-#include "engine/graphics/Painter.h"
+#include "engine/graphics/Pictures.h"
 
 namespace engine {
 
@@ -42,7 +42,7 @@ private:
     Align align = Align::middle;
 
     std::vector<Font::Letter> set;                       // on this node
-    mutable std::vector<Painter::Part> pictures;         // the outlines first
+    mutable std::vector<SheetPart> pictures;         // the outlines first
     mutable std::vector<std::shared_ptr<Texture>> pages; // that they stand on
     mutable size_t outlines = 0;
     mutable Rect around;     // the pictures

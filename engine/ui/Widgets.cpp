@@ -1,5 +1,6 @@
 #include "engine/ui/Widgets.h"
 
+#include "engine/graphics/Painter.h"
 #include "engine/ui/Touch.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/core/Node.h"
-#include "engine/graphics/Painter.h"
+#include "engine/graphics/Pictures.h"
 
 namespace engine {
 
