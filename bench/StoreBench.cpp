@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "Young/StarList.h"
 #include "engine/store/Store.h"
 
 using namespace engine;
@@ -25,3 +26,19 @@ static void StoreCommit(benchmark::State& state) {
     std::filesystem::remove_all(folder);
 }
 BENCHMARK(StoreCommit)->Arg(0)->Arg(1)->Arg(5)->Arg(20)->Unit(benchmark::kMicrosecond);
+
+/// A move on a board of 63 cells: it is read, two of them change, and it is written. Less than 10 µs.
+static void BoardMove(benchmark::State& state) {
+    struct Cell {
+        int type, level;
+    };
+    const StarRecords<Cell> board("bench_board", {}, {63, 63});
+    for (auto _ : state) {
+        auto cells = board.get();
+        cells[40] = {cells[40].type + 1, 3};
+        cells[41] = {};
+        board.set(cells);
+    }
+    Store::get().clear();
+}
+BENCHMARK(BoardMove)->Unit(benchmark::kMicrosecond);

@@ -79,4 +79,46 @@ TEST_F(StarListTest, NothingStoredLeavesItsRange) {
     EXPECT_EQ(Store::get().text("egg_smash_config"), "10*1*-1*-1*5");
 }
 
+TEST_F(StarListTest, NumbersStandInTheOrderOfTheirLines) {
+    StarList eggs("egg_smash_config");
+    const StarNumber tickets(eggs, {.first = 10});
+    const StarNumber broken(eggs, {.most = 1, .times = 3, .at = 2});
+    const StarNumber round(eggs, {.least = 1, .first = 1});
+    broken.set(2, 7);
+    broken.set(3, 7); // there is none
+    tickets.change(5);
+    EXPECT_EQ(Store::get().text("egg_smash_config"), "15*0*0*0*1*1");
+
+    broken.setAll(std::vector{1, 1, 0, 1});
+    EXPECT_THAT(broken.all(), ElementsAre(1, 1, 0));
+    EXPECT_EQ(round.get(), 1);
+}
+
+struct Order {
+    int type, level, count;
+    bool operator==(const Order&) const = default;
+};
+
+TEST_F(StarListTest, RecordsAreAsManyAsThereAre) {
+    const StarRecords<Order> orders("merge_order_datas", {{.most = 29}, {.least = 1, .most = 16, .first = 1}}, {0, 3});
+    const std::pair<const char*, std::vector<Order>> texts[] = {
+        {"", {}},
+        {"4*2", {}},
+        {"4*2*7*5", {{4, 2, 7}}},
+        {"99*0*-7*5*x*1", {{29, 1, 0}, {5, 1, 1}}},
+        {"1*1*1*2*2*2*3*3*3*4*4*4", {{1, 1, 1}, {2, 2, 2}, {3, 3, 3}}},
+    };
+    for (const auto& [text, expected] : texts) {
+        Store::get().set("merge_order_datas", std::string(text));
+        EXPECT_EQ(orders.get(), expected) << text;
+    }
+    orders.set({{3, 0, 5}, {4, 1, -1}});
+    EXPECT_EQ(Store::get().text("merge_order_datas"), "3*1*5*4*1*0");
+    orders.set({});
+    EXPECT_TRUE(orders.get().empty());
+
+    const StarRecords<Order> always("merge_order_datas", {{}, {.first = 1}}, {2, 2});
+    EXPECT_THAT(always.get(), ElementsAre(Order{0, 1, 0}, Order{0, 1, 0}));
+}
+
 } // namespace

@@ -16,32 +16,18 @@ namespace {
 
 constexpr int price = 10; // tickets for a smash
 
-enum Slot {
-    tickets,
-    roundNumber,
-    smashed = 3,    // eggs, in this round
-    prizeOrder = 4, // which prize comes out of the first one, the second ...
-    taken = 14,
-    broken = 24,
-    armed = 35,
-    lessons,
-    shelf,      // the bundle in front
-    again = 39, // all bundles have been had, the last four go round
-};
-StarList state("egg_smash_config", {
-                                       {.first = price},
-                                       {.least = 1, .most = 100'000, .first = 1},
-                                       {},
-                                       {.most = eggs::count},
-                                       {.least = -1, .most = eggs::count - 1, .first = -1, .times = eggs::count},
-                                       {.most = 1, .times = 2 * eggs::count},
-                                       {},
-                                       {.most = 1},
-                                       {.most = 5, .stays = true},
-                                       {.most = 24},
-                                       {},
-                                       {.most = 1},
-                                   });
+StarList state("egg_smash_config");
+const StarNumber tickets(state, {.first = price});
+const StarNumber roundNumber(state, {.least = 1, .most = 100'000, .first = 1});
+const StarNumber smashed(state, {.most = eggs::count, .at = 3}); // eggs, in this round
+// Which prize comes out of the first one, the second ...
+const StarNumber prizeOrder(state, {.least = -1, .most = eggs::count - 1, .first = -1, .times = eggs::count});
+const StarNumber taken(state, {.most = 1, .times = eggs::count});
+const StarNumber broken(state, {.most = 1, .times = eggs::count});
+const StarNumber armed(state, {.most = 1, .at = 35});
+const StarNumber lessons(state, {.most = 5, .stays = true});
+const StarNumber shelf(state, {.most = 24});          // the bundle in front
+const StarNumber again(state, {.most = 1, .at = 39}); // all bundles have been had, the last four go round
 
 constexpr Item prizes[][eggs::count] = {
     // clang-format off
@@ -91,9 +77,9 @@ Product anyFor(int cents) {
 }
 
 void nextBundle() {
-    const bool throughTheShop = state.get(shelf) >= lastOnce;
-    if (throughTheShop) state.set(again, 1);
-    state.set(shelf, throughTheShop ? 1 : state.get(shelf) + 1);
+    const bool throughTheShop = shelf.get() >= lastOnce;
+    if (throughTheShop) again.set(1);
+    shelf.set(throughTheShop ? 1 : shelf.get() + 1);
     engine::events::post(eggs::changed);
 }
 
@@ -101,12 +87,8 @@ void nextBundle() {
 void deal() {
     std::vector<int> all = GetScheme(eggs::count - 1, eggs::count);
     all.insert(all.end() - (chance::below(4) ? 0 : 1), 0);
-    for (int i = 0; i < eggs::count; i++) {
-        state.set(prizeOrder + i, all[size_t(i)]);
-        state.set(taken + i, 0);
-        state.set(broken + i, 0);
-    }
-    state.set(smashed, 0);
+    prizeOrder.setAll(all);
+    for (const StarNumber& each : {taken, broken, smashed}) each.reset();
 }
 
 void begin() {
@@ -121,11 +103,11 @@ std::vector<Item> contents(Item prize) {
 }
 
 int held() {
-    return state.get(tickets);
+    return tickets.get();
 }
 
 void addTickets(int by) {
-    state.change(tickets, by);
+    tickets.change(by);
     engine::events::post(eggs::changed);
 }
 
@@ -145,7 +127,7 @@ const Feature eggSmash{
     .sales = {{.products = {anyFor(199), anyFor(299), anyFor(499), anyFor(699)},
                .paid =
                    [](const Product& bundle) {
-                       if (eggs::bundle().cents && bundle.note == state.get(shelf)) nextBundle();
+                       if (eggs::bundle().cents && bundle.note == shelf.get()) nextBundle();
                    }}},
     .ticketRow = res::egg_win_row,
 };
@@ -153,7 +135,7 @@ const Feature eggSmash{
 namespace eggs {
 
 int round() {
-    return state.get(roundNumber);
+    return roundNumber.get();
 }
 bool isRich() {
     return round() % 5 == 0;
@@ -166,51 +148,51 @@ Item prize(int which) {
     return prizes[isRich()][which];
 }
 bool isTaken(int prize) {
-    return state.get(taken + prize);
+    return taken.get(prize);
 }
 bool isBroken(int egg) {
-    return state.get(broken + egg);
+    return broken.get(egg);
 }
 
 bool hasWorriedTicket() {
     return held() >= price;
 }
 bool isArmed() {
-    return state.get(armed);
+    return armed.get();
 }
 void arm() {
     if (isArmed() || !hasWorriedTicket()) return;
-    state.set(armed, 1);
+    armed.set(1);
     addTickets(-price);
 }
 
 Smash smash(int egg) {
     if (!isArmed() || isBroken(egg)) return {};
-    if (state.get(prizeOrder) < 0) deal();
-    Smash done{.prize = std::max(state.get(prizeOrder + state.get(smashed)), 0)};
+    if (prizeOrder.get() < 0) deal();
+    Smash done{.prize = std::max(prizeOrder.get(smashed.get()), 0)};
     done.goods = contents(prize(done.prize));
     std::ranges::for_each(done.goods, credit);
-    state.set(armed, 0);
-    state.set(taken + done.prize, 1);
-    state.set(broken + egg, 1);
-    state.change(smashed, 1);
-    done.endsRound = done.prize == 0 || state.get(smashed) == count;
+    armed.set(0);
+    taken.set(done.prize, 1);
+    broken.set(egg, 1);
+    smashed.change(1);
+    done.endsRound = done.prize == 0 || smashed.get() == count;
     if (done.endsRound) {
-        state.change(roundNumber, 1);
+        roundNumber.change(1);
         deal();
     }
     return done;
 }
 
 Bundle bundle(int ahead) {
-    const int at = state.get(shelf) + ahead;
-    return bundles[state.get(again) ? lastOnce + at % goRound : at % int(std::size(bundles))];
+    const int at = shelf.get() + ahead;
+    return bundles[again.get() ? lastOnce + at % goRound : at % int(std::size(bundles))];
 }
 
 std::vector<Item> takeBundle() {
     const auto [cents, goods] = bundle();
     if (cents) {
-        order({productFor(cents), goods, state.get(shelf)});
+        order({productFor(cents), goods, shelf.get()});
         return {};
     }
     std::ranges::for_each(goods, credit);
@@ -219,10 +201,10 @@ std::vector<Item> takeBundle() {
 }
 
 int lesson() {
-    return state.get(lessons);
+    return lessons.get();
 }
 void setLesson(int step) {
-    state.set(lessons, step);
+    lessons.set(step);
 }
 
 } // namespace eggs
