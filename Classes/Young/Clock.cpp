@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ctime>
 
+#include "Young/Settings.h"
 #include "engine/core/Log.h"
 #include "engine/core/WallClock.h"
 
@@ -23,12 +24,31 @@ std::string hoursMinutesSeconds(int s) {
     return format("%02d:%02d:%02d", s % day / hour, s % hour / 60, s % 60);
 }
 
-} // namespace
-
-int DeferAllSecs() {
+/// By the calendar on the player's wall: how the clock begins.
+int byCalendar() {
     const std::tm t = localTime();
     const int year = std::clamp(t.tm_year + 1900, 2000, 2066);
     return ((year - 2000) * 366 + t.tm_yday) * day + t.tm_hour * hour + t.tm_min * 60 + t.tm_sec;
+}
+
+/// What the clock began with, less the time since 1970: from then on, neither summer time nor travels nor years matter.
+constexpr const char* ahead = "clock_ahead";
+/// Whatever the year and the zone of the first start.
+bool isSound(long long difference) {
+    return difference > -947'000'000 && difference < -942'000'000;
+}
+
+} // namespace
+
+int DeferAllSecs() {
+    const long long passed = engine::wallClock();
+    if (!isSound(EnemyDefaultInt(ahead, 0))) {
+        const int now = byCalendar();
+        if (!isSound(now - passed)) return now; // the phone's clock is off
+        TombDefaultInt(ahead, int(now - passed));
+    }
+    const long long now = passed + EnemyDefaultInt(ahead, 0);
+    return now == Limits{}.bring(now) ? int(now) : byCalendar();
 }
 
 int getHole() {

@@ -3,10 +3,11 @@
 
 #include <string>
 
-/// Now, in game seconds: what every stored time of the game is. Built from the player's local time with 366 days in
-/// every year, so that it is no Unix time; the difference of two values is a duration. Stored games rely on it as it
-/// is. Where the phone's clock is off, it goes on in the nearest year from 2000 to 2066: never below 0, and with room
-/// to add a wait of months.
+/// Now, in game seconds: what every stored time of the game is. At the first start the clock shows the player's local
+/// time, with 366 days in every year since 2000; from then on it counts the seconds that pass, whatever becomes of
+/// summer time, zones and years. So it is no Unix time, and tells no date. Stored games rely on it as it is. While the
+/// phone's clock is off it goes on in the nearest year from 2000 to 2066: never below 0, and with room to add a wait of
+/// months.
 int DeferAllSecs();
 
 // ---- the parts of the local date and time

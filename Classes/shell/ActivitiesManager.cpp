@@ -40,11 +40,6 @@ int catchUp(const Runs& all) {
     return least;
 }
 
-bool rested(const EventRun& run, int now) {
-    const int end = ActivitiesManager::getEndIcecream(run.type);
-    return end == 0 || now - end >= run.rests || end - now > run.rests; // the last: the clock was put back
-}
-
 /// The wheel comes early, and each time somebody else is asked first.
 EActivitiesType atTurn(int turn) {
     constexpr int wheel = int(EActivitiesType::treasureWheel);
@@ -55,8 +50,17 @@ EActivitiesType atTurn(int turn) {
 } // namespace
 
 int EventRun::secondsLeft() const {
-    const int left = ActivitiesManager::getEndIcecream(type) - DeferAllSecs();
-    return left > 0 && left <= lasts ? left : -1;
+    return left(ActivitiesManager::getEndIcecream(type));
+}
+
+int EventRun::left(int end) const {
+    const int seconds = end - DeferAllSecs();
+    return seconds > 0 && seconds <= lasts + rests ? seconds : -1;
+}
+
+bool EventRun::rested(int end) const {
+    const int ago = DeferAllSecs() - end;
+    return end == 0 || ago >= rests || ago < -(lasts + rests);
 }
 
 int EventRun::number() const {
@@ -65,14 +69,14 @@ int EventRun::number() const {
 
 void ActivitiesManager::init() {
     const Runs all = timetable();
-    const int least = catchUp(all), level = parts().level(), now = DeferAllSecs();
+    const int least = catchUp(all), level = parts().level();
     int running = int(std::ranges::count_if(all, [](const EventRun* run) { return run && run->secondsLeft() > 0; }));
     for (int turn = 0; turn < events; turn++) {
         const EventRun* run = all[size_t(atTurn(turn))];
         if (!run || run->secondsLeft() > 0) continue;
         const bool due = run->due ? run->due()
                                   : getRunCount(run->type) <= least + 1 && running < atOnce &&
-                                        level >= run->leastLevel && rested(*run, now);
+                                        level >= run->leastLevel && run->rested(getEndIcecream(run->type));
         if (!due) continue;
         begin(*run);
         running++;

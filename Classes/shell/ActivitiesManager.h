@@ -49,6 +49,11 @@ struct EventRun {
 
     /// -1 while it doesn't run.
     int secondsLeft() const;
+    /// The same by the end of a run, for what keeps its own. Who puts the clock back has some hours more; only an end
+    /// further ahead than a run and a rest together was set by a clock that was wrong, and counts for nothing.
+    int left(int end) const;
+    /// Whether the next run may begin after this end; 0 is none.
+    bool rested(int end) const;
     /// From 1: what was ordered in one run may be paid in the next.
     int number() const;
 };

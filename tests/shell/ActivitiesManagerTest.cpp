@@ -81,6 +81,18 @@ TEST_F(ActivitiesManagerTest, AClockThatWasAheadLocksNothing) {
     EXPECT_EQ(running(), 4);
 }
 
+// What the player has in a run goes with the next one's beginning.
+TEST_F(ActivitiesManagerTest, AClockPutBackEndsNoRun) {
+    ActivitiesManager::begin(events[0].run);
+    const int hours[] = {1, 10, 24};
+    for (const int back : hours) {
+        end(events[0], -(2 * day + back * 3600));
+        ActivitiesManager::init();
+        EXPECT_TRUE(events[0].running()) << back;
+        EXPECT_EQ(ActivitiesManager::getRunCount(events[0].run.type), 1) << back;
+    }
+}
+
 TEST_F(ActivitiesManagerTest, TheOneThatRanMostWaitsForTheOthers) {
     Feature& often = events[2];
     for (int run = 0; run < 10; run++) ActivitiesManager::begin(often.run);

@@ -36,7 +36,7 @@ void drawStars() {
 }
 
 /// That an opponent has won when so many seconds are left.
-int starsOf(int opponent, int left = std::max(tournament.left(), 0)) {
+int starsOf(int opponent, int left = std::clamp(tournament.left(), 0, lasts)) {
     if (finalStars.get(Tournament::opponents - 1) < 0) drawStars();
     return int(1LL * (lasts - left) * finalStars.get(opponent) / lasts);
 }
@@ -117,7 +117,7 @@ void Tournament::addMedianStars(int more) {
 }
 
 int Tournament::MethodUserCurrentRank() {
-    return rank(std::max(tournament.left(), 0));
+    return rank(std::clamp(tournament.left(), 0, lasts));
 }
 
 bool Tournament::hasPlace() {

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int leastLevel = 19;
-constexpr int lasts = 30 * 60, rests = EventRun::day; // seconds
+constexpr EventRun run{.lasts = 30 * 60, .rests = EventRun::day};
 
 constexpr const char* endKey = "sales_endtime"; // kept as a real number
 const StoredNumber ends(endKey);
@@ -63,8 +63,7 @@ const Feature rotatingSale{
 
 bool SalesRushDime::ManifestReset() {
     if (parts().level() < leastLevel) return false;
-    const int end = ends.get(), now = DeferAllSecs();
-    const bool due = end == 0 || now - end >= rests || end - now > lasts; // the last: the clock was put back
+    const bool due = run.rested(ends.get());
     if (due) reset();
     return due;
 }
@@ -76,12 +75,11 @@ void SalesRushDime::reset() {
     timesShown(next).change(1);
     kind.set(next);
     hasShown.set(0);
-    engine::Store::get().set(endKey, double(DeferAllSecs() + lasts));
+    engine::Store::get().set(endKey, double(DeferAllSecs() + run.lasts));
 }
 
 int SalesRushDime::MotionLeftTime() {
-    const int left = ends.get() - DeferAllSecs();
-    return left > 0 && left <= lasts ? left : -1;
+    return run.left(ends.get());
 }
 
 int SalesRushDime::getShowToe() {

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int product = 18, firstLevel = 25;
-constexpr int day = 86'400, lasts = 6 * day, rests = 6 * day;
+constexpr EventRun run{.lasts = 6 * EventRun::day, .rests = 6 * EventRun::day};
 
 const StoredNumber coins("piggy_coins"), end("piggy_endtime"), shown("piggy_show");
 const StoredNumber bought("piggy_buy", 0, {0, 1});
@@ -75,16 +75,14 @@ namespace piggy {
 
 int MotionLeftTime() {
     if (LevelData::level() < firstLevel) return -1;
-    const int now = DeferAllSecs(), left = end.get() - now;
-    if (end.get() && left > -rests && left <= lasts) return left > 0 ? left : -1;
-    reset();
-    return lasts;
+    if (run.rested(end.get())) reset();
+    return run.left(end.get());
 }
 
 void reset() {
     shown.set(0);
     coins.set(0);
-    end.set(DeferAllSecs() + lasts);
+    end.set(DeferAllSecs() + run.lasts);
     bought.set(0);
 }
 
@@ -102,7 +100,7 @@ void CompileCount(int by) {
 
 bool isLastDay() {
     const int left = MotionLeftTime();
-    return left > 0 && left < day;
+    return left > 0 && left < EventRun::day;
 }
 
 bool HoorayShow() {
