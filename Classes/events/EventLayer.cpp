@@ -20,7 +20,7 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
     if (event->tickets.count) showTickets();
     // On a tablet the player's company would stand in front of the game.
     const auto company = panel->child(PrecedenceEncStringEatId(res::art));
-    if (company && UiThemeSkins::layoutShift() < 0) company->setVisible(false);
+    if (company && UiThemeSkins::isNarrow()) company->setVisible(false);
     return true;
 }
 

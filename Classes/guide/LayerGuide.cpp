@@ -14,6 +14,7 @@
 #include "made/names/shell.h"
 #include "made/texts/guides.h"
 #include "shell/Find.h"
+#include "shell/Panda.h"
 #include "shell/Popup.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -49,7 +50,7 @@ bool LayerGuide::init() {
     add(root, 0);
     panel = find(root, res::dimmer);
     board = find(root, res::board);
-    if (UiThemeSkins::screenSize < 1200) {
+    if (UiThemeSkins::isNarrow()) {
         board->setScale(0.85f);
         board->setPosition(board->position() - Point{30, 0});
     }
@@ -93,6 +94,7 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     button->setSize(step.reach);
     button->setPosition(button->positionFor(at));
 
+    panda::greets(*board);
     if (step.pulses) showLight(*shown[0]);
     for (const NodePtr& node : shown) lights->add(create<Echo>(node));
     hand->setPosition(at + step.hand);

@@ -15,6 +15,7 @@
 #include "player/ItemService.h"
 #include "shell/Feature.h"
 #include "shell/Find.h"
+#include "shell/Panda.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 
@@ -102,6 +103,7 @@ void flyToPurse(Node& over, const NodePtr& from, Item reward) {
 void flyTo(Node& over, const NodePtr& from, Item reward, Point place) {
     constexpr float icon = 0.62f;
     const Point begins = over.ownPoint(from->worldPosition()), ends = over.ownPoint(place);
+    panda::cheers();
     if (reward.item == item::coins)
         CoinsService::flyCoins(over, begins, ends, reward.count);
     else

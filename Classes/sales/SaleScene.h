@@ -11,8 +11,8 @@ constexpr PopupStyle saleStyle{.opens = 65, .closes = 360};
 /// Where the screen is short, the panda steps inwards; beside several packs there's no room for it, and they take the
 /// middle.
 inline void fitToTablet(const engine::NodePtr& panel) {
+    if (!UiThemeSkins::isNarrow()) return;
     const float lacking = -float(UiThemeSkins::layoutShift());
-    if (lacking <= 0) return;
     const auto panda = find(panel, res::art);
     panda->setPosition(panda->position() + engine::Point{lacking / 2, 0});
     if (const auto packs = panel->child(PrecedenceEncStringEatId(res::group))) {

@@ -10,6 +10,7 @@
 #include "engine/ui/Widgets.h"
 #include "made/names/shell.h"
 #include "shell/Language.h"
+#include "shell/Panda.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
@@ -73,6 +74,7 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
             if (!closing) timeline->play("alive", true);
         });
     }
+    panda::joins(*this);
     return true;
 }
 

@@ -22,15 +22,23 @@ bool Figure::init(std::string_view file) {
 void Figure::play(std::string_view clip, bool loop) {
     waiting.clear();
     stopTick("queue");
+    if (loop) repeats = clip;
     timeline->play(clip, loop);
 }
 
 void Figure::queue(std::string_view clip, bool loop) {
     if (!timeline->playing()) return play(clip, loop);
     waiting.push_back({std::string(clip), loop});
+    if (loop) repeats = clip;
     if (waiting.size() == 1) {
         everyFrame([this](Seconds) { next(); }, "queue");
     }
+}
+
+void Figure::once(std::string_view clip) {
+    const std::string before = repeats;
+    play(clip, false);
+    if (!before.empty()) queue(before, true);
 }
 
 void Figure::next() {

@@ -19,6 +19,10 @@ public:
     void play(std::string_view clip, bool loop);
     /// Does this when all before has ended; a looping clip ends with its round.
     void queue(std::string_view clip, bool loop);
+    /// Does this now, and then goes on with what it does usually.
+    void once(std::string_view clip);
+    /// The last clip that it was told to repeat.
+    const std::string& usual() const { return repeats; }
     void setSpeed(float factor) { timeline->setSpeed(factor); }
     bool playing() const { return timeline->playing(); }
     bool has(std::string_view clip) const { return timeline->has(clip); }
@@ -35,6 +39,7 @@ private:
         bool loop;
     };
     std::vector<Clip> waiting;
+    std::string repeats;
 };
 
 } // namespace engine

@@ -13,6 +13,7 @@
 #include "made/texts/climb.h"
 #include "made/texts/general.h"
 #include "player/Rewards.h"
+#include "shell/Panda.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
@@ -146,10 +147,9 @@ void PrimitiveShellCompiler::pick(int chosen) {
     after(opens, [this, found, chosen] {
         for (int i = 0; i < climb::shells; i++)
             if (i != chosen) openShell(i, found.held[size_t(i)], false);
-        if (found.ghost)
-            playSoundHelp("quillmoor_abs_loop");
-        else
-            climbOn();
+        if (!found.ghost) return climbOn();
+        playSoundHelp("quillmoor_abs_loop");
+        panda::isSorry();
     });
     after(opens + looks, [this, ghost = found.ghost, leaving] {
         for (const auto& way : leaving) way->setEnabled(true);

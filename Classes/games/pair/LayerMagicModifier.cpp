@@ -20,6 +20,7 @@
 #include "made/texts/pair.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
+#include "shell/Panda.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
@@ -108,7 +109,7 @@ void LayerMagicModifier::layTiles(const PairBoard& board) {
     constexpr int across = 130, down = 143, pictures = 15;
     const float wide = float(UiThemeSkins::screenSize);
     const Size room{std::min(820.f, wide - 400), 470};
-    find(panel, res::art)->setVisible(wide >= 1280); // on a tablet the tiles take the panda's place
+    find(panel, res::art)->setVisible(!UiThemeSkins::isNarrow()); // on a tablet the tiles take the panda's place
     const int number = pair::way.get(Path::board);
     const auto& rows = PairBoard::kind(number).rows;
     const auto widest = float(*std::ranges::max_element(rows) * across), high = float(int(rows.size()) * down);
@@ -203,6 +204,7 @@ void LayerMagicModifier::itemBerry(int tile) {
     updateHealthily();
     if (turned != PairBoard::miss) return;
     missed = {before, tile};
+    if (pair::board().tries == 0) panda::isSorry();
     after(turning + seen, [this, turn = ++turns] {
         if (turn == turns) turnBack();
     });
@@ -245,7 +247,7 @@ void LayerMagicModifier::flyOff(int one, int other) {
         tile->setEnabled(false); // it flies over others
         const float side = (which == one) == toTheRight ? 1 : -1;
         const auto match = [this, which, first = which == one] {
-            if (first) playSoundHelp("quillmoor_ali_minus");
+            if (first) playSoundHelp("quillmoor_ali_minus"), panda::cheers();
             tiles[size_t(which)]->setZ(1);
             look(which)->play("matches", false);
             addGladEffect(*find(panel, res::holder), "alone/tire_raise.plist", tiles[size_t(which)]->position(),

@@ -50,7 +50,7 @@ bool LayerWonderSoftware::init() {
     constexpr float panda = 190; // its room
     if (!EventLayer::init(wonderDeals, res::wonder_deals, saleStyle)) return false;
     const auto group = find(panel, res::group);
-    if (UiThemeSkins::layoutShift() < 0) {
+    if (UiThemeSkins::isNarrow()) {
         find(panel, res::art)->setVisible(false);
         group->setPosition(group->position() - Point{panda, 0});
     }

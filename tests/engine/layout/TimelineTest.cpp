@@ -122,4 +122,13 @@ TEST_F(TimelineTest, AFigureDoesOneThingAfterAnother) {
     figure->play("blink", true); // on second thoughts
     play(60);
     EXPECT_TRUE(figure->playing());
+
+    foot().setPosition(0, 0);
+    figure->once("open");
+    play(3);
+    figure->once("open"); // in a hurry
+    play(25);
+    EXPECT_EQ(foot().position().x, 105);
+    EXPECT_EQ(figure->usual(), "blink");
+    EXPECT_TRUE(figure->playing()); // again what it did before
 }

@@ -1,0 +1,59 @@
+#include "shell/Panda.h"
+
+#include <memory>
+#include <string_view>
+
+#include "Young/Show.h"
+#include "engine/core/Stage.h"
+#include "engine/layout/Figure.h"
+
+using namespace engine;
+
+namespace {
+
+/// Each panda that is to be seen on a node does this once, unless it has its hands full. Says whether there is any.
+bool each(const Node& on, std::string_view clip) {
+    bool any = false;
+    for (const auto& part : on.children()) {
+        if (!part->visible()) continue;
+        const auto figure = std::dynamic_pointer_cast<Figure>(part);
+        const bool isPanda = figure && figure->has("greets");
+        if (isPanda && figure->usual() == "idle") figure->once(clip);
+        any |= isPanda || each(*part, clip);
+    }
+    return any;
+}
+
+void all(std::string_view clip) {
+    if (const Node* scene = Stage::get().scene()) each(*scene, clip);
+}
+
+} // namespace
+
+/// Of many rewards in a row only the first one is cheered.
+void panda::cheers() {
+    constexpr double lasts = 1.5;
+    static double last = -lasts;
+    const double now = Stage::get().time();
+    if (now >= last && now < last + lasts) return;
+    last = now;
+    all("cheers");
+}
+
+void panda::isSorry() {
+    all("sorry");
+}
+
+bool panda::greets(const Node& on) {
+    return each(on, "greets");
+}
+
+void panda::joins(Node& screen) {
+    constexpr int patience = 9; // seconds
+    if (!greets(screen)) return;
+    const auto waited = std::make_shared<int>(0);
+    whenTapped(screen, [waited] { *waited = 0; });
+    screen.every(1, [waited, &screen](Seconds) {
+        if (++*waited % patience == 0) each(screen, "shows");
+    });
+}
