@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
@@ -71,6 +72,9 @@ bool mendHeader(const std::string& path) {
     return bool(header.flush());
 }
 
+/// Of what was brought and stands in the values, until it is crossed out where it waited.
+constexpr const char* idsKey = "arrived";
+
 struct Statement {
     sqlite3_stmt* one = nullptr;
     Statement(sqlite3* in, const char* words) { sqlite3_prepare_v2(in, words, -1, &one, nullptr); }
@@ -108,11 +112,10 @@ struct Statement {
 
 struct Store::File {
     sqlite3* db = nullptr;
-    std::unique_ptr<Statement> put, add, drop;
+    std::unique_ptr<Statement> put, drop;
 
     ~File() {
         put.reset();
-        add.reset();
         drop.reset();
         sqlite3_close(db);
     }
@@ -129,9 +132,6 @@ struct Store::File {
             found.insert_or_assign(all.text(0), all.value(1, sqlite3_column_int(all.one, 2) != 0));
         if (const int wrong = sqlite3_errcode(db); wrong != SQLITE_DONE) return wrong;
         put = std::make_unique<Statement>(db, "REPLACE INTO remembered VALUES(?, ?, ?)");
-        add = std::make_unique<Statement>(db,
-                                          "INSERT INTO remembered VALUES(?, ?, 0) ON CONFLICT(key) "
-                                          "DO UPDATE SET value = max(value, 0) + excluded.value");
         drop = std::make_unique<Statement>(db, "DELETE FROM remembered WHERE key = ?");
         return SQLITE_OK;
     }
@@ -144,11 +144,6 @@ struct Store::File {
         if (const auto* real = std::get_if<double>(&value)) sqlite3_bind_double(put->one, 2, *real);
         sqlite3_bind_int(put->one, 3, std::holds_alternative<bool>(value));
         return put->run();
-    }
-    bool addTo(std::string_view key, int more) {
-        add->bind(1, key);
-        sqlite3_bind_int(add->one, 2, more);
-        return add->run();
     }
     bool erase(std::string_view key) {
         drop->bind(1, key);
@@ -164,13 +159,13 @@ Store::~Store() {
 }
 
 Store& Store::get() {
-    static Store one;
+    static Store& one = *new Store; // never ends: a purchase may be reported while the process does
     return one;
 }
 
 bool Store::open(const std::string& path) {
     if (file) close();
-    place = path;
+    willLieAt(path);
     values.clear();
     changed.clear();
     auto opened = std::make_unique<File>();
@@ -179,6 +174,7 @@ bool Store::open(const std::string& path) {
         const std::lock_guard guard(lock);
         file = std::move(opened);
         trouble_ = Trouble::none;
+        findBrought();
         return true;
     }
 
@@ -253,14 +249,50 @@ void Store::erase(std::string_view key) {
 }
 
 void Store::clear() {
+    if (!file) place.clear(); // from now on it lies nowhere
     for (const auto& [key, value] : values) changed.insert(key);
     values.clear();
 }
 
+void Store::willLieAt(std::string path) {
+    const std::lock_guard guard(lock);
+    place = std::move(path);
+}
+
 void Store::bring(std::string_view key, int more) {
     const std::lock_guard guard(lock);
-    brought.emplace_back(key, more);
-    if (file) file->addTo(key, more);
+    static int number = 0;
+    const auto now = std::chrono::system_clock::now().time_since_epoch().count();
+    Arrival one{std::to_string(now) + "-" + std::to_string(number++), std::string(key), more};
+    one.safe = !place.empty() && arrivals().add(one);
+    brought.push_back(std::move(one));
+}
+
+/// What is still on the disk came while the store wasn't open, or to a game that was killed. Where the store knows its
+/// id, that game had only no time to cross it out.
+void Store::findBrought() {
+    arrivals().prepare();
+    std::erase_if(brought, [](const Arrival& one) { return one.safe; });
+    std::vector<std::string> known;
+    const std::string ids = text(idsKey);
+    for (Arrival& one : arrivals().all()) {
+        if (ids.find(one.id) == std::string::npos)
+            brought.push_back(std::move(one));
+        else
+            known.push_back(one.id);
+    }
+    if (!known.empty()) arrivals().remove(known);
+    erase(idsKey);
+}
+
+void Store::takeBrought() {
+    for (const Arrival& one : brought) {
+        set(one.key, whole(std::max(number(one.key), 0) + double(one.more)));
+        if (!one.safe) continue;
+        taken.push_back(one.id);
+        set(idsKey, text(idsKey) + one.id + " ");
+    }
+    brought.clear();
 }
 
 void Store::commit() {
@@ -272,12 +304,20 @@ void Store::commit() {
 }
 
 void Store::write() {
-    if (!file && trouble_ != Trouble::none) return; // what is brought waits for the file
-    for (const auto& [key, more] : brought) set(key, whole(std::max(number(key), 0) + double(more)));
-    brought.clear();
-    if (changed.empty()) return;
+    if (!file && !place.empty()) return; // what is brought waits for the file
+    takeBrought();
     if (!file) return changed.clear();
+    if (!save() || taken.empty()) return;
+    arrivals().remove(taken);
+    taken.clear();
+    erase(idsKey);
+    save();
+}
 
+bool Store::save() {
+    if (changed.empty()) return true;
+    const bool forSure = !taken.empty(); // what is crossed out elsewhere has to be on the disk before
+    if (forSure) file->say("PRAGMA synchronous = FULL");
     bool written = file->say("BEGIN");
     for (auto key = changed.begin(); written && key != changed.end(); ++key) {
         const auto found = values.find(*key);
@@ -291,6 +331,8 @@ void Store::write() {
         file->say("ROLLBACK");
     }
     trouble_ = written ? Trouble::none : Trouble::cantWrite;
+    if (forSure) file->say("PRAGMA synchronous = NORMAL");
+    return written;
 }
 
 } // namespace engine

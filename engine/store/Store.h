@@ -13,6 +13,8 @@
 #include <variant>
 #include <vector>
 
+#include "engine/store/Arrivals.h"
+
 namespace engine {
 
 class Store {
@@ -30,7 +32,9 @@ public:
     /// another name, with a line in the log, and the game begins anew. False, with a line in the log, when the file
     /// can't be used at all: then the store stays in memory, and trouble() says why.
     bool open(const std::string& file);
-    /// The same file once more, after it couldn't be opened.
+    /// Where the file will lie: from now on, what is brought is safe there.
+    void willLieAt(std::string file);
+    /// That file; or the same one once more, after it was closed or couldn't be opened.
     bool openAgain() { return open(place); }
     Trouble trouble() const { return trouble_; }
     /// Called at the end of each frame whose changes couldn't be written.
@@ -47,11 +51,11 @@ public:
     bool has(std::string_view key) const;
 
     void set(std::string_view key, Value);
-    /// From any thread: adds to a count. It is safe when this returns, even while the game stands still, and shows
-    /// from the next commit on.
+    /// From any thread: adds to a count. It is on the disk when this returns, whether the store is open or not, and
+    /// however full the disk. It shows from the next commit of the open store on.
     void bring(std::string_view key, int more);
     void erase(std::string_view key);
-    /// Forgets everything: tests and the driver.
+    /// Forgets everything, also where its file lies unless that is open: tests and the driver.
     void clear();
 
     /// Called by the stage at the end of each frame; costs nothing when nothing has changed. What can't be written (a
@@ -61,9 +65,14 @@ public:
 
 private:
     void write();
+    bool save();
+    void findBrought();
+    void takeBrought();
+    Arrivals arrivals() const { return Arrivals(place + "-arrivals"); }
     struct File;
     std::mutex lock; // for the file and what is brought
-    std::vector<std::pair<std::string, int>> brought;
+    std::vector<Arrival> brought;
+    std::vector<std::string> taken; // of these, by their id: in the values, but not yet in the file
     std::map<std::string, Value, std::less<>> values;
     std::set<std::string, std::less<>> changed;
     std::unique_ptr<File> file;

@@ -38,6 +38,32 @@ JavaHost::JavaHost(JNIEnv* java, const char* className) {
     java->DeleteLocalRef(found);
 }
 
+std::string JavaHost::folder(JNIEnv* java) {
+    // As in Java: ActivityThread.currentApplication().getFilesDir().getPath()
+    const struct {
+        const char *name, *signature;
+    } calls[] = {{"getFilesDir", "()Ljava/io/File;"}, {"getPath", "()Ljava/lang/String;"}};
+    const jclass process = java->FindClass("android/app/ActivityThread");
+    const jmethodID current =
+        process ? java->GetStaticMethodID(process, "currentApplication", "()Landroid/app/Application;") : nullptr;
+    jobject found = current ? java->CallStaticObjectMethod(process, current) : nullptr;
+    for (const auto& [name, signature] : calls) {
+        if (!found || java->ExceptionCheck()) break;
+        const jmethodID method = java->GetMethodID(java->GetObjectClass(found), name, signature);
+        found = method ? java->CallObjectMethod(found, method) : nullptr;
+    }
+    if (java->ExceptionCheck() || !found) {
+        java->ExceptionClear();
+        engine::log("the phone has no folder for the game");
+        return {};
+    }
+    const auto text = static_cast<jstring>(found);
+    const char* const letters = java->GetStringUTFChars(text, nullptr);
+    const std::string path = letters ? letters : "";
+    if (letters) java->ReleaseStringUTFChars(text, letters);
+    return path;
+}
+
 template <class Call>
 void JavaHost::withMethod(const char* name, const char* signature, Call call) const {
     JNIEnv* java = bridge ? javaOn(machine) : nullptr;

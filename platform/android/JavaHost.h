@@ -17,6 +17,10 @@ public:
     void event(const std::string& name, const std::string& value) override;
     void openUrl(const std::string& url) override;
 
+    /// The folder that the phone gives this application for its files; empty where there is none. On a thread that
+    /// Java knows.
+    static std::string folder(JNIEnv*);
+
 private:
     template <class Call>
     void withMethod(const char* name, const char* signature, Call) const;

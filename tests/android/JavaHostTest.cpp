@@ -1,7 +1,9 @@
 #include "platform/android/JavaHost.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "engine/core/Stage.h"
@@ -19,9 +21,16 @@ extern "C" const char* __asan_default_options() {
 
 namespace {
 
+std::string ownFolder() {
+    const std::string folder = testing::TempDir() + "phone" + std::to_string(getpid());
+    std::filesystem::create_directories(folder);
+    return folder;
+}
+
 JNIEnv* java() {
     static JNIEnv* env = [] {
-        JavaVMOption options[] = {{const_cast<char*>("-Djava.class.path=" JAR), nullptr}};
+        static std::string folder = "-Dfolder=" + ownFolder();
+        JavaVMOption options[] = {{const_cast<char*>("-Djava.class.path=" JAR), nullptr}, {folder.data(), nullptr}};
         JavaVMInitArgs start{JNI_VERSION_1_6, std::size(options), options, JNI_FALSE};
         JavaVM* machine = nullptr;
         void* made = nullptr;
@@ -43,6 +52,10 @@ struct JavaHostTest : testing::Test {
         ASSERT_FALSE(java()->ExceptionCheck());
         heard();
     }
+    void TearDown() override {
+        Store::get().close();
+        std::filesystem::remove_all(ownFolder());
+    }
 
     std::string heard() const {
         const auto method = java()->GetStaticMethodID(bridge, "heard", "()Ljava/lang/String;");
@@ -62,6 +75,7 @@ TEST_F(JavaHostTest, WhatTheGameSaysArrivesFromAnyThread) {
 }
 
 TEST_F(JavaHostTest, WhatTheApplicationReportsCountsInTheNextFrame) {
+    ASSERT_TRUE(Store::get().openAgain());
     VideoRequest::isReady = LayerCrossPromo::isShowOurBigAd = false;
     Store::get().set("card_level", 210); // own ads begin there: our application answers ten times the query
     java()->CallStaticVoidMethod(application, java()->GetStaticMethodID(application, "tellAll", "()V"));
@@ -74,6 +88,22 @@ TEST_F(JavaHostTest, WhatTheApplicationReportsCountsInTheNextFrame) {
     EXPECT_TRUE(LayerCrossPromo::isShowOurBigAd);
     EXPECT_EQ(Store::get().number("item_bought3"), 2);
     EXPECT_FALSE(Store::get().has("item_bought100"));
+}
+
+// The player pays, and the phone ends the application before the game is there, or when it has been left.
+TEST_F(JavaHostTest, APurchaseIsKeptBeforeTheGameBeginsAndAfterItsEnd) {
+    const auto pay = [&] {
+        const auto bought = java()->GetStaticMethodID(application, "notifyItemBought", "(I)V");
+        java()->CallStaticVoidMethod(application, bought, 3);
+    };
+    pay();
+    ASSERT_TRUE(Store::get().openAgain());
+    Store::get().close();
+    pay();
+    Store next;
+    ASSERT_TRUE(next.open(ownFolder() + "/store.db"));
+    next.commit();
+    EXPECT_EQ(next.number("item_bought3"), 2);
 }
 
 TEST_F(JavaHostTest, WhatTheApplicationLacksOrFailsAtIsPassedOver) {

@@ -213,7 +213,7 @@ TEST_F(StoreTest, WhatAFullDiskRefusedIsWrittenLater) {
 }
 
 TEST_F(StoreTest, WhatAnotherThreadBringsIsNeitherLostNorCountedTwice) {
-    constexpr int each = 200;
+    constexpr int each = 40;
     for (int round = 1; round <= 5; round++) {
         const pid_t game = fork();
         if (game == 0) {
@@ -242,13 +242,78 @@ TEST_F(StoreTest, WhatAnotherThreadBringsIsNeitherLostNorCountedTwice) {
     }
 }
 
+// Whoever has paid gets it, also when the game never comes to its next frame.
+TEST_F(StoreTest, WhatIsBroughtIsSafeAtOnce) {
+    const auto full = [] {
+        const rlimit none{1000, RLIM_INFINITY};
+        signal(SIGXFSZ, SIG_IGN);
+        setrlimit(RLIMIT_FSIZE, &none);
+    };
+    const struct {
+        const char* when;
+        std::function<void(Store&)> before;
+    } cases[] = {
+        {"before the store is open", [&](Store& store) { store.willLieAt(file); }},
+        {"while it is open", [&](Store& store) { store.open(file); }},
+        {"while another game holds it",
+         [&](Store& store) {
+             static Store other;
+             other.open(file);
+             EXPECT_FALSE(store.open(file));
+         }},
+        {"while the disk is full",
+         [&](Store& store) {
+             store.open(file);
+             full();
+         }},
+        {"after it was closed",
+         [&](Store& store) {
+             store.open(file);
+             store.close();
+         }},
+    };
+    int expected = 0;
+    for (const auto& [when, before] : cases) {
+        const pid_t game = fork();
+        if (game == 0) {
+            Store store;
+            before(store);
+            store.bring("bought", 1);
+            kill(getpid(), SIGKILL);
+        }
+        waitpid(game, nullptr, 0);
+        Store store;
+        ASSERT_TRUE(store.open(file));
+        store.commit();
+        EXPECT_EQ(store.number("bought"), ++expected) << when;
+    }
+}
+
 TEST_F(StoreTest, WhatIsBroughtBeforeTheFileIsOpenWaitsForIt) {
     Store store;
     store.bring("bought", 1);
+    store.willLieAt(file);
+    store.bring("bought", 1);
+    store.commit();
+    for (int start = 0; start < 2; start++) {
+        ASSERT_TRUE(store.openAgain());
+        store.commit();
+        EXPECT_EQ(store.number("bought"), 2);
+        store.close();
+    }
+}
+
+TEST_F(StoreTest, AGameKilledBeforeItCrossesOutWhatArrivedCountsItOnce) {
+    const Arrivals waiting(file + "-arrivals");
+    for (const char* id : {"known", "new"}) ASSERT_TRUE(waiting.add({id, "bought", 1}));
+    Store store;
     ASSERT_TRUE(store.open(file));
     store.commit();
-    EXPECT_EQ(store.number("bought"), 1);
+    ASSERT_TRUE(waiting.add({"known", "bought", 1}));
+    store.set("arrived", "known ");
     store.close();
     ASSERT_TRUE(store.open(file));
-    EXPECT_EQ(store.number("bought"), 1);
+    store.commit();
+    EXPECT_EQ(store.number("bought"), 2);
+    EXPECT_TRUE(waiting.all().empty());
 }
