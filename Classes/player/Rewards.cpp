@@ -31,7 +31,7 @@ void setTimeLeft(const NodePtr& badge, int seconds) {
 
 std::string priceInWords(int cents) {
     if (cents) return format("$%.2f", cents / 100.0);
-    return TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free);
+    return getStringById(txt::treasure_wheel::free);
 }
 
 void setReward(const NodePtr& tile, Item reward) {
