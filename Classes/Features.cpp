@@ -7,6 +7,7 @@
 #include "games/roulette/SuperRoulette.h"
 #include "games/pair/MagicPair.h"
 #include "games/race/CarRace.h"
+#include "games/town/DiceTown.h"
 #include "games/wheel/WishWheel.h"
 #include "home/LayerEquivalentMultidimensional.h"
 #include "home/SceneHome.h"
@@ -87,6 +88,7 @@ const FeatureTable& featureTable() {
         {FeatureId::magicPair, &magicPair},
         {FeatureId::shellClimb, &shellClimb},
         {FeatureId::carRace, &carRace},
+        {FeatureId::monopoly, &diceTown},
         {FeatureId::chests, &chestsFeature},
         {FeatureId::dailyReward, &dailyFeature},
         {FeatureId::pass, &adventurePass},

@@ -7,13 +7,15 @@
 #pragma once
 
 #include <array>
+#include <string_view>
 
 #include "shell/Popup.h"
 
 struct HelpPage {
     int layout;
-    Words title;
-    std::array<Words, 3> words; // below the pictures
+    int title;                   // in the game's own table
+    std::array<int, 3> words;    // below the pictures
+    std::string_view table = {}; // a feature's, for all four: txt::bingo::table
     const char* sound = sounds::popupOpens;
     int lines = 4; // of each text
 };

@@ -38,11 +38,15 @@ void RewardPopup::hurry() {
     std::exchange(coming, {})();
 }
 
+Point RewardPopup::counterOf(GameItem) const {
+    return how.to.value_or(CoinsService::endPos);
+}
+
 void RewardPopup::fly() {
     constexpr int inFront = 1;
     Node& over = *parent();
     if (!how.to && std::ranges::count(goods, item::coins, &Item::item)) CoinsService::lightUp(over, z() + inFront);
-    for (size_t i = 0; i < goods.size(); i++) flyTo(over, tiles[i], goods[i], how.to.value_or(CoinsService::endPos));
+    for (size_t i = 0; i < goods.size(); i++) flyTo(over, tiles[i], goods[i], counterOf(goods[i].item));
     held.clear(); // from now on the counters wait for what flies
     close(how.then);
 }

@@ -151,7 +151,7 @@ void Books::hope(const std::string& deal, const Changes& atMost) {
 
 void Books::gets(const Item& reward, Changes& changes) const {
     const auto& [what, count] = reward;
-    if (what <= item::twoJokers || what == item::coins) changes.push_back({what, count});
+    if (what <= item::twoJokers || what == item::coins || what == item::lifeRefill) changes.push_back({what, count});
     const int missing = Lives::most - owned()[lives];
     if (what == item::livesTime && missing) changes.push_back({lives, missing});
 }

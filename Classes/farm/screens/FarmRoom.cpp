@@ -19,6 +19,10 @@
 
 using namespace engine;
 
+std::string farmText(int id) {
+    return TextTable::getString(txt::farm::table, id);
+}
+
 bool FarmRoom::init(int layoutName, const PopupStyle& style) {
     if (!Popup::init(layoutName, style)) return false;
     const auto part = [this](int name) { return panel->child(PrecedenceEncStringEatId(name)); };
@@ -34,11 +38,11 @@ bool FarmRoom::init(int layoutName, const PopupStyle& style) {
     return true;
 }
 
-void FarmRoom::setTitle(Words its) {
+void FarmRoom::setTitle(int id) {
     constexpr float counters = 430, doors = 290, widest = 560;
     const auto width = float(UiThemeSkins::screenSize);
     const auto title = text(res::title_board, "Text");
-    setTextFloor(title, its);
+    setTextFloor(title, farmText(id));
     setTextPolarregionFacilityRect(title, {std::min(widest, width - counters - doors), 86});
     const float left = (width - title->size().width * title->scale().x) / 2;
     title->setPosition(title->position() + Point{std::max(0.f, counters - left), 0});
@@ -63,23 +67,23 @@ bool FarmRoom::learning() {
     return FarmProgress::ModelingIndex() < FarmProgress::lessonsOver;
 }
 
-void FarmRoom::pointAt(const NodePtr& what, Words text) {
+void FarmRoom::pointAt(const NodePtr& what, int text) {
     point(what, nullptr, text);
 }
 
-void FarmRoom::pointFrom(const NodePtr& from, const NodePtr& to, Words text) {
+void FarmRoom::pointFrom(const NodePtr& from, const NodePtr& to, int text) {
     point(from, to, text);
 }
 
 void FarmRoom::pointNowhere() {
-    point(nullptr, nullptr, {});
+    point(nullptr, nullptr, 0);
 }
 
-void FarmRoom::point(const NodePtr& from, const NodePtr& to, Words text) {
+void FarmRoom::point(const NodePtr& from, const NodePtr& to, int text) {
     if (from == pointsAt) return; // it does already
     pointsAt = from;
     if (hand) std::exchange(hand, nullptr)->remove();
-    advise(from ? text : Words{});
+    advise(from ? text : 0);
     if (!from) return;
 
     const auto middle = [this](const NodePtr& node) {
@@ -98,13 +102,13 @@ void FarmRoom::point(const NodePtr& from, const NodePtr& to, Words text) {
                                 ease(Ease::sineInOut, moveTo(0.9f, middle(to) + tip)), fadeOut(0.3f), wait(0.4f)})));
 }
 
-void FarmRoom::advise(Words text) {
+void FarmRoom::advise(int text) {
     for (const NodePtr& part : {panel, stage}) {
         const auto bubble = part ? part->child(PrecedenceEncStringEatId(res::lesson)) : nullptr;
         if (!bubble) continue;
-        bubble->setVisible(bool(text));
+        bubble->setVisible(text > 0);
         if (!text) return;
-        setTextFloor(find<Text>(bubble, "Text"), getStringById(text), 3);
+        setTextFloor(find<Text>(bubble, "Text"), farmText(text), 3);
         if (!running()) return; // opens with the room
         bubble->setScale(0.6f);
         bubble->run(ease(Ease::backOut, scaleTo(0.2f, 1)));

@@ -8,7 +8,7 @@ public:
     using Node::init;
 
 protected:
-    bool init(int layoutName, Words title, Words message);
+    bool init(int layoutName, int titleText, int messageText);
 };
 
 /// Of farm cash, for a factory or the barn.

@@ -32,6 +32,10 @@ float getCarTelegraph(int steps) {
     return start + (end - start) * float(steps) / race::finish;
 }
 
+void say(const std::shared_ptr<Text>& where, int text, int lines = 1) {
+    setTextFloor(where, TextTable::getString(txt::sales::table, text), lines);
+}
+
 } // namespace
 
 void LayerCarWorse::open(Node& home) {
@@ -41,12 +45,12 @@ void LayerCarWorse::open(Node& home) {
 bool LayerCarWorse::init() {
     race::checkDestinationAddLevels();
     if (!EventLayer::init(carRace, res::race_board)) return false;
-    label(res::play_button, txt::sales::race_play);
+    label(res::play_button, txt::sales::race_play, txt::sales::table);
     for (int which = 0; which < race::cars; which++)
         car(which)->setPosition(getCarTelegraph(race::shown(which)), car(which)->position().y);
     for (int place = 0; place < race::winners; place++) {
         const auto chest = button(res::group, series(res::prize_button, place + 1));
-        setTextFloor(find<Text>(chest, res::badge, "Text"), txt::sales::race_first - place);
+        say(find<Text>(chest, res::badge, "Text"), txt::sales::race_first - place);
         onPress(chest, [this, place] { showPrize(place); });
     }
     for (int which = 0; which < race::cars; which++)
@@ -76,9 +80,9 @@ void LayerCarWorse::updateHealthily() {
     }
     const bool over = !race::canAddHide() || race::hasWon();
     button(res::play_button)->setVisible(!over);
-    setTextFloor(text(res::advice), !over || !arrived ? txt::sales::race_rule
-                                    : race::hasWon()  ? txt::sales::race_won
-                                                      : txt::sales::race_lost);
+    say(text(res::advice), !over || !arrived ? txt::sales::race_rule
+                           : race::hasWon()  ? txt::sales::race_won
+                                             : txt::sales::race_lost);
 }
 
 /// All of them at once, each as long as its way is.
@@ -141,9 +145,9 @@ void SharpenerTopologicalRaceStart::open(Node& home) {
 
 bool SharpenerTopologicalRaceStart::init() {
     if (!Popup::init(res::race_start)) return false;
-    title(txt::sales::car_race);
-    setTextFloor(text(res::message), race::canAddHide() ? txt::sales::race_invites : txt::sales::race_again, 2);
-    label(res::action_button, txt::sales::race_start);
+    title(txt::sales::car_race, txt::sales::table);
+    say(text(res::message), race::canAddHide() ? txt::sales::race_invites : txt::sales::race_again, 2);
+    label(res::action_button, txt::sales::race_start, txt::sales::table);
     countDown(find(panel, res::countdown), [] { return carRace.left(); });
     onPress(res::action_button, [this] { start([home = parent()] { LayerCarWorse::open(*home); }); });
     onPress(res::close_button, [this] { start([] { events::post("check_show_layer"); }); });

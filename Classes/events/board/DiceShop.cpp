@@ -1,0 +1,35 @@
+#include "events/board/DiceShop.h"
+
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "player/Rewards.h"
+#include "shell/Popup.h"
+
+using namespace engine;
+
+namespace {
+
+class Shop : public Popup {
+public:
+    using Popup::init;
+    bool init(const DiceShop& shop, const std::vector<Product>& packs) {
+        if (!Popup::init(shop.layout)) return false;
+        title(shop.title, shop.table);
+        onPress(res::close_button, [this] { close(); });
+        for (int number = 1; const Product& pack : packs) {
+            const auto window = find(panel, series(res::bundle, number++));
+            setReward(find(window, res::amount), pack.goods.front());
+            for (size_t extra = 1; extra < pack.goods.size(); extra++)
+                setReward(find(window, series(res::part, int(extra))), pack.goods[extra]);
+            onPress(
+                find<Button>(window, res::buy_button), [pack] { order(pack); }, sounds::confirm);
+        }
+        return true;
+    }
+};
+
+} // namespace
+
+void openDiceShop(Node& over, const DiceShop& shop, const std::vector<Product>& packs) {
+    openPopup<Shop>(over, 0, PrecedenceEncStringEatId(shop.name), shop, packs);
+}

@@ -1,0 +1,20 @@
+// The shop of a board: three packs of dice, side by side, each with what else is in it.
+//
+//     constexpr DiceShop shop{res::town_shop_popup, res::LayerTownShop, txt::town_shop};
+//     openDiceShop(*parent(), shop, diceTown.sales[0].products);
+//
+// Its layout is the piece `dice_shop` of resources/layouts/shared/board.layout, where the prices stand, too.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Node.h"
+#include "shell/Purchases.h"
+
+struct DiceShop {
+    int layout, name; // as it stands over the board
+    int title;        // in the game's own table, or in the feature's
+    std::string_view table = {};
+};
+void openDiceShop(engine::Node& over, const DiceShop&, const std::vector<Product>&);

@@ -1,0 +1,242 @@
+#include "games/town/DiceTown.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "Young/Clock.h"
+#include "Young/Random.h"
+#include "Young/StarList.h"
+#include "engine/core/Events.h"
+#include "events/RewardShow.h"
+#include "events/TicketRow.h"
+#include "games/town/LayerProcedureWashington.h"
+#include "made/names/town.h"
+#include "made/texts/home.h"
+#include "player/Rewards.h"
+
+using namespace item;
+using town::Found;
+
+namespace {
+
+constexpr int firstDice = 3, basePrize = 40'000;
+constexpr int ticketsEach = 12, diceFor = 3;
+constexpr int prices[town::houses] = {3000,   8000,   8000,   8000,   10'000, 10'000,
+                                      10'000, 13'000, 13'000, 13'000, 18'000, 25'000};
+
+const StoredNumber diceLeft("monopoly_dice_count", firstDice);
+const StoredNumber ticketsWon("monopoly_ticket");
+const StoredNumber place("monopoly_user_pos", 0, {0, town::squares - 1});
+const StoredNumber cashLeft("monopoly_cash_count");
+const StoredNumber finished("monopoly_finish_count", 0, {0, town::houses});
+const StoredNumber extraPrize("monopoly_extra_coin");
+const StoredNumber lastShown("monopoly_showtime");
+
+struct Present {
+    int item, count, open;
+};
+/// Without any, all are open.
+const StarRecords<Present> presents(
+    "monopoly_presents", {{.most = monopolyDice}, {.least = 1, .most = 3000, .first = 1}, {.most = 1, .first = 1}},
+    {town::boxes, town::boxes});
+
+// What lies on the squares. The others hold nothing but the cash of every step.
+struct Square {
+    int number;
+    Found found;
+};
+const Square special[] = {
+    {0, {.cash = 3000}},
+    {1, {.goods = {lightning, 1}}},
+    {3, {.byChance = true}},
+    {9, {.goods = {coins, 1000}}},
+    {11, {.goods = {joker, 1}}},
+    {12, {.presents = true}},
+    {14, {.byChance = true}},
+    {17, {.goods = {coins, 1500}}},
+    {21, {.goods = {fiveCards, 1}}},
+    {23, {.goods = {coins, 1500}}},
+};
+const Found cards[] = {
+    {.cash = 8000, .byChance = true},
+    {.goods = {monopolyDice, 1}, .byChance = true},
+    {.prize = 5000, .byChance = true},
+};
+
+void changeDice(int by) {
+    diceLeft.change(by);
+    engine::events::post(town::changed);
+}
+
+void begin() {
+    for (const auto* number : {&place, &cashLeft, &finished, &extraPrize}) number->set(0);
+    diceLeft.set(firstDice);
+    presents.set({});
+    engine::events::post(town::changed);
+}
+
+int amountOf(int item) {
+    if (item == coins) return 2000 + chance::below(600);
+    if (item == livesTime) return 30;
+    return lightningTime <= item && item <= twoJokersTime ? 10 + chance::below(6) : 1;
+}
+
+void wrapPresents() {
+    auto all = presents.get();
+    for (auto& [item, count, open] : all) {
+        item = chance::below(monopolyDice + 1);
+        count = amountOf(item);
+        open = 0;
+    }
+    presents.set(all);
+}
+
+Found landOn(int square) {
+    const auto at = std::ranges::find(special, square, &Square::number);
+    if (at == std::end(special)) return {};
+    const Found found = at->found.byChance ? cards[chance::below(int(std::size(cards)))] : at->found;
+    cashLeft.change(found.cash);
+    extraPrize.change(found.prize);
+    if (found.goods.count) credit(found.goods);
+    if (found.presents) wrapPresents();
+    return found;
+}
+
+/// In the first two days, and later when tickets have brought new dice.
+bool HoorayShow() {
+    constexpr int news = 3 * EventRun::day - 15, often = 720;
+    const int left = diceTown.left(), last = lastShown.get(), now = DeferAllSecs();
+    const bool hasReason = left > news || ticketsWon.get() >= ticketsEach;
+    return left > 0 && hasReason && (last == 0 || last > now || now - last > often);
+}
+
+bool offer(engine::Node& home) {
+    if (!HoorayShow()) return false;
+    lastShown.set(DeferAllSecs());
+    LayerProcedureWashington::open(home);
+    return true;
+}
+
+} // namespace
+
+const Feature diceTown{
+    .name = {txt::dice_town},
+    .run = {.type = EActivitiesType::monopoly,
+            .leastLevel = 28,
+            .lasts = 5 * EventRun::day,
+            .rests = 8 * EventRun::day,
+            .begins = begin},
+    .tickets = {[] { return ticketsWon.get(); }, nullptr,
+                [](int all) {
+                    return Plays{town::dice() + all / ticketsEach * diceFor, all % ticketsEach, ticketsEach};
+                }},
+    .icons = {{.turn = 4, .layout = res::town_icon, .press = LayerProcedureWashington::open}},
+    .offers = {{35, HomeOffer::afterLevel, offer}},
+    .items = {{monopolyDice, [](GameItem, int by) { changeDice(by); }, town::dice, town::changed}},
+    .sales = {{.products = {{89, {{monopolyDice, 5}, {fiveCards, 5}, {undo, 9}}},
+                            {90, {{monopolyDice, 9}, {joker, 8}, {lightning, 9}}},
+                            {91, {{monopolyDice, 15}, {joker, 10}, {fiveCards, 10}, {twoJokers, 10}}}},
+               .bought = showPurchase,
+               .offer = res::LayerTownShop}},
+    .won =
+        [](const WonLevel&) {
+            if (diceTown.running()) ticketsWon.change(1);
+        },
+    .ticketRow = res::town_win_row,
+    .winRow = [](const WonLevel&) -> engine::NodePtr { return engine::create<TicketRow>(diceTown, 1); },
+};
+
+namespace town {
+
+int dice() {
+    return diceLeft.get();
+}
+int tickets() {
+    return ticketsWon.get() % ticketsEach;
+}
+int cash() {
+    return cashLeft.get();
+}
+int square() {
+    return place.get();
+}
+int built() {
+    return finished.get();
+}
+
+void changeTickets() {
+    const int rounds = ticketsWon.get() / ticketsEach;
+    ticketsWon.change(-rounds * ticketsEach);
+    if (rounds) changeDice(rounds * diceFor);
+}
+
+bool canThrow() {
+    return dice() > 0 && !isComplete() && !canBuild() && !picksLeft();
+}
+
+Throw roll() {
+    if (!canThrow()) return {};
+    constexpr int leastCash = 185, moreCash = 30;
+    Throw done{.from = square()};
+    for (int& face : done.faces) face = 1 + chance::below(6);
+    const int walked = (done.from + done.walks()) % squares;
+    const bool flies = walked == plane;
+    done.steps.resize(size_t(done.walks() + (flies ? lands - plane : 0)));
+    for (int& step : done.steps) step = leastCash + chance::below(moreCash);
+    changeDice(-1);
+    cashLeft.change(std::accumulate(done.steps.begin(), done.steps.end(), 0));
+    place.set(flies ? lands : walked);
+    done.found = landOn(place.get());
+    return done;
+}
+
+int picksLeft() {
+    const auto all = presents.get();
+    return std::max(picks - int(std::ranges::count(all, 1, &Present::open)), 0);
+}
+Item present(int box) {
+    const auto [item, count, open] = presents.get()[size_t(box)];
+    return {GameItem(item), count};
+}
+bool isOpen(int box) {
+    return presents.get()[size_t(box)].open;
+}
+Item open(int box) {
+    if (!picksLeft() || isOpen(box)) return {coins, 0};
+    auto all = presents.get();
+    all[size_t(box)].open = 1;
+    presents.set(all);
+    credit(present(box));
+    return present(box);
+}
+
+int price(int house) {
+    return prices[house];
+}
+bool canBuild() {
+    return !isComplete() && cash() >= price(built());
+}
+std::vector<Item> build() {
+    if (!canBuild()) return {};
+    const std::vector<Item> brought{{coins, 2000}, {GameItem(chance::below(twoJokers)), 1}, {monopolyDice, 1}};
+    cashLeft.change(-price(built()));
+    finished.change(1);
+    std::ranges::for_each(brought, credit);
+    return brought;
+}
+
+int grandPrize() {
+    return basePrize + extraPrize.get();
+}
+bool isComplete() {
+    return built() == houses;
+}
+int collect() {
+    if (!isComplete()) return 0;
+    const int prize = grandPrize();
+    begin();
+    credit({coins, prize});
+    return prize;
+}
+
+} // namespace town

@@ -1,0 +1,182 @@
+#include "games/town/TownPopups.h"
+
+#include "engine/layout/Figure.h"
+#include "made/names/cards.h"
+#include "made/names/climb.h"
+#include "made/names/events.h"
+#include "made/names/shell.h"
+#include "made/names/town.h"
+#include "made/texts/home.h"
+#include "made/texts/town.h"
+#include "player/CoinsService.h"
+#include "player/Rewards.h"
+#include "shell/HomeVisit.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+Point TownReward::counterOf(GameItem item) const {
+    return item == item::monopolyDice ? counters.dice : RewardPopup::counterOf(item);
+}
+
+// ---- Chance
+
+bool LayerTownChance::init(const town::Found& found, const TownCounters& places, std::function<void()> seen) {
+    constexpr Seconds reads = 1.9f;
+    counters = places;
+    std::vector<Item> goods;
+    if (found.goods.count) goods.push_back(found.goods);
+    const PopupStyle style{.opens = 30, .sound = "quillmoor_gir_connect"};
+    if (!RewardPopup::init(PrecedenceEncStringEatId(res::town_chance_popup), style, goods,
+                           {.owned = true, .then = std::move(seen)}))
+        return false;
+    const auto tile = find(panel, res::amount);
+    setTextFloor(text(res::message), found.cash ? txt::town_cash : found.prize ? txt::town_coins : txt::town_die, 2);
+    if (found.goods.count) {
+        setReward(tile, found.goods);
+        tiles = {tile};
+    } else {
+        const auto sign = find<Sprite>(tile, res::holder, res::picture);
+        sign->setPicture(found.cash ? "town/note.png" : "town/chest.png");
+        sign->setScale(found.cash ? 1 : 0.54f);
+        setTextFloor(find<Text>(tile, res::badge, "Text"), TextTable::getWindowsString(found.cash + found.prize));
+    }
+    next(reads, [this, found] { hand(found); });
+    return true;
+}
+
+/// The town's own money flies to its counter.
+void LayerTownChance::hand(const town::Found& found) {
+    constexpr Seconds flies = 0.6f;
+    if (!found.goods.count) {
+        const auto flown = create<Sprite>(found.cash ? "town/note.png" : "ui/coin.png");
+        flown->setPosition(find(panel, res::amount)->worldPosition());
+        flown->run(
+            sequence({together({ease(Ease::sineInOut, moveTo(flies, found.cash ? counters.cash : counters.prize)),
+                                scaleTo(flies, 0.7f)}),
+                      call([] { playSoundHelp("quillmoor_can_first"); }), removeSelf()}));
+        parent()->add(flown, z() + 1);
+    }
+    fly();
+}
+
+// ---- Presents
+
+bool StaticReward3GiftRice::init(const TownCounters& places, std::function<void()> then) {
+    constexpr Seconds comes = 0.2f;
+    counters = places;
+    seen = std::move(then);
+    if (!Popup::init(res::town_presents_popup, {.opens = 35})) return false;
+    title(txt::town_presents);
+    label(res::action_button, txt::collect_presents);
+    for (int box = 0; box < town::boxes; box++) {
+        const auto gift = button(series(res::part, box + 1));
+        const auto figure = find<Figure>(gift, res::figure);
+        figure->play(town::isOpen(box) ? "opens" : "comes", false);
+        if (town::isOpen(box))
+            setReward(tile(box), town::present(box));
+        else
+            figure->queue("waits", true);
+        onPress(
+            gift, [this, box] { open(box); }, nullptr);
+        after(comes * float(box + 1), [] { playSoundHelp("quillmoor_can_grandma"); });
+    }
+    onPress(
+        res::action_button, [this] { collect(); }, sounds::confirm);
+    showPicks();
+    return true;
+}
+
+NodePtr StaticReward3GiftRice::tile(int box) const {
+    return find(find<Figure>(button(series(res::part, box + 1)), res::figure)->drawn(), res::body, res::amount);
+}
+
+void StaticReward3GiftRice::open(int box) {
+    const Item goods = town::open(box);
+    if (!goods.count) return;
+    playSoundHelp("quillmoor_pro_queue");
+    picked.push_back({goods, tile(box), heldBack(goods)});
+    setReward(tile(box), goods);
+    find<Figure>(button(series(res::part, box + 1)), res::figure)->play("opens", false);
+    showPicks();
+}
+
+void StaticReward3GiftRice::showPicks() {
+    const int left = town::picksLeft();
+    setTextFloor(text(res::tally), std::to_string(town::picks - left) + "/" + std::to_string(town::picks));
+    const auto ends = button(res::action_button);
+    ends->setVisible(!left);
+    if (left) return;
+    ends->setScale(0);
+    ends->run(ease(Ease::backOut, scaleTo(0.3f, 1)));
+}
+
+void StaticReward3GiftRice::collect() {
+    decide();
+    CoinsService::lightUp(*parent(), z() + 1);
+    for (auto& [goods, tile, held] : picked) {
+        flyTo(*parent(), tile, goods, goods.item == item::monopolyDice ? counters.dice : CoinsService::endPos);
+        held = nullptr;
+    }
+    close(seen);
+}
+
+// ---- Neighbors
+
+bool LayerReward3Sorry::init(const std::vector<Item>& brought, const TownCounters& places, std::function<void()> seen) {
+    counters = places;
+    const PopupStyle style{.opens = 35, .sound = "quillmoor_adu_archive"};
+    if (!RewardPopup::init(PrecedenceEncStringEatId(res::town_neighbors_popup), style, brought,
+                           {.owned = true, .then = std::move(seen)}))
+        return false;
+    title(txt::dice_town);
+    setTextFloor(text(res::message), txt::town_neighbors);
+    label(res::action_button, txt::collect_presents);
+    tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
+    onPress(res::action_button, [this] { fly(); });
+    return true;
+}
+
+// ---- The grand prize
+
+namespace {
+
+/// The first dice of the new town are there; levels bring more.
+class LayerTownAgain : public Popup {
+public:
+    bool init() override {
+        if (!Popup::init(res::info_popup_layout, {.opens = 35})) return false;
+        title(txt::dice_town);
+        setTextFloor(text(res::message), txt::win_dice, 2);
+        label(res::action_button, txt::play_levels);
+        onPress(res::close_button, [this] { close(); });
+        onPress(res::action_button, [this] { close([] { HomeVisit::showEast(ELayers::playLevel); }); });
+        return true;
+    }
+};
+
+} // namespace
+
+bool LayerTownComplete::init(std::function<void()> then) {
+    if (!Popup::init(res::town_complete_popup, {.opens = 40, .sound = "quillmoor_cro_board"})) return false;
+    collected = std::move(then);
+    title(txt::congratulations);
+    setTextFloor(text(res::message), txt::all_done, 2);
+    label(res::action_button, txt::town_collect);
+    setAmount(find(panel, res::amount), town::grandPrize());
+    onPress(
+        res::action_button, [this] { collect(); }, nullptr);
+    return true;
+}
+
+void LayerTownComplete::collect() {
+    decide();
+    const Item prize{item::coins, town::collect()};
+    CoinsService::lightUp(*parent(), z() + 1);
+    flyToPurse(*parent(), find(panel, res::amount), prize);
+    close([over = parent(), then = collected] {
+        then();
+        openPopup<LayerTownAgain>(*over, 0, "LayerTownAgain");
+    });
+}
