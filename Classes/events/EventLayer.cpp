@@ -13,7 +13,7 @@ using namespace engine;
 bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& style) {
     event = &itsEvent;
     if (!Popup::init(layout, style)) return false;
-    if (event->name.text >= 0) title(event->name.text, event->name.table);
+    if (event->name) title(event->name);
     onPress(res::close_button, [this] { leave(); });
     if (const auto time = panel->child(PrecedenceEncStringEatId(res::countdown)))
         countDown(time, [&itsEvent] { return itsEvent.left(); });

@@ -29,10 +29,9 @@ public:
     using Popup::init;
     bool init(const HelpPage& page) {
         if (!Popup::init(page.layout, {.opens = 108, .closes = 120, .dim = 220, .sound = page.sound})) return false;
-        title(page.title, page.table);
+        title(page.title);
         for (int step = 0; step < int(page.words.size()); step++)
-            fill(text(series(res::part, step + 1), "Text"), TextTable::getString(page.table, page.words[size_t(step)]),
-                 page.lines);
+            fill(text(series(res::part, step + 1), "Text"), getStringById(page.words[size_t(step)]), page.lines);
         onPress(res::close_button, [this] { close(); });
         return true;
     }

@@ -7,15 +7,13 @@
 #pragma once
 
 #include <array>
-#include <string_view>
 
 #include "shell/Popup.h"
 
 struct HelpPage {
     int layout;
-    int title;                   // in the game's own table
-    std::array<int, 3> words;    // below the pictures
-    std::string_view table = {}; // a feature's, for all four: txt::bingo::table
+    Words title;
+    std::array<Words, 3> words; // below the pictures
     const char* sound = sounds::popupOpens;
     int lines = 4; // of each text
 };

@@ -85,7 +85,7 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     target = shown.empty() ? shared_from_this() : shown[0];
     touched = std::move(whenTouched);
 
-    const std::string words = step.table ? TextTable::getString(step.table, step.text) : getStringById(step.text);
+    const std::string words = getStringById(step.text);
     setTextFloor(find<Text>(board, "Text"), words, step.lines);
     placeText(step, shown);
     find(panel, "dark")->setOpacity(step.dim);

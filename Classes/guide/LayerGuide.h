@@ -16,11 +16,11 @@
 #include "engine/layout/Figure.h"
 #include "engine/ui/Button.h"
 #include "shell/GameItem.h"
+#include "shell/Words.h"
 
 /// One thing to learn. Distances are design points.
 struct GuideStep {
-    int text = 0;
-    const char* table = nullptr;  // the feature's text table; none: the game's own
+    Words text;
     int lines = 2;                // that the text stands on
     float textY = 360;            // how high; it makes room for the target and the hand by itself
     float turn = 0;               // of the hand: 0 points down, 90 to the left, 180 up

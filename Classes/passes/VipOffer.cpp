@@ -46,7 +46,7 @@ bool VipOffer::init(const PassSteps& its) {
     return true;
 }
 
-void VipOffer::fill(int list, int titleId, int firstStep, int endStep) {
+void VipOffer::fill(int list, Words itsTitle, int firstStep, int endStep) {
     const bool alone = endStep - firstStep == steps->count; // then the list has the whole board
     std::map<GameItem, int> kinds;
     for (int step = firstStep; step < endStep; step++) {
@@ -69,7 +69,7 @@ void VipOffer::fill(int list, int titleId, int firstStep, int endStep) {
     purse->setVisible(coins > 0);
     setAmount(purse, coins);
     if (!coins) words->setPosition(board->size().width / 2, words->position().y);
-    setTextFloor(find<Text>(words), titleId);
+    setTextFloor(find<Text>(words), itsTitle);
     std::vector<Item> goods;
     for (const auto& [item, count] : kinds) goods.push_back({item, count});
     const int columns = alone ? int(goods.size() + 1) / 2 : 4;

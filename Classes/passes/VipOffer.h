@@ -12,7 +12,7 @@ public:
     bool init(const PassSteps&);
 
 private:
-    void fill(int list, int title, int firstStep, int endStep);
+    void fill(int list, Words, int firstStep, int endStep);
     void explain(GameItem, const engine::Node& tile);
     const PassSteps* steps = nullptr;
 };

@@ -2,7 +2,6 @@
 #include "Young/Effects.h"
 #include "Young/Random.h"
 #include "Young/Sound.h"
-#include "engine/core/Log.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
@@ -11,37 +10,15 @@
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "player/ItemService.h"
+#include "player/ItemTable.h"
 #include "player/Rewards.h"
 #include "shell/Feature.h"
 #include "shell/Find.h"
-#include "shell/TextTable.h"
 #include "shell/Texts.h"
 
 using namespace engine;
 
 namespace {
-
-struct Looks {
-    int first, last; // GameItems
-    int layout;      // of the first; the others' names follow it
-};
-constexpr Looks looks[] = {
-    {0, 18, res::joker_icon},        {19, 19, res::dream_bonus_icon},
-    {20, 20, res::free_drop_icon},   {21, 21, res::coin_stack_icon},
-    {22, 22, res::coin_bag_icon},    {23, 23, res::coin_bag_icon},
-    {24, 24, res::wildcard_icon},    {25, 25, res::time_gift_icon},
-    {26, 31, res::more_coins_icon},  {32, 32, res::journey_dice_icon},
-    {33, 33, res::cash_icon},        {34, 34, res::balloon_icon},
-    {35, 37, res::wild_blue_icon},   {38, 44, res::piggy_icon},
-    {45, 45, res::merge_chest_icon}, {46, 49, res::second_merge_chest_icon},
-    {52, 65, res::panda_home_icon},  {67, 67, res::farm_experience_icon},
-};
-
-std::string layoutOf(GameItem id) {
-    for (const auto& [first, last, layout] : looks)
-        if (first <= id && id <= last) return PrecedenceEncStringEatId(layout + id - first);
-    return {};
-}
 
 /// `side` is 1 for a bend to the right, -1 for one to the left.
 Point bend(Point from, Point to, float side) {
@@ -91,41 +68,15 @@ struct Badge : Node {
 } // namespace
 
 std::string ItemService::amount(GameItem id, int count) {
-    switch (id) {
-        case item::lightningTime:
-        case item::wandTime:
-        case item::diceTime:
-        case item::twoJokersTime:
-        case item::livesTime:
-        case item::levelCoinTime:
-            return format("%dmin", count);
-        case item::coins:
-        case item::coinBag:
-        case item::bigCoinBag:
-            return TextTable::getWindowsString(count);
-        case item::dreamBonus:
-            return format("+%d,%dk", count / 1000, count % 1000 / 100);
-        case item::moreCoins:
-        case item::fasterLives:
-        case item::levelChestCut:
-        case item::starChestCut:
-        case item::allBonuses:
-            return format("%d%%", count);
-        case item::cash:
-            return format("+%dK", count / 1000);
-        case item::wildcard:
-        case item::balloon:
-            return {};
-        default:
-            return format("X%d", count);
-    }
+    const ItemRow* row = itemRow(id);
+    return row ? row->words(count) : inTimes(count);
 }
 
 NodePtr ItemService::getNode(GameItem id, int count, int dy, bool bitmapLabel) {
     if (id < 0) return create<Node>();
-    const std::string file = layoutOf(id);
-    if (file.empty()) return nullptr;
-    const auto icon = layout::load(file);
+    const ItemRow* row = itemRow(id);
+    if (!row) return nullptr;
+    const auto icon = layout::load(PrecedenceEncStringEatId(row->layout));
     if (id == item::coinBag || id == item::bigCoinBag) {
         find(icon, res::first_picture)->setVisible(id == item::coinBag);
         find(icon, res::second_picture)->setVisible(id == item::bigCoinBag);

@@ -1,6 +1,6 @@
 // All that a player owns, by GameItem: counts, times and prices; and how items look, alone and on their way.
 //
-// Plain items are counted here. Coins, lives and whatever a feature counts itself (Feature::items) are handed on to it.
+// Every item has its row in ItemTable.cpp. What a feature counts itself (Feature::items) is handed on to it.
 #pragma once
 
 #include <string>
@@ -11,10 +11,11 @@
 struct ItemService {
     // ---- counts
     static int AlgorithmCount(GameItem);
-    /// Adds or takes; never goes below 0. Items that are a time are counted in minutes.
+    /// Adds or takes; never goes below 0. Items that are a time are counted in minutes. Whatever is won or bought comes
+    /// this way; one that nobody counts is lost, with a line in the log.
     static void CompileCount(GameItem, int by);
-    /// What reward popups pay with. Knows fewer items: those that it doesn't know stay as they are.
-    static void FeatureItem(GameItem, int amount);
+    /// Whether somebody does: else don't promise it.
+    static bool isCounted(GameItem);
 
     // ---- times. For a booster, 3 to 6, they tell of the time in which it is free
     static void addUnlimitedTechnology(GameItem, int seconds);

@@ -31,7 +31,7 @@ void setTimeLeft(const NodePtr& badge, int seconds) {
 
 std::string priceInWords(int cents) {
     if (cents) return format("$%.2f", cents / 100.0);
-    return TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free);
+    return getStringById(txt::treasure_wheel::free);
 }
 
 void setReward(const NodePtr& tile, Item reward) {
@@ -76,15 +76,12 @@ void addTo(std::vector<Item>& goods, Item more) {
 }
 
 void credit(Item reward) {
-    if (reward.item == item::crown) // never bought, only won
-        ItemService::FeatureItem(reward.item, reward.count);
-    else
-        ItemService::CompileCount(reward.item, reward.count);
+    ItemService::CompileCount(reward.item, reward.count);
 }
 
 std::shared_ptr<ShownLater> heldBack(Item reward) {
     const auto* counted = features::countedBy(reward.item);
-    const char* changed = reward.item == item::coins ? CoinsService::changed : counted ? counted->changed : nullptr;
+    const char* changed = isCoins(reward.item) ? CoinsService::changed : counted ? counted->changed : nullptr;
     if (!changed) return nullptr;
     const auto hold = shownLater(changed, reward.count);
     events::post(changed);
@@ -104,7 +101,7 @@ void flyTo(Node& over, const NodePtr& from, Item reward, Point place) {
     constexpr float icon = 0.62f;
     const Point begins = over.ownPoint(from->worldPosition()), ends = over.ownPoint(place);
     panda::cheers();
-    if (reward.item == item::coins)
+    if (isCoins(reward.item))
         CoinsService::flyCoins(over, begins, ends, reward.count);
     else
         ItemService::showFlight(reward.item, over, begins, ends, reward.count, icon, false, true);

@@ -97,9 +97,9 @@ void ItemVillaTransparent::updateHealthily(bool animate) {
 void ItemVillaTransparent::reward() {
     constexpr int coins = 5000, step = 1000, minutes = 30;
     collected(villa).change(1);
-    ItemService::FeatureItem(item::coins, coins + chance::below(4) * step);
-    ItemService::FeatureItem(GameItem(chance::below(2)), chance::below(2) + 1);
-    ItemService::FeatureItem(GameItem(item::lightningTime + chance::below(4)), minutes);
+    ItemService::CompileCount(item::coins, coins + chance::below(4) * step);
+    ItemService::CompileCount(GameItem(chance::below(2)), chance::below(2) + 1);
+    ItemService::CompileCount(GameItem(item::lightningTime + chance::below(4)), minutes);
 }
 
 void ItemVillaTransparent::collectExclusiveBar(Point) {

@@ -18,6 +18,7 @@
 #include "shell/GameItem.h"
 #include "shell/HomeParts.h"
 #include "shell/Purchases.h"
+#include "shell/Words.h"
 
 using PerFeature = std::array<int, size_t(FeatureId::count)>;
 using PerTask = std::array<int, size_t(PassTask::count)>;
@@ -50,11 +51,7 @@ struct Tickets {
 };
 
 struct Feature {
-    /// What players call it, on top of its screen: a text of the game's own table, or of another.
-    struct Name {
-        int text = -1;
-        std::string_view table = {};
-    } name = {};
+    Words name = {}; // what players call it, on top of its screen
 
     /// How a timed event runs. Whatever else comes and goes tells its seconds itself.
     EventRun run = {};

@@ -1,5 +1,5 @@
 // Everything that a player can win, own and spend, by its number. Rewards, prices and stored counts use the numbers, so
-// they stay as they are.
+// they stay as they are. What each of them is stands in a row of player/ItemTable.cpp.
 #pragma once
 
 namespace item {
@@ -24,19 +24,24 @@ enum GameItem : int {
     livesTime = 13, // as many lives as wanted, for a while
     monopolyDice = 14,
     levelCoinTime = 15, // won levels pay twice, for a while
+    runnerTicket = 16,
     pairTicket = 17,
     dreamDice = 18,
     dreamBonus = 19,
     freeDrop = 20, // of the jackpot's balls
 
-    // ---- found on boards
+    // ---- coins too: only their pictures are richer
     coinStack = 21,
     coinBag = 22,
     bigCoinBag = 23,
+
+    // ---- found on boards
     wildcard = 24,
     timeGift = 25,
+    ticket = 31,
     cash = 33,
     balloon = 34,
+    map = 59,
 
     // ---- for good, in percent
     moreCoins = 26,
@@ -48,11 +53,23 @@ enum GameItem : int {
     journeyDice = 32,
 
     // ---- the merge board's
-    piggy = 38,      // to 41
-    mixedBag = 42,   // to 44
-    mergeChest = 45, // to 47
+    wildBlue = 35,
+    wildGreen = 36,
+    wildPurple = 37,
+    piggy = 38,
+    secondPiggy = 39,
+    thirdPiggy = 40,
+    fourthPiggy = 41,
+    mixedBag = 42,
+    secondMixedBag = 43,
+    thirdMixedBag = 44,
+    mergeChest = 45,
+    secondMergeChest = 46,
+    thirdMergeChest = 47,
     ruby = 48,
-    wildChest = 49, // to 51
+    wildChest = 49,
+    secondWildChest = 50,
+    thirdWildChest = 51,
 
     // ---- the events' tickets
     pandaHome = 52,
@@ -73,6 +90,10 @@ enum GameItem : int {
     farmCash = 68,
 };
 constexpr int count = 69;
+
+constexpr bool isCoins(GameItem id) {
+    return id == coins || id == coinStack || id == coinBag || id == bigCoinBag;
+}
 
 } // namespace item
 

@@ -6,7 +6,7 @@
 
 using namespace engine;
 
-bool LayerInfoPopup::init(std::string_view layoutFile, int titleId, int messageId, int buttonId, int lines,
+bool LayerInfoPopup::init(std::string_view layoutFile, Words itsTitle, Words message, Words onButton, int lines,
                           bool themed) {
     if (!Popup::init(layoutFile, {.opens = 35})) return false;
     const auto closeButton = button(res::close_button), actionButton = button(res::action_button);
@@ -14,9 +14,9 @@ bool LayerInfoPopup::init(std::string_view layoutFile, int titleId, int messageI
     messageText = text(res::message);
     buttonText = text(res::action_button, "Text");
 
-    title(titleId);
-    setTextFloor(messageText, messageId, lines);
-    label(res::action_button, buttonId);
+    title(itsTitle);
+    setTextFloor(messageText, message, lines);
+    label(res::action_button, onButton);
 
     for (int times = themed ? 2 : 1; times > 0; times--) { // a themed popup has a larger close button
         UiThemeSkins::updateButtonCloseTheme(closeButton);

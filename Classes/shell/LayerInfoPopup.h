@@ -5,8 +5,8 @@
 
 class LayerInfoPopup : public Popup {
 public:
-    /// The three texts are numbers of the game's own table. The message stands on `lines` lines.
-    bool init(std::string_view layoutFile, int titleId, int messageId, int buttonId, int lines, bool themed);
+    /// The message stands on `lines` lines.
+    bool init(std::string_view layoutFile, Words title, Words message, Words button, int lines, bool themed);
 
     // May be changed by whoever opens it.
     std::shared_ptr<engine::Text> titleText, messageText, buttonText;

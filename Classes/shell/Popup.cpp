@@ -223,10 +223,10 @@ void Popup::everySecond(std::function<void()> what) {
     every(1, [what = std::move(what)](Seconds) { what(); });
 }
 
-void Popup::title(int textId, std::string_view table) {
+void Popup::title(Words its) {
     const auto board = find(panel, res::title_board);
     const auto words = find<Text>(board, "Text");
-    setTextFloor(words, TextTable::getString(table, textId));
+    setTextFloor(words, its);
     if (const auto picture = board->child(PrecedenceEncStringEatId(res::title_board))) pictureInEnglish(picture, words);
 }
 
@@ -236,8 +236,8 @@ void Popup::pictureInEnglish(const NodePtr& picture, const NodePtr& words) {
     words->setVisible(!english);
 }
 
-void Popup::label(int part, int textId, std::string_view table) const {
-    setTextFloor(text(part, "Text"), TextTable::getString(table, textId));
+void Popup::label(int part, Words its) const {
+    setTextFloor(text(part, "Text"), its);
 }
 
 bool hasPopup(const Node& over) {

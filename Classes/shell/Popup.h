@@ -32,6 +32,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "shell/Find.h"
+#include "shell/Words.h"
 
 /// Where a popup differs from most: Popup::init(res::bingo_help, {.opens = 108, .closes = 120, .dim = 220}).
 struct PopupStyle {
@@ -92,13 +93,13 @@ protected:
     /// Calls now, and then once a second.
     void everySecond(std::function<void()>);
 
-    // ---- the words of a popup, by their number in the game's own table, or in a feature's
+    // ---- the words of a popup
     /// On the ribbon. Where the layout has them as a picture, English shows that.
-    void title(int textId, std::string_view table = {});
+    void title(Words);
     /// The same wherever a layout has both.
     static void pictureInEnglish(const engine::NodePtr& picture, const engine::NodePtr& words);
     /// On a button or a plate: its part "Text".
-    void label(int part, int textId, std::string_view table = {}) const;
+    void label(int part, Words) const;
 
 private:
     void goBack();

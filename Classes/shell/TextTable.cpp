@@ -69,12 +69,12 @@ void initLanguageTexts() {
     tableOf(mainFile);
 }
 
-std::string getStringById(int id) {
-    return cell(mainFile, id, getSelectPalace());
+std::string getStringById(Words text) {
+    return getStringById(text, getSelectPalace());
 }
 
-std::string getStringById(int id, int language) {
-    return cell(mainFile, id, language);
+std::string getStringById(Words text, int language) {
+    return cell(*text.table ? text.table : mainFile, text.id, language);
 }
 
 std::string TextTable::getString(std::string_view file, int id) {

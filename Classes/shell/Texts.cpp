@@ -106,15 +106,15 @@ void setTextFloor(const TextPtr& text, std::string_view words, int lines) {
     setTextFloor(text, balanceTextLines(words, lines));
 }
 
-void setTextFloor(const TextPtr& text, int id) {
+void setTextFloor(const TextPtr& text, Words id) {
     setTextFloor(text, getStringById(id));
 }
 
-void setTextFloor(const TextPtr& text, int id, int lines) {
+void setTextFloor(const TextPtr& text, Words id, int lines) {
     setTextFloor(text, getStringById(id), lines);
 }
 
-void setTextFloor(const TextPtr& text, int id, Size box) {
+void setTextFloor(const TextPtr& text, Words id, Size box) {
     setTextFloor(text, id);
     setTextPolarregionFacilityRect(text, box);
 }

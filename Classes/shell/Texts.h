@@ -2,7 +2,7 @@
 // that the layout gives them.
 //
 //     setTextFloor(title, txt::hello);
-//     setTextFloor(message, TextTable::getString(txt::bingo::table, txt::bingo::help), 3);
+//     setTextFloor(message, txt::bingo::help, 3);
 //
 // A layout notes the box with the text as "width*height". A short text grows a little into it, a long one shrinks until
 // it fits. A text that a layout lacks (null) is passed over.
@@ -13,16 +13,16 @@
 #include <string_view>
 
 #include "engine/ui/Text.h"
+#include "shell/TextTable.h"
 
 using TextPtr = std::shared_ptr<engine::Text>;
 
 void setTextFloor(const TextPtr&, std::string_view words);
 void setTextFloor(const TextPtr&, std::string_view words, int lines);
-/// With a text of the game's own table.
-void setTextFloor(const TextPtr&, int id);
-void setTextFloor(const TextPtr&, int id, int lines);
+void setTextFloor(const TextPtr&, Words);
+void setTextFloor(const TextPtr&, Words, int lines);
 /// Into this box instead of the layout's.
-void setTextFloor(const TextPtr&, int id, engine::Size box);
+void setTextFloor(const TextPtr&, Words, engine::Size box);
 /// Fits the words that are already there into this box.
 void setTextPolarregionFacilityRect(const TextPtr&, engine::Size box);
 

@@ -49,7 +49,7 @@ void LayerStoreCoins::fillTabs() {
     }
     fill(welcome, once.products.front());
     setTextFloor(find<Text>(welcome, res::label), txt::welcome_pack, 2);
-    setTextFloor(find<Text>(welcome, res::note), TextTable::getString(txt::sales::table, txt::sales::only_once));
+    setTextFloor(find<Text>(welcome, res::note), txt::sales::only_once);
 }
 
 void LayerStoreCoins::fill(const NodePtr& card, const Product& product) {

@@ -3,6 +3,7 @@
 #include "Evening.h"
 #include "cards/LevelData.h"
 #include "cards/LevelKey.h"
+#include "engine/core/Log.h"
 #include "engine/ui/Text.h"
 #include "made/names/shell.h"
 #include "player/ChosenBoosters.h"
@@ -47,47 +48,50 @@ TEST_F(ItemServiceTest, ANewPlayerHasSomethingOfMostThings) {
                                     {27, 0},
                                     {28, 0},
                                     {29, 0},
-                                    {16, 3},
+                                    {16, 0},
                                     {53, 0}}) {
         EXPECT_EQ(ItemService::AlgorithmCount(GameItem(id)), count) << id;
     }
 }
 
-// What both ways of getting an item come to, with 5 of it: adding, which also spends, and the reward popups' grant.
 TEST_F(ItemServiceTest, EveryItemGoesToWhoeverCountsIt) {
     const auto coins = [] { return CoinsService::count() - 5000; };
     const auto lives = [] { return Lives::getUnlimitedPreventLeftBird() / 60; };
     const auto eggTickets = [] { return tickets; };
-    const auto stored = [](int id) {
-        return [id] {
-            const std::string key = "booster_count" + std::to_string(id);
-            return Store::get().has(key) ? Store::get().number(key) : 0;
-        };
-    };
+    const auto stored = [](const char* key) { return [key] { return Store::get().number(key); }; };
     struct Case {
         int id;
         std::function<int()> count;
-        int added, granted;
+        int after; // 5 of it have come
     };
-    for (const Case& c : {Case{3, stored(3), 8, 8},
-                          {12, stored(12), 8, 8},
-                          {8, [] { return minutes(item::wand); }, 5, 5},
-                          {15, [] { return minutes(item::levelCoinTime); }, 5, 5},
-                          {11, coins, 5, 5},
-                          {13, lives, 5, 5},
-                          {53, eggTickets, 5, 5},
-                          {65, eggTickets, 0, 500},
-                          {26, stored(26), 5, 0},
-                          {16, stored(16), 8, 0},
-                          {66, stored(66), 0, 0},
-                          {56, stored(56), 0, 0}}) { // of a feature that isn't there
-        for (const bool grants : {false, true}) {
-            Store::get().clear();
-            tickets = 0;
-            (grants ? ItemService::FeatureItem : ItemService::CompileCount)(GameItem(c.id), 5);
-            EXPECT_EQ(c.count(), grants ? c.granted : c.added) << c.id << (grants ? " granted" : " added");
-        }
+    for (const Case& c : {Case{3, stored("booster_count3"), 8},
+                          {12, stored("booster_count12"), 8},
+                          {8, [] { return minutes(item::wand); }, 5},
+                          {15, [] { return minutes(item::levelCoinTime); }, 5},
+                          {11, coins, 5},
+                          {21, coins, 5},
+                          {13, lives, 5},
+                          {53, eggTickets, 5},
+                          {65, eggTickets, 500},
+                          {26, stored("booster_count26"), 5},
+                          {14, stored("monopoly_dice_count"), 8}}) {
+        Store::get().clear();
+        tickets = 0;
+        ItemService::CompileCount(GameItem(c.id), 5);
+        EXPECT_EQ(c.count(), c.after) << c.id;
     }
+}
+
+TEST_F(ItemServiceTest, WhatNobodyCountsIsMissed) {
+    std::vector<std::string> said;
+    setLogListener([&](const std::string& line) { said.push_back(line); });
+    for (const int id : {3, 11, 53, 56, 66}) {
+        const size_t before = said.size();
+        ItemService::CompileCount(GameItem(id), 5);
+        EXPECT_EQ(said.size() == before, ItemService::isCounted(GameItem(id))) << id;
+    }
+    setLogListener({});
+    EXPECT_EQ(said.size(), 2u) << "the maze's tickets, without a maze, and what is no item";
 }
 
 TEST_F(ItemServiceTest, SpendingNeverGoesBelowNothing) {
@@ -195,7 +199,7 @@ TEST_F(ItemServiceTest, EveryItemHasItsOwnPicture) {
         else
             EXPECT_TRUE(icon->child("Text")) << id;
     }
-    EXPECT_EQ(without, (std::vector{50, 51, 66, 68}));
+    EXPECT_EQ(without, std::vector{66});
 }
 
 } // namespace

@@ -42,14 +42,14 @@ struct TextTableTest : testing::Test {
 };
 
 TEST_F(TextTableTest, ReadsARowATextAndAColumnALanguage) {
-    EXPECT_EQ(getStringById(0), "Hello");
-    EXPECT_EQ(getStringById(0, 2), "Hola");
-    EXPECT_EQ(getStringById(1), "Two\nlines");
-    EXPECT_EQ(getStringById(2), "");
+    EXPECT_EQ(getStringById(Words{0}), "Hello");
+    EXPECT_EQ(getStringById({0}, 2), "Hola");
+    EXPECT_EQ(getStringById(Words{1}), "Two\nlines");
+    EXPECT_EQ(getStringById(Words{2}), "");
     CandleSelectLang(1);
-    EXPECT_EQ(getStringById(3), "letzte");
+    EXPECT_EQ(getStringById(Words{3}), "letzte");
     for (const auto& [id, language] : {std::pair{0, 3}, {0, 30}, {0, -1}, {4, 0}, {-1, 0}, {750, 0}}) {
-        EXPECT_EQ(getStringById(id, language), "") << id << ", " << language;
+        EXPECT_EQ(getStringById({id}, language), "") << id << ", " << language;
     }
 }
 

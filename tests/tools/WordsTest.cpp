@@ -29,7 +29,7 @@ struct WordsTest : testing::Test {
             Store::get().set("functor_index", language);
             for (int id = 0; id < 750; id++) {
                 const auto text = create<Text>();
-                setTextFloor(text, id, 2);
+                setTextFloor(text, Words{id}, 2);
                 std::istringstream lines(text->string());
                 for (std::string line; std::getline(lines, line);) {
                     SCOPED_TRACE(testing::Message()

@@ -96,9 +96,9 @@ function table(texts, languages) {
 
 /// The constants of one file.
 function textHeader(file, texts, feature) {
-  const constants = texts.sort((a, b) => a.id - b.id).map((t) => `inline constexpr int ${t.constant} = ${t.id}; // ${t.words.en}\n`);
-  const name = feature && `inline constexpr char table[] = "functor_${feature}.csv";\n`;
-  return `// Made from ${file}.\n#pragma once\n\nnamespace txt${feature && `::${feature}`} {\n${name}${constants.join('')}}\n`;
+  const table = feature && `, "functor_${feature}.csv"`;
+  const constants = texts.sort((a, b) => a.id - b.id).map((t) => `inline constexpr Words ${t.constant}{${t.id}${table}}; // ${t.words.en}\n`);
+  return `// Made from ${file}.\n#pragma once\n\n#include "shell/Words.h"\n\nnamespace txt${feature && `::${feature}`} {\n${constants.join('')}}\n`;
 }
 
 const allTexts = (parts) => `// All texts. Who includes this is compiled anew whenever one is added.

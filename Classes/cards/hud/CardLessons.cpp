@@ -13,7 +13,7 @@ enum class Touch { plays, undoes, closes };
 constexpr bool pulses = true;
 constexpr int anyLevel = 0;
 
-constexpr GuideStep card(int text, int lines, float textY, bool pulsing = false) {
+constexpr GuideStep card(Words text, int lines, float textY, bool pulsing = false) {
     return {.text = text, .lines = lines, .textY = textY, .hand = {0, 116}, .reach = {115, 170}, .pulses = pulsing};
 }
 

@@ -14,7 +14,7 @@ public:
     using Popup::init;
     bool init(const DiceShop& shop, const std::vector<Product>& packs) {
         if (!Popup::init(shop.layout)) return false;
-        title(shop.title, shop.table);
+        title(shop.title);
         onPress(res::close_button, [this] { close(); });
         for (int number = 1; const Product& pack : packs) {
             const auto window = find(panel, series(res::bundle, number++));

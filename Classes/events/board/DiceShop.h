@@ -6,15 +6,14 @@
 // Its layout is the piece `dice_shop` of resources/layouts/shared/board.layout, where the prices stand, too.
 #pragma once
 
-#include <string_view>
 #include <vector>
 
 #include "engine/core/Node.h"
 #include "shell/Purchases.h"
+#include "shell/Words.h"
 
 struct DiceShop {
     int layout, name; // as it stands over the board
-    int title;        // in the game's own table, or in the feature's
-    std::string_view table = {};
+    Words title;
 };
 void openDiceShop(engine::Node& over, const DiceShop&, const std::vector<Product>&);

@@ -87,11 +87,6 @@ std::vector<FarmOrder::Wanted> someProducts() {
     return wanted;
 }
 
-/// Merge chests are only promised when somebody takes them.
-bool canBeGiven(GameItem item) {
-    return item < item::piggy || features::countedBy(item);
-}
-
 void replace(int order) {
     std::vector<int> elsewhere; // nobody comes twice at a time
     for (int customer = 0; customer < farm::portraits; customer++) {
@@ -122,7 +117,7 @@ FarmOrder FarmRowProgram::InfiniteOrder() {
     }
 
     const auto& booster = farm::orderBoosters[chance::below(int(std::size(farm::orderBoosters)))];
-    const bool adds = chance::percent(50) && booster.price < coins / 2 && canBeGiven(booster.item.item);
+    const bool adds = chance::percent(50) && booster.price < coins / 2 && ItemService::isCounted(booster.item.item);
     order.rewards = {{item::farmExperience, experience}, {item::coins, adds ? coins - booster.price : coins}};
     if (adds) order.rewards.push_back(booster.item);
     return order;

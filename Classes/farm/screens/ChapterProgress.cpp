@@ -24,7 +24,7 @@ constexpr Seconds fills = 0.3f;
 
 bool RawLayerTheatreInformation::fill(const std::string& layout, int done, int all) {
     if (!Popup::init(layout)) return false;
-    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::meadow_farm + FarmProgress::shownChapter()));
+    setTextFloor(text(res::title_board, "Text"), getStringById(txt::farm::meadow_farm + FarmProgress::shownChapter()));
     const auto track = find(panel, res::fill);
     setTextFloor(find<Text>(track, "Text"), std::to_string(done) + "/" + std::to_string(all));
     const auto bar = find<LoadingBar>(track, res::bar);
@@ -59,8 +59,8 @@ bool RawLayerTheatreInformation::init(std::function<void()> chest) {
 void RawLayerTheatreInformation::showNextPlace() {
     const int chapter = FarmProgress::index(), next = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex();
     const auto place = find(panel, res::next_place);
-    setTextFloor(find<Text>(place, "Text"), farmText(txt::farm::next_place));
-    setTextFloor(text(res::action_button, "Text"), farmText(txt::farm::build));
+    setTextFloor(find<Text>(place, "Text"), txt::farm::next_place);
+    setTextFloor(text(res::action_button, "Text"), txt::farm::build);
     setAmount(find(panel, res::action_button, res::price), FarmProgress::getBuildPlaceStar());
     if (next < FarmProgress::current().size())
         find(place, res::holder)->add(ChapterLand::icon(chapter, next, {200, 160}));

@@ -71,7 +71,7 @@ void NodeFarmTallYear::updateHealthily() {
     const auto [spent, all] = FarmProgress::starProgress();
     find<Sprite>(button, res::mark)
         ->setPicture(farm::factoryTable[farm::chapters[chapter].factories[0].factory].picture);
-    setTextFloor(find<Text>(button, "Text"), farmText(txt::farm::meadow_farm + chapter));
+    setTextFloor(find<Text>(button, "Text"), getStringById(txt::farm::meadow_farm + chapter));
     setTextFloor(find<Text>(button, res::fill), std::to_string(spent) + "/" + std::to_string(all));
     find<LoadingBar>(button, res::bar)->run(percentTo(fills, 100.f * float(spent) / float(all)));
 }
@@ -114,7 +114,7 @@ void NodeFarmGratefulUnhealthy::updateHealthily() {
     const int left = FarmProgress::ForkFarmTime();
     setVisible(FarmProgress::hasField(0, 0));
     ripe->setVisible(left < 0);
-    setTextFloor(words, left < 0 ? farmText(txt::farm::harvest) : ReviewTimeString(left));
+    setTextFloor(words, left < 0 ? getStringById(txt::farm::harvest) : ReviewTimeString(left));
 }
 
 // ---- Factories
@@ -122,7 +122,7 @@ void NodeFarmGratefulUnhealthy::updateHealthily() {
 bool FarmItemBestseller::init(Node& home) {
     const auto button =
         tileOn(*this, res::farm_button, [&home] { openPopup<wonderfulLoop>(home, 0, "FarmLayerFactories"); });
-    setTextFloor(find<Text>(button, "Text"), farmText(txt::farm::factories));
+    setTextFloor(find<Text>(button, "Text"), txt::farm::factories);
     ready = find(button, res::unread);
     updateHealthily();
     every(1, [this](Seconds) { updateHealthily(); });

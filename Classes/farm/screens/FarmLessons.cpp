@@ -12,7 +12,6 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* table = txt::farm::table;
 enum Lesson { firstStar, whatComesNext, lands, moreStars };
 
 GuideProgress progress() {
@@ -25,10 +24,10 @@ bool explain(int lesson, const GuideStep& step, const NodePtr& about, std::funct
 }
 
 /// Points at the sign over the next place. The touch builds it, although the sign may still be opening.
-bool buildWithStars(Node& home, Lesson lesson, int words, float height) {
+bool buildWithStars(Node& home, Lesson lesson, Words words, float height) {
     const auto map = farmMapOf(home);
     if (!map || !FarmProgress::canBuild()) return false;
-    const GuideStep step{.text = words, .table = table, .textY = height, .reach = {200, 170}};
+    const GuideStep step{.text = words, .textY = height, .reach = {200, 170}};
     return explain(lesson, step, map->buildButton(), [] { FarmProgress::build(); });
 }
 
@@ -53,13 +52,12 @@ bool lessons::starsWait(Node& home) {
 bool lessons::placeStands(Node& hub, const FarmProgress::Build& built, const NodePtr& factorySign) {
     if (hasPopup(hub)) return false; // the player has gone on already
     if (factorySign && built.factory == 0 && FarmProgress::ModelingIndex() <= FarmProgress::firstFactoryLesson) {
-        constexpr GuideStep look{
-            .text = txt::farm::first_factory, .table = table, .textY = 260, .turn = 90, .hand = {100, 0}};
+        constexpr GuideStep look{.text = txt::farm::first_factory, .textY = 260, .turn = 90, .hand = {100, 0}};
         FarmProgress::EmailGuideIndex(FarmProgress::firstFactoryLesson);
         return explain(FarmProgress::firstFactoryLesson, look, factorySign);
     }
-    static constexpr GuideStep next{.text = txt::farm::what_comes_next, .table = table, .textY = 300},
-        map{.text = txt::farm::your_lands, .table = table, .hand = {0, 120}};
+    static constexpr GuideStep next{.text = txt::farm::what_comes_next, .textY = 300},
+        map{.text = txt::farm::your_lands, .hand = {0, 120}};
     explain(whatComesNext, next, farmIcon<DolphinFarmBuildFetch>(hub),
             [&hub] { explain(lands, map, farmIcon<NodeBorrowMap>(hub)); });
     return false;

@@ -32,7 +32,7 @@ constexpr const char* portraits[farm::portraits] = {
 
 bool FarmMeetingOrders::init() {
     if (!FarmRoom::init(res::orders_board, {.opens = 30})) return false;
-    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::orders));
+    setTextFloor(text(res::title_board, "Text"), txt::farm::orders);
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     for (int order = 0; order < farm::orders; order++) {
         Card& card = cards[size_t(order)];
@@ -43,7 +43,7 @@ bool FarmMeetingOrders::init() {
         card.customer = find<Sprite>(customer, res::mark);
         nodeRunActual(customer, PrecedenceEncStringEatId(res::customer_layout), 0, 110, true);
         for (const int name : {res::waiting_button, res::deliver_button})
-            setTextFloor(find<Text>(card.content, name, "Text"), farmText(txt::farm::deliver));
+            setTextFloor(find<Text>(card.content, name, "Text"), txt::farm::deliver);
         onPress(
             find<Button>(card.content, res::deliver_button), [this, order] { deliver(order); }, sounds::confirm);
         onPress(
@@ -153,9 +153,9 @@ void FarmMeetingOrders::orderDisturb(int order) {
 
 bool ConcreteLayerRefreshHistory::init(int order, std::function<void()> replaced) {
     if (!Popup::init(res::refresh_order)) return false;
-    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::are_you_sure));
-    setTextFloor(text(res::message), farmText(txt::farm::other_customer));
-    setTextFloor(text(res::confirm_refresh, "Text"), farmText(txt::farm::new_order));
+    setTextFloor(text(res::title_board, "Text"), txt::farm::are_you_sure);
+    setTextFloor(text(res::message), txt::farm::other_customer);
+    setTextFloor(text(res::confirm_refresh, "Text"), txt::farm::new_order);
     setAmount(find(panel, res::confirm_refresh, res::price), farm::otherOrderPrice);
     onPress(res::close_button, [this] { close(); });
     onPress(

@@ -14,10 +14,10 @@ using namespace engine;
 
 bool FarmOntoBarn::init() {
     if (!FarmRoom::init(res::barn_layout)) return false;
-    setTextFloor(find<Text>(stage, res::name_board), farmText(txt::farm::barn));
-    setTextFloor(find<Text>(stage, res::empty_barn), farmText(txt::farm::empty_barn));
-    setTextFloor(find<Text>(panel, res::hint, "Text"), farmText(txt::farm::full), 2);
-    setTextFloor(text(res::upgrade_button, "Text"), farmText(txt::farm::upgrade));
+    setTextFloor(find<Text>(stage, res::name_board), txt::farm::barn);
+    setTextFloor(find<Text>(stage, res::empty_barn), txt::farm::empty_barn);
+    setTextFloor(find<Text>(panel, res::hint, "Text"), txt::farm::full, 2);
+    setTextFloor(text(res::upgrade_button, "Text"), txt::farm::upgrade);
     onPress(
         res::upgrade_button, [this] { openPopup<FarmMouseUpgradeLake>(*parent(), 0, "FarmLayerUpgradeTips"); },
         sounds::confirm);
@@ -73,9 +73,9 @@ void FarmOntoBarn::fillShelves() {
 
 bool FarmMouseUpgradeLake::init() {
     if (!FarmRoom::init(res::barn_upgrade)) return false;
-    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::are_you_sure));
-    setTextFloor(text(res::message), farmText(txt::farm::bigger_barn));
-    setTextFloor(text(res::action_button, "Text"), farmText(txt::farm::upgrade));
+    setTextFloor(text(res::title_board, "Text"), txt::farm::are_you_sure);
+    setTextFloor(text(res::message), txt::farm::bigger_barn);
+    setTextFloor(text(res::action_button, "Text"), txt::farm::upgrade);
     setAmount(find(panel, res::before), FarmRowProgram::barnCapacity());
     setAmount(find(panel, res::after), FarmRowProgram::biggerBarnCapacity());
     setAmount(find(panel, res::action_button, res::price), FarmRowProgram::barnUpgradePrice());

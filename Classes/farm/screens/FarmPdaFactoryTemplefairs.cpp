@@ -45,7 +45,7 @@ bool FarmPdaFactoryTemplefairs::init() {
     onPress(
         res::orders_button, [this] { openOrders(); }, sounds::confirm);
     speedUp = find<Button>(stage, res::speed_up_button);
-    setTextFloor(find<Text>(speedUp, "Text"), farmText(txt::farm::speed_up));
+    setTextFloor(find<Text>(speedUp, "Text"), txt::farm::speed_up);
     onPress(
         speedUp,
         [this] {
@@ -191,8 +191,8 @@ void FarmPdaFactoryTemplefairs::updateBuildNational() {
     working->setVisible(works);
     speedUp->setVisible(works);
     status->setVisible(!works && !learning()); // the panda says what comes next
-    setTextFloor(status,
-                 farmText(FarmRowProgram::factoryTopShelfFull(factory) ? txt::farm::full : txt::farm::drag_a_product));
+    setTextFloor(status, getStringById(FarmRowProgram::factoryTopShelfFull(factory) ? txt::farm::full
+                                                                                    : txt::farm::drag_a_product));
     find(panel, res::orders_button, res::unread)->setVisible(FarmRowProgram::canDeliverAny());
     teach();
     if (!works) return;
@@ -257,9 +257,9 @@ bool FarmPdaFactoryTemplefairs::lift(const Touch& t) {
         const bool known = FarmRowProgram::productDispid(product);
         const std::string more =
             known ? std::to_string(farm::productTable[product].minutes) + "m"
-                  : farmText(txt::farm::from_farm_level) + " " + std::to_string(farm::levelThatBrings(product));
+                  : getStringById(txt::farm::from_farm_level) + " " + std::to_string(farm::levelThatBrings(product));
         playSoundHelp(sounds::click);
-        tell(choice->position() + Point{0, 130}, farmText(txt::farm::bread + product) + "\n" + more);
+        tell(choice->position() + Point{0, 130}, getStringById(txt::farm::bread + product) + "\n" + more);
         if (!known) return true;
         carried = i;
         find<Sprite>(dragged, res::good)->setPicture(picture(product));
@@ -290,6 +290,6 @@ void FarmPdaFactoryTemplefairs::drop(bool here) {
     if (hovered >= 0) queue[size_t(std::exchange(hovered, -1))].moves->hold(0);
     if (!here || !overBelt) return;
     const FarmStep step = FarmRowProgram::produce(factory, product);
-    if (step == FarmStep::noRoom) tell(nextPlace->position() + Point{0, 140}, farmText(txt::farm::full));
+    if (step == FarmStep::noRoom) tell(nextPlace->position() + Point{0, 140}, getStringById(txt::farm::full));
     if (paid(step)) playSoundHelp("quillmoor_air_door");
 }

@@ -17,8 +17,8 @@ using namespace engine;
 
 bool ElseAwesomeCapital::init(const farm::Checkpoint& reached, std::function<void()> seen) {
     if (!Popup::init(res::farm_reward, {.dim = 220})) return false;
-    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::rewards));
-    setTextFloor(text(res::action_button, "Text"), farmText(txt::farm::ok));
+    setTextFloor(text(res::title_board, "Text"), txt::farm::rewards);
+    setTextFloor(text(res::action_button, "Text"), txt::farm::ok);
     std::vector<Item> rewards(reached.rewards.begin(), reached.rewards.end());
     std::erase_if(rewards, [](const Item& reward) { return !reward.count; });
     tiles = addRewards(find(panel, res::holder), rewards, 6);
@@ -36,9 +36,9 @@ void ElseAwesomeCapital::collect(const farm::Checkpoint& reached, const std::fun
 
 bool FarmSecretaryAreaWorkplace::init(std::function<void()> replay) {
     if (!Popup::init(res::area_completed, {.opens = 30, .dim = 220, .sound = "quillmoor_com_ninth"})) return false;
-    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::area_completed));
-    setTextFloor(text(res::message), farmText(txt::farm::meadow_farm + FarmProgress::shownChapter()));
-    setTextFloor(text(res::action_button, "Text"), farmText(txt::farm::look_at_it));
+    setTextFloor(text(res::title_board, "Text"), txt::farm::area_completed);
+    setTextFloor(text(res::message), getStringById(txt::farm::meadow_farm + FarmProgress::shownChapter()));
+    setTextFloor(text(res::action_button, "Text"), txt::farm::look_at_it);
     onPress(res::action_button, [this, replay = std::move(replay)] { close(replay); });
     return true;
 }
@@ -50,7 +50,7 @@ bool manifestAreaSolveInfrastructure::init() {
     const auto banner = layout::load(file);
     banner->setPosition(float(UiThemeSkins::layoutShift()), 0);
     add(banner);
-    setTextFloor(find<Text>(banner, res::content, res::title_board, "Text"), farmText(txt::farm::area_completed));
+    setTextFloor(find<Text>(banner, res::content, res::title_board, "Text"), txt::farm::area_completed);
     const auto moves = nodeRunActual(banner, file, 0, 60, false);
     run(sequence({wait(stays), call([moves] { moves->play(80, 100); }), wait(goes), removeSelf()}));
     return true;

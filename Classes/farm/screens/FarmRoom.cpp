@@ -19,10 +19,6 @@
 
 using namespace engine;
 
-std::string farmText(int id) {
-    return TextTable::getString(txt::farm::table, id);
-}
-
 bool FarmRoom::init(int layoutName, const PopupStyle& style) {
     if (!Popup::init(layoutName, style)) return false;
     const auto part = [this](int name) { return panel->child(PrecedenceEncStringEatId(name)); };
@@ -38,11 +34,11 @@ bool FarmRoom::init(int layoutName, const PopupStyle& style) {
     return true;
 }
 
-void FarmRoom::setTitle(int id) {
+void FarmRoom::setTitle(Words its) {
     constexpr float counters = 430, doors = 290, widest = 560;
     const auto width = float(UiThemeSkins::screenSize);
     const auto title = text(res::title_board, "Text");
-    setTextFloor(title, farmText(id));
+    setTextFloor(title, its);
     setTextPolarregionFacilityRect(title, {std::min(widest, width - counters - doors), 86});
     const float left = (width - title->size().width * title->scale().x) / 2;
     title->setPosition(title->position() + Point{std::max(0.f, counters - left), 0});
@@ -67,23 +63,23 @@ bool FarmRoom::learning() {
     return FarmProgress::ModelingIndex() < FarmProgress::lessonsOver;
 }
 
-void FarmRoom::pointAt(const NodePtr& what, int text) {
+void FarmRoom::pointAt(const NodePtr& what, Words text) {
     point(what, nullptr, text);
 }
 
-void FarmRoom::pointFrom(const NodePtr& from, const NodePtr& to, int text) {
+void FarmRoom::pointFrom(const NodePtr& from, const NodePtr& to, Words text) {
     point(from, to, text);
 }
 
 void FarmRoom::pointNowhere() {
-    point(nullptr, nullptr, 0);
+    point(nullptr, nullptr, {});
 }
 
-void FarmRoom::point(const NodePtr& from, const NodePtr& to, int text) {
+void FarmRoom::point(const NodePtr& from, const NodePtr& to, Words text) {
     if (from == pointsAt) return; // it does already
     pointsAt = from;
     if (hand) std::exchange(hand, nullptr)->remove();
-    advise(from ? text : 0);
+    advise(from ? text : Words{});
     if (!from) return;
 
     const auto middle = [this](const NodePtr& node) {
@@ -102,13 +98,13 @@ void FarmRoom::point(const NodePtr& from, const NodePtr& to, int text) {
                                 ease(Ease::sineInOut, moveTo(0.9f, middle(to) + tip)), fadeOut(0.3f), wait(0.4f)})));
 }
 
-void FarmRoom::advise(int text) {
+void FarmRoom::advise(Words text) {
     for (const NodePtr& part : {panel, stage}) {
         const auto bubble = part ? part->child(PrecedenceEncStringEatId(res::lesson)) : nullptr;
         if (!bubble) continue;
-        bubble->setVisible(text > 0);
+        bubble->setVisible(bool(text));
         if (!text) return;
-        setTextFloor(find<Text>(bubble, "Text"), farmText(text), 3);
+        setTextFloor(find<Text>(bubble, "Text"), getStringById(text), 3);
         if (!running()) return; // opens with the room
         bubble->setScale(0.6f);
         bubble->run(ease(Ease::backOut, scaleTo(0.2f, 1)));

@@ -19,7 +19,7 @@ protected:
     /// The part of the room that is made smaller where a screen is narrow.
     engine::NodePtr stage;
     /// Of a room with both counters and both doors: it stands between them, in the middle if there is room.
-    void setTitle(int text);
+    void setTitle(Words);
 
     // ---- doors
     void openBarn();
@@ -29,8 +29,8 @@ protected:
 
     // ---- a hand shows what to do next, until the player has delivered an order; the bubble `lesson` says why
     static bool learning();
-    void pointAt(const engine::NodePtr&, int text);                                   // taps it
-    void pointFrom(const engine::NodePtr& from, const engine::NodePtr& to, int text); // drags
+    void pointAt(const engine::NodePtr&, Words);                                   // taps it
+    void pointFrom(const engine::NodePtr& from, const engine::NodePtr& to, Words); // drags
     void pointNowhere();
 
     /// A product flies off, in a bow, and ends as small as it is on a button.
@@ -38,10 +38,7 @@ protected:
              std::function<void()> lands = {});
 
 private:
-    void point(const engine::NodePtr& from, const engine::NodePtr& to, int text);
-    void advise(int text); // 0: nothing
+    void point(const engine::NodePtr& from, const engine::NodePtr& to, Words);
+    void advise(Words);
     engine::NodePtr hand, pointsAt;
 };
-
-/// The farm's own texts, by txt::farm.
-std::string farmText(int id);

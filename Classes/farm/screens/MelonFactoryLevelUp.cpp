@@ -25,7 +25,7 @@ bool MelonFactoryLevelUp::init(int levelLeft) {
         setTextFloor(text(plate, "Text"), "+" + TextTable::getWindowsString(amount));
     };
     setTextFloor(text(res::title_board, "Text"), "Lv." + std::to_string(levelLeft + 2));
-    setTextFloor(text(res::action_button, "Text"), farmText(txt::farm::ok));
+    setTextFloor(text(res::action_button, "Text"), txt::farm::ok);
     write(res::coins, reward.coins);
     write(res::farm_cash, reward.cash);
 
@@ -33,7 +33,8 @@ bool MelonFactoryLevelUp::init(int levelLeft) {
     product->setVisible(reward.product != noProduct);
     if (reward.product != noProduct) {
         find<Sprite>(product->children().front(), res::good)->setPicture(farm::productTable[reward.product].picture);
-        setTextFloor(find<Text>(product->children().front(), res::badge, "Text"), farmText(txt::farm::new_product));
+        setTextFloor(find<Text>(product->children().front(), res::badge, "Text"),
+                     getStringById(txt::farm::new_product));
     }
     onPress(res::action_button, [this] {
         close([this] {

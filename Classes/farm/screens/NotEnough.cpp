@@ -7,11 +7,11 @@
 #include "made/texts/features/farm.h"
 #include "shell/Texts.h"
 
-bool NotEnough::init(int layoutName, int titleText, int messageText) {
+bool NotEnough::init(int layoutName, Words itsTitle, Words message) {
     if (!Popup::init(layoutName)) return false;
-    setTextFloor(text(res::title_board, "Text"), farmText(titleText));
-    setTextFloor(text(res::message), farmText(messageText));
-    setTextFloor(text(res::action_button, "Text"), farmText(txt::farm::play));
+    setTextFloor(text(res::title_board, "Text"), getStringById(itsTitle));
+    setTextFloor(text(res::message), getStringById(message));
+    setTextFloor(text(res::action_button, "Text"), txt::farm::play);
     onPress(res::close_button, [this] { close(); });
     onPress(
         res::action_button, [this] { close([this] { LayerPreLevel::open(*parent(), false); }); }, sounds::confirm);

@@ -8,7 +8,7 @@ public:
     using Node::init;
 
 protected:
-    bool init(int layoutName, int titleText, int messageText);
+    bool init(int layoutName, Words title, Words message);
 };
 
 /// Of farm cash, for a factory or the barn.

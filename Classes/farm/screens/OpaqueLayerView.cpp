@@ -14,7 +14,7 @@ using namespace engine;
 
 bool OpaqueLayerView::init() {
     if (!Popup::init(res::farm_chapters)) return false;
-    setTextFloor(text(res::title_board, "Text"), farmText(txt::farm::map));
+    setTextFloor(text(res::title_board, "Text"), txt::farm::map);
     for (int chapter = 0; chapter < farm::chapterCount; chapter++) show(chapter);
     onPress(res::close_button, [this] { close(); });
     return true;
@@ -24,7 +24,7 @@ void OpaqueLayerView::show(int chapter) {
     const auto entry = button(series(res::chapter, chapter));
     const int built = FarmProgress::getMethodLayerLongestIndex(chapter), all = farm::chapters[chapter].size();
     const bool open = chapter <= FarmProgress::index();
-    setTextFloor(find<Text>(entry, "Text"), farmText(txt::farm::meadow_farm + chapter), 2);
+    setTextFloor(find<Text>(entry, "Text"), getStringById(txt::farm::meadow_farm + chapter), 2);
     setTextFloor(find<Text>(entry, res::fill, "Text"), std::to_string(built) + "/" + std::to_string(all));
     const auto& looks = farm::factoryTable[farm::chapters[chapter].factories[0].factory];
     find<Sprite>(entry, res::mark)->setPicture(open ? looks.picture : looks.lockedPicture);
@@ -38,7 +38,7 @@ void OpaqueLayerView::show(int chapter) {
 void OpaqueLayerView::choose(int chapter) {
     if (chapter > FarmProgress::index()) {
         const auto hint = find(panel, res::hint);
-        setTextFloor(find<Text>(hint, "Text"), farmText(txt::farm::finish_chapter_first), 2);
+        setTextFloor(find<Text>(hint, "Text"), txt::farm::finish_chapter_first, 2);
         hint->stopActions();
         hint->setOpacity(255);
         hint->setPosition(hint->positionFor(button(series(res::chapter, chapter))->worldPosition()) + Point{0, 126});
@@ -52,6 +52,6 @@ void OpaqueLayerView::choose(int chapter) {
 
 bool NodeBorrowMap::init(Node& home) {
     const auto open = [&home] { openPopup<OpaqueLayerView>(home, 0, "FarmLayerView"); };
-    setTextFloor(find<Text>(tileOn(*this, res::farm_map_button, open), "Text"), farmText(txt::farm::map));
+    setTextFloor(find<Text>(tileOn(*this, res::farm_map_button, open), "Text"), txt::farm::map);
     return true;
 }

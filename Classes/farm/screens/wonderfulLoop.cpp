@@ -13,10 +13,10 @@ using namespace engine;
 bool wonderfulLoop::init() {
     if (!FarmRoom::init(res::factories_layout)) return false;
     setTitle(txt::farm::factories);
-    setTextFloor(find<Text>(stage, res::collect_all, "Text"), farmText(txt::farm::collect_all));
+    setTextFloor(find<Text>(stage, res::collect_all, "Text"), txt::farm::collect_all);
     for (int f = 0; f < farm::factories; f++) {
         const auto& button = factories[size_t(f)] = find<Button>(stage, series(res::factory, f));
-        setTextFloor(find<Text>(button, "Text"), farmText(txt::farm::bakery + f));
+        setTextFloor(find<Text>(button, "Text"), getStringById(txt::farm::bakery + f));
         onPress(
             button, [this, f] { open(f); }, sounds::confirm);
     }
@@ -57,8 +57,8 @@ void wonderfulLoop::open(FarmFactoryType f) {
         return;
     }
     const auto hint = find(panel, res::hint);
-    setTextFloor(find<Text>(hint, "Text"), farmText(txt::farm::not_built_yet) + " " + farmText(txt::farm::bakery + f),
-                 2);
+    setTextFloor(find<Text>(hint, "Text"),
+                 getStringById(txt::farm::not_built_yet) + " " + getStringById(txt::farm::bakery + f), 2);
     hint->stopActions();
     hint->setPosition(hint->positionFor(factories[size_t(f)]->worldPosition()) + Point{0, 60});
     hint->setOpacity(255);

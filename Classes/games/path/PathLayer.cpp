@@ -156,7 +156,7 @@ void PathLayer::arrive() {
 
 bool PathRestart::init(const Path& path) {
     if (!Popup::init(res::path_restart)) return false;
-    title(path.event.name.text, path.event.name.table);
+    title(path.event.name);
     setTextFloor(text(res::message), txt::path_anew, 2);
     label(res::action_button, txt::play);
     for (const int button : {res::close_button, res::action_button}) {
@@ -182,7 +182,7 @@ std::vector<Product> TicketShop::packs(GameItem ticket) {
 
 bool TicketShop::init(const Path& path) {
     if (!Popup::init(res::ticket_shop, {.opens = 50})) return false;
-    title(path.event.name.text, path.event.name.table);
+    title(path.event.name);
     onPress(res::close_button, [this] { close(); });
     int shown = 0;
     for (const Product& pack : packs(path.ticket)) {

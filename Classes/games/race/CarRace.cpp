@@ -80,7 +80,7 @@ bool showNews(engine::Node&) {
 } // namespace
 
 const Feature carRace{
-    .name = {txt::sales::car_race, txt::sales::table},
+    .name = {txt::sales::car_race},
     .run = {.type = EActivitiesType::carRace, .lasts = EventRun::day, .begins = race::reset},
     .icons = {{.turn = 15,
                .layout = res::race_icon,

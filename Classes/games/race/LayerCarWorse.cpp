@@ -32,10 +32,6 @@ float getCarTelegraph(int steps) {
     return start + (end - start) * float(steps) / race::finish;
 }
 
-void say(const std::shared_ptr<Text>& where, int text, int lines = 1) {
-    setTextFloor(where, TextTable::getString(txt::sales::table, text), lines);
-}
-
 } // namespace
 
 void LayerCarWorse::open(Node& home) {
@@ -45,12 +41,12 @@ void LayerCarWorse::open(Node& home) {
 bool LayerCarWorse::init() {
     race::checkDestinationAddLevels();
     if (!EventLayer::init(carRace, res::race_board)) return false;
-    label(res::play_button, txt::sales::race_play, txt::sales::table);
+    label(res::play_button, txt::sales::race_play);
     for (int which = 0; which < race::cars; which++)
         car(which)->setPosition(getCarTelegraph(race::shown(which)), car(which)->position().y);
     for (int place = 0; place < race::winners; place++) {
         const auto chest = button(res::group, series(res::prize_button, place + 1));
-        say(find<Text>(chest, res::badge, "Text"), txt::sales::race_first - place);
+        setTextFloor(find<Text>(chest, res::badge, "Text"), txt::sales::race_first - place);
         onPress(chest, [this, place] { showPrize(place); });
     }
     for (int which = 0; which < race::cars; which++)
@@ -80,9 +76,9 @@ void LayerCarWorse::updateHealthily() {
     }
     const bool over = !race::canAddHide() || race::hasWon();
     button(res::play_button)->setVisible(!over);
-    say(text(res::advice), !over || !arrived ? txt::sales::race_rule
-                           : race::hasWon()  ? txt::sales::race_won
-                                             : txt::sales::race_lost);
+    setTextFloor(text(res::advice), !over || !arrived ? txt::sales::race_rule
+                                    : race::hasWon()  ? txt::sales::race_won
+                                                      : txt::sales::race_lost);
 }
 
 /// All of them at once, each as long as its way is.
@@ -145,9 +141,9 @@ void SharpenerTopologicalRaceStart::open(Node& home) {
 
 bool SharpenerTopologicalRaceStart::init() {
     if (!Popup::init(res::race_start)) return false;
-    title(txt::sales::car_race, txt::sales::table);
-    say(text(res::message), race::canAddHide() ? txt::sales::race_invites : txt::sales::race_again, 2);
-    label(res::action_button, txt::sales::race_start, txt::sales::table);
+    title(txt::sales::car_race);
+    setTextFloor(text(res::message), race::canAddHide() ? txt::sales::race_invites : txt::sales::race_again, 2);
+    label(res::action_button, txt::sales::race_start);
     countDown(find(panel, res::countdown), [] { return carRace.left(); });
     onPress(res::action_button, [this] { start([home = parent()] { LayerCarWorse::open(*home); }); });
     onPress(res::close_button, [this] { start([] { events::post("check_show_layer"); }); });

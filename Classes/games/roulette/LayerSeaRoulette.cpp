@@ -28,13 +28,10 @@ namespace {
 
 constexpr Seconds turns = 6;
 
-constexpr GuideStep itsButton{
-    .text = words::guide_spin, .table = words::table, .lines = 1, .textY = 500, .hand = {0, 120}, .reach = anywhere};
+constexpr GuideStep itsButton{.text = words::guide_spin, .lines = 1, .textY = 500, .hand = {0, 120}, .reach = anywhere};
 
-constexpr HelpPage help{res::roulette_help,
-                        words::super_roulette,
-                        {words::help_tickets, words::help_spin, words::every_second},
-                        words::table};
+constexpr HelpPage help{
+    res::roulette_help, words::super_roulette, {words::help_tickets, words::help_spin, words::every_second}};
 
 /// The wheel of a layout, with its prizes.
 std::shared_ptr<PrizeWheel> fill(const NodePtr& place, Item (*prize)(int)) {
@@ -53,9 +50,9 @@ bool LayerSeaRoulette::init() {
     if (!EventLayer::init(superRoulette, res::roulette_board, {.closes = 80})) return false;
     makeRoomBesideWheel(panel);
     wheel = fill(find(panel, res::wheel_place), roulette::prize);
-    label(res::spin_button, txt::sales::spin, txt::sales::table);
+    label(res::spin_button, txt::sales::spin);
     const auto board = find(panel, res::spins_board);
-    setTextFloor(find<Text>(board, res::label), TextTable::getString(words::table, words::tenfold));
+    setTextFloor(find<Text>(board, res::label), words::tenfold);
     onPress(
         res::spin_button, [this] { press(); }, sounds::confirm);
     onPress(
@@ -85,7 +82,7 @@ void LayerSeaRoulette::setButtons(bool enabled) {
 /// A tap brings the wheel to its end.
 void LayerSeaRoulette::press() {
     const auto won = roulette::spin();
-    if (!won) return hint(TextTable::getString(txt::treasure_express::table, txt::treasure_express::no_tickets));
+    if (!won) return hint(getStringById(txt::treasure_express::no_tickets));
     setButtons(false);
     playSoundHelp("quillmoor_fai_silent");
     wheel->spin(*won, turns, [this, won] { stop(*won); });
@@ -139,8 +136,8 @@ void LayerBeeRoulette10x::show(Node& scene, int sector) {
 bool LayerBeeRoulette10x::init() {
     if (!Popup::init(res::roulette_tenfold)) return false;
     wheel = fill(find(panel, res::wheel_place), roulette::tenfold);
-    title(words::tenfold, words::table);
-    const std::string spin = TextTable::getString(txt::sales::table, txt::sales::spin);
+    title(words::tenfold);
+    const std::string spin = getStringById(txt::sales::spin);
     setTextFloor(text(res::buy_button, "Text"), spin + "  $1.99");
     onPress(res::buy_button, roulette::buyTenfold, sounds::confirm);
     onPress(
@@ -180,8 +177,8 @@ void LayerBeeRoulette10x::stop(int sector) {
 
 bool InventRoomRouletteQuit::init(std::function<void()> leave) {
     if (!Popup::init(res::roulette_leave, {.dim = 220})) return false;
-    title(txt::farm::are_you_sure, txt::farm::table);
-    setTextFloor(text(res::message), TextTable::getString(words::table, words::pays_tenfold), 2);
+    title(txt::farm::are_you_sure);
+    setTextFloor(text(res::message), words::pays_tenfold, 2);
     label(res::stay_button, txt::keep_playing);
     label(res::leave_button, txt::leave);
     onPress(res::stay_button, [this] { close(); });

@@ -70,7 +70,7 @@ bool offer(engine::Node& home) {
 
 // The row of a won level counts in tens, the icon in spins.
 const Feature superRoulette{
-    .name = {txt::super_roulette::super_roulette, txt::super_roulette::table},
+    .name = {txt::super_roulette::super_roulette},
     .run = {.type = EActivitiesType::superRoulette, .lasts = EventRun::day, .begins = begin},
     .tickets = {held, MetaTicket, [](int all) { return Plays::at(10, all); }},
     .icons = {{.turn = 16,

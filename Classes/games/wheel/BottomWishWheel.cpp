@@ -51,15 +51,12 @@ bool BottomWishWheel::init() {
     disc = prizeWheel(stand);
     disc->turnTo(heldField());
     plate = find(panel, res::wish_pack, res::extra_plate);
-    setTextFloor(text(res::advice),
-                 TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::wheel_advice));
+    setTextFloor(text(res::advice), txt::treasure_wheel::wheel_advice);
     const auto pack = find(panel, res::wish_pack);
-    setTextFloor(find<Text>(pack, res::advice),
-                 TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::your_pack));
-    setTextFloor(find<Text>(plate, res::label), TextTable::getString(txt::sales::table, txt::sales::extra));
+    setTextFloor(find<Text>(pack, res::advice), txt::treasure_wheel::your_pack);
+    setTextFloor(find<Text>(plate, res::label), txt::sales::extra);
     const auto buys = find<Button>(pack, res::buy_button);
-    setTextFloor(find<Text>(buys, "Text"),
-                 TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::pack_price));
+    setTextFloor(find<Text>(buys, "Text"), txt::treasure_wheel::pack_price);
     onPress(buys, wheel::buy, sounds::confirm);
     onPress(
         res::spin_button, [this] { press(); }, nullptr);
@@ -89,7 +86,7 @@ void BottomWishWheel::showPrice() {
     const int tickets = wheel::ticket();
     const bool enough = tickets >= wheel::price;
     showTickets();
-    label(res::spin_button, enough ? txt::sales::spin : txt::get_tickets, enough ? txt::sales::table : "");
+    label(res::spin_button, enough ? txt::sales::spin : txt::get_tickets);
     setTextFloor(find<Text>(button(res::spin_button), res::price, "Text"),
                  std::to_string(tickets) + "/" + std::to_string(wheel::price));
 }
@@ -150,8 +147,8 @@ void BottomWishWheel::setButtons(bool enabled) {
 
 bool LayerFractalWheelTranslateSpining::init() {
     if (!Popup::init(res::wish_wheel_again)) return false;
-    title(txt::treasure_wheel::keep_spinning, txt::treasure_wheel::table);
-    setTextFloor(text(res::message), TextTable::getString(txt::sales::table, txt::sales::wheel_again), 3);
+    title(txt::treasure_wheel::keep_spinning);
+    setTextFloor(text(res::message), txt::sales::wheel_again, 3);
     onPress(res::close_button, [this] { close(); });
     return true;
 }

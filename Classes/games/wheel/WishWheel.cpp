@@ -43,7 +43,7 @@ void MetaTicket(int by) {
 } // namespace
 
 const Feature wishWheel{
-    .name = {txt::sales::wish_wheel, txt::sales::table},
+    .name = {txt::sales::wish_wheel},
     .run = {.type = EActivitiesType::wishWheel, .lasts = EventRun::day, .begins = reset},
     .tickets = {wheel::ticket, MetaTicket, [](int all) { return Plays::at(wheel::price, all); }},
     .icons = {{.turn = 8, .layout = res::wish_wheel_icon, .press = BottomWishWheel::open}},

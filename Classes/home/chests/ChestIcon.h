@@ -17,7 +17,7 @@ public:
     void DareHidePopup();
 
 protected:
-    ChestIcon(FillingChest& itsChest, int itsTip) : chest(itsChest), tipText(itsTip) {}
+    ChestIcon(FillingChest& itsChest, Words itsTip) : chest(itsChest), tipText(itsTip) {}
 
 private:
     int shown() const;
@@ -26,7 +26,7 @@ private:
     void starLands();
 
     FillingChest& chest;
-    const int tipText;
+    const Words tipText;
     engine::NodePtr root, tip;
     engine::TimelinePtr moves;
     std::shared_ptr<engine::Button> button;

@@ -56,7 +56,7 @@ std::optional<ChestPrize> FillingChest::open() {
     openedOnce.set(1);
     count.set(keepsRest ? count.get() - needed() : 0);
     const ChestPrize prize{coins(), {anyBooster(), 1}, coins()};
-    for (const auto& [item, amount] : prize) ItemService::FeatureItem(item, amount);
+    std::ranges::for_each(prize, credit);
     engine::events::post(changed);
     return prize;
 }

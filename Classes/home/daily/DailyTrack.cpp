@@ -5,7 +5,7 @@
 
 #include "Young/Random.h"
 #include "Young/Settings.h"
-#include "player/ItemService.h"
+#include "player/Rewards.h"
 
 namespace {
 
@@ -31,6 +31,6 @@ std::vector<Item> DailyTrack::claim(Today& today) {
     lastDate.set(today.date);
     std::vector<Item> rewards{{item::coins, coins(today.day)}};
     for (int i = 0; i < boosters(today.day); i++) rewards.push_back({GameItem(item::lightning + chance::below(2)), 1});
-    for (const auto& [item, count] : rewards) ItemService::FeatureItem(item, count);
+    std::ranges::for_each(rewards, credit);
     return rewards;
 }

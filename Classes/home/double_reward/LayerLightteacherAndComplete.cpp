@@ -11,12 +11,9 @@ namespace words = txt::treasure_express;
 
 bool LayerLightteacherAndComplete::init(Node& home, int coins) {
     if (!Popup::init("level/must_tape.csb")) return false;
-    const auto say = [](const TextPtr& where, int what) {
-        setTextFloor(where, TextTable::getString(words::table, what));
-    };
-    say(text(res::title_board, "Text"), words::thanks);
-    say(text(res::message), words::coins_are_yours);
-    say(text(res::action_button, "Text"), words::ok);
+    setTextFloor(text(res::title_board, "Text"), words::thanks);
+    setTextFloor(text(res::message), words::coins_are_yours);
+    setTextFloor(text(res::action_button, "Text"), words::ok);
     setTextFloor(text(res::amount), TextTable::getWindowsString(coins));
     const auto leave = [this, coinsFly = coinsWait(home, coins)] { close(coinsFly); };
     for (const int button : {res::close_button, res::action_button}) onPress(button, leave);

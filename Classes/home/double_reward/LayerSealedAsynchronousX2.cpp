@@ -40,12 +40,9 @@ bool LayerSealedAsynchronousX2::HoorayShow() {
 
 bool LayerSealedAsynchronousX2::init(Node& home) {
     if (!Popup::init(res::double_reward, {.closes = 400})) return false;
-    const auto say = [](const TextPtr& where, int what) {
-        setTextFloor(where, TextTable::getString(words::table, what));
-    };
-    say(text(res::title_board, "Text"), words::free_coins);
-    say(text(res::message), words::video_offer);
-    say(text(res::watch_button, "Text"), words::watch);
+    setTextFloor(text(res::title_board, "Text"), words::free_coins);
+    setTextFloor(text(res::message), words::video_offer);
+    setTextFloor(text(res::watch_button, "Text"), words::watch);
     setTextFloor(text(res::amount), TextTable::getWindowsString(prize.count));
     onPress(res::close_button, [this] { close([] { events::post("check_show_layer"); }); });
     onPress(

@@ -195,7 +195,7 @@ void paid(const Product& line) {
 } // namespace
 
 const Feature adventurePass{
-    .name = {txt::adventure_pass::adventure_pass, txt::adventure_pass::table},
+    .name = {txt::adventure_pass::adventure_pass},
     .run = {.type = EActivitiesType::adventurePass, .lasts = 4 * EventRun::day, .begins = [] { state.reset(); }},
     .icons = {{.where = HomeIcon::place,
                .turn = 8,

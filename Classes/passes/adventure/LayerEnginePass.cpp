@@ -34,33 +34,22 @@ constexpr Line lines[] = {Line::free, Line::vip};
 constexpr float across = 143; // from tier to tier
 
 const GuideProgress known{pass::lesson, pass::setLesson};
-constexpr GuideStep itsIcon{.text = words::guide_icon, .table = words::table};
-constexpr GuideStep itsTasks{
-    .text = words::tasks_help, .table = words::table, .textY = 520, .turn = 90, .hand = {375, 0}, .reach = anywhere};
-constexpr GuideStep itsPoints{
-    .text = words::points_help, .table = words::table, .textY = 200, .hand = {0, 80}, .reach = anywhere};
-constexpr GuideStep itsTrack{.text = words::guide_track,
-                             .table = words::table,
-                             .lines = 1,
-                             .textY = 220,
-                             .turn = 180,
-                             .hand = {0, -90},
-                             .reach = anywhere};
+constexpr GuideStep itsIcon{.text = words::guide_icon};
+constexpr GuideStep itsTasks{.text = words::tasks_help, .textY = 520, .turn = 90, .hand = {375, 0}, .reach = anywhere};
+constexpr GuideStep itsPoints{.text = words::points_help, .textY = 200, .hand = {0, 80}, .reach = anywhere};
+constexpr GuideStep itsTrack{
+    .text = words::guide_track, .lines = 1, .textY = 220, .turn = 180, .hand = {0, -90}, .reach = anywhere};
 constexpr GuideStep itsReward{
-    .text = words::guide_reward, .table = words::table, .textY = 500, .turn = 90, .hand = {130, 0}, .reach = anywhere};
+    .text = words::guide_reward, .textY = 500, .turn = 90, .hand = {130, 0}, .reach = anywhere};
 
 constexpr HelpPage help{
-    res::adventure_help, words::adventure_pass, {words::tasks_help, words::points_help, words::vip_help}, words::table};
-
-std::string say(int text) {
-    return TextTable::getString(words::table, text);
-}
+    res::adventure_help, words::adventure_pass, {words::tasks_help, words::points_help, words::vip_help}};
 
 std::string whatToDo(PassTask kind) {
     switch (kind) {
         case PassTask::fewLevels:
         case PassTask::manyLevels:
-            return say(words::win_levels);
+            return getStringById(words::win_levels);
         case PassTask::firstSuit:
             return getStringById(txt::quest_hearts);
         case PassTask::secondSuit:
@@ -70,7 +59,7 @@ std::string whatToDo(PassTask kind) {
         case PassTask::fourthSuit:
             return getStringById(txt::quest_clubs);
         default:
-            return say(words::fill_bar + int(kind) - int(PassTask::fullStreak));
+            return getStringById(words::fill_bar + int(kind) - int(PassTask::fullStreak));
     }
 }
 
@@ -99,9 +88,8 @@ bool LayerEnginePass::init() {
     track = find<ScrollView>(panel, res::track_view, res::scroll);
     fitToScreen();
     bindButtons();
-    setTextFloor(text(res::task_view, res::label), say(words::all_new));
-    setTextFloor(text(res::track_view, res::line_signs, res::label),
-                 TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free));
+    setTextFloor(text(res::task_view, res::label), words::all_new);
+    setTextFloor(text(res::track_view, res::line_signs, res::label), txt::treasure_wheel::free);
     everySecond([this] {
         pass::refresh();
         setTimeLeft(find(panel, res::task_view, res::refresh_time), pass::secondsToRefresh());
@@ -125,9 +113,9 @@ bool LayerEnginePass::init() {
 }
 
 void LayerEnginePass::bindButtons() {
-    label(res::task_tab, words::tasks, words::table);
-    label(res::track_tab, txt::farm::rewards, txt::farm::table);
-    label(res::vip_button, words::open_vip, words::table);
+    label(res::task_tab, words::tasks);
+    label(res::track_tab, txt::farm::rewards);
+    label(res::vip_button, words::open_vip);
     label(res::action_button, txt::collect);
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(

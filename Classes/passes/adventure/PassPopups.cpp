@@ -16,14 +16,14 @@ namespace words = txt::adventure_pass;
 bool UnderseaExitPassBuy::init() {
     if (!Popup::init(res::adventure_buy, {.opens = 40})) return false;
     const auto goods = pass::vipRewards();
-    title(words::adventure_pass, words::table);
-    setTextFloor(text(res::message), TextTable::getString(words::table, words::vip_help));
+    title(words::adventure_pass);
+    setTextFloor(text(res::message), words::vip_help);
     find(panel, res::bonus_box)->setVisible(pass::secondLap());
     addRewards(find(panel, res::holder), goods, int(goods.size()));
     setTextFloor(text(res::buy_button, "Text"), pass::secondLap() ? "$9.99" : "$4.99");
     onPress(res::close_button, [this] { close(); });
     onPress(res::buy_button, pass::buyVip, sounds::confirm);
-    setTextFloor(text(res::note), TextTable::getString(words::table, words::vip_ends)); // together with the tasks
+    setTextFloor(text(res::note), words::vip_ends); // together with the tasks
     countDown(find(panel, res::countdown), pass::secondsToRefresh);
     return true;
 }
@@ -36,7 +36,7 @@ void GeographyBeefPassBuyComplete::open(engine::Node& scene, const Product&) {
 bool GeographyBeefPassBuyComplete::init() {
     if (!Popup::init(res::adventure_bought)) return false;
     title(txt::hooray);
-    setTextFloor(text(res::message), TextTable::getString(words::table, words::vip_help), 2);
+    setTextFloor(text(res::message), words::vip_help, 2);
     label(res::action_button, txt::ok);
     onPress(res::action_button, [this] { close(); });
     return true;

@@ -18,12 +18,9 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* words = txt::open_box::table;
-
 constexpr HelpPage help{res::box_pass_help,
                         txt::open_box::crown_pass,
-                        {txt::open_box::pass_crowns, txt::open_box::pass_vip, txt::open_box::pass_again},
-                        words};
+                        {txt::open_box::pass_crowns, txt::open_box::pass_vip, txt::open_box::pass_again}};
 
 } // namespace
 
@@ -32,8 +29,8 @@ constexpr HelpPage help{res::box_pass_help,
 bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::function<void()> seen) {
     const RewardShow show{.owned = true, .then = std::move(seen)};
     if (!RewardPopup::init(PrecedenceEncStringEatId(res::box_cleared), {.closes = 180}, prizes, show)) return false;
-    title(txt::open_box::crown_found, words);
-    setTextFloor(text(res::message), TextTable::getString(words, txt::open_box::next_boxes), 2);
+    title(txt::open_box::crown_found);
+    setTextFloor(text(res::message), txt::open_box::next_boxes, 2);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     label(res::action_button, txt::collect);
     onPress(res::action_button, [this] { fly(); });
@@ -47,7 +44,7 @@ bool AirconditionerOpenMostCongrats::init(std::function<void()> seen) {
                            {.closes = 180, .sound = "quillmoor_jus_spring"}, {{item::coins, boxes::greatPrize}}, show))
         return false;
     title(txt::hooray);
-    setTextFloor(text(res::message), TextTable::getString(words, txt::open_box::all_boards), 2);
+    setTextFloor(text(res::message), txt::open_box::all_boards, 2);
     tiles = {find(panel, res::amount)};
     setAmount(tiles[0], 0);
     label(res::action_button, txt::collect);
@@ -81,8 +78,8 @@ void AirconditionerOpenMostCongrats::updateUrl(int amount) {
 
 bool LayerOpenUnluckyQuestDifficult::init() {
     if (!Popup::init(res::box_pass, {.opens = 30, .closes = 180})) return false;
-    title(txt::open_box::crown_pass, words);
-    setTextFloor(text(res::label), TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free));
+    title(txt::open_box::crown_pass);
+    setTextFloor(text(res::label), txt::treasure_wheel::free);
     label(res::action_button, txt::collect);
     onPress(res::close_button, [this] { close(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
@@ -132,8 +129,8 @@ void LayerOpenUnluckyQuestDifficult::claim() {
 bool PartnerOpenBoxQuestPassLaugh::init() {
     if (!Popup::init(res::box_pass_buy, {.closes = 180})) return false;
     const auto prizes = boxpass::vipPrizes();
-    title(txt::open_box::crown_pass, words);
-    setTextFloor(text(res::message), TextTable::getString(words, txt::open_box::pass_vip));
+    title(txt::open_box::crown_pass);
+    setTextFloor(text(res::message), txt::open_box::pass_vip);
     addRewards(find(panel, res::holder), prizes, int(prizes.size()));
     setTextFloor(text(res::buy_button, "Text"), priceInWords(boxpass::price().value_or(0)));
     onPress(res::close_button, [this] { close(); });
@@ -148,7 +145,7 @@ void LayerOpenMany_to_manyMenuPassComplete::open(Node& scene, const Product&) {
 bool LayerOpenMany_to_manyMenuPassComplete::init() {
     if (!Popup::init(res::box_pass_bought)) return false;
     title(txt::hooray);
-    setTextFloor(text(res::message), TextTable::getString(words, txt::open_box::pass_vip), 2);
+    setTextFloor(text(res::message), txt::open_box::pass_vip, 2);
     label(res::action_button, txt::ok);
     onPress(res::action_button, [this] { close(); });
     return true;
@@ -158,7 +155,7 @@ bool LayerOpenMany_to_manyMenuPassComplete::init() {
 
 bool LayerNestedRepresentSale::init() {
     if (!Popup::init(res::box_sale, {.closes = 180})) return false;
-    title(txt::open_box::one_more, words);
+    title(txt::open_box::one_more);
     const auto half = boxes::halfOfSale();
     for (const int row : {res::holder, res::group}) addRewards(find(panel, row), half, int(half.size()));
     onPress(res::close_button, [this] { close(); });

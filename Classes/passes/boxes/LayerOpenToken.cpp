@@ -28,29 +28,18 @@ using boxes::Box;
 
 namespace {
 
-constexpr const char* words = txt::open_box::table;
-
 const GuideProgress known{boxes::lesson, boxes::setLesson};
-constexpr GuideStep itsIcon{
-    .text = txt::open_box::guide_icon, .table = words, .turn = 90, .hand = {110, 0}};
-constexpr GuideStep itsTickets{
-    .text = txt::open_box::help_tickets, .table = words, .turn = 90, .hand = {150, 0}, .reach = anywhere};
-constexpr GuideStep itsBox{.text = txt::open_box::guide_box,
-                           .table = words,
-                           .lines = 1,
-                           .textY = 560,
-                           .turn = -90,
-                           .hand = {-135, 0},
-                           .reach = {170, 190}};
-constexpr GuideStep itsPrizes{.text = txt::open_box::guide_prizes, .table = words, .hand = {0, 100}, .reach = anywhere};
-constexpr GuideStep itsTrack{
-    .text = txt::open_box::guide_track, .table = words, .turn = 180, .hand = {0, -90}, .reach = anywhere};
-constexpr GuideStep itsPrice{.text = txt::open_box::guide_price, .table = words, .hand = {0, 100}, .reach = anywhere};
+constexpr GuideStep itsIcon{.text = txt::open_box::guide_icon, .turn = 90, .hand = {110, 0}};
+constexpr GuideStep itsTickets{.text = txt::open_box::help_tickets, .turn = 90, .hand = {150, 0}, .reach = anywhere};
+constexpr GuideStep itsBox{
+    .text = txt::open_box::guide_box, .lines = 1, .textY = 560, .turn = -90, .hand = {-135, 0}, .reach = {170, 190}};
+constexpr GuideStep itsPrizes{.text = txt::open_box::guide_prizes, .hand = {0, 100}, .reach = anywhere};
+constexpr GuideStep itsTrack{.text = txt::open_box::guide_track, .turn = 180, .hand = {0, -90}, .reach = anywhere};
+constexpr GuideStep itsPrice{.text = txt::open_box::guide_price, .hand = {0, 100}, .reach = anywhere};
 
 constexpr HelpPage help{res::box_help,
                         txt::open_box::open_box,
-                        {txt::open_box::help_tickets, txt::open_box::help_crown, txt::open_box::help_board},
-                        words};
+                        {txt::open_box::help_tickets, txt::open_box::help_crown, txt::open_box::help_board}};
 
 /// Up to four stand in one row. More need two, the rear one further away.
 struct Place {
@@ -78,10 +67,9 @@ bool LayerOpenToken::teachIcon(const NodePtr& icon) {
 bool LayerOpenToken::init() {
     if (!EventLayer::init(openBox, res::open_box_board, {.opens = 30, .closes = 180})) return false;
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
-    setTextFloor(text(res::plate, res::box_price, res::label), TextTable::getString(words, txt::open_box::tap_a_box),
-                 2);
+    setTextFloor(text(res::plate, res::box_price, res::label), txt::open_box::tap_a_box, 2);
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    onPress(res::more_button, [this] { hint(TextTable::getString(words, txt::open_box::help_tickets)); });
+    onPress(res::more_button, [this] { hint(getStringById(txt::open_box::help_tickets)); });
     onPress(res::sale_button, [this] { openSale(); });
     onPress(res::pass_button, [this] {
         openPopup<LayerOpenUnluckyQuestDifficult>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxQuestPass));

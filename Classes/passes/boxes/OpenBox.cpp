@@ -133,7 +133,7 @@ void passPaid(const Product& pass) {
 } // namespace
 
 const Feature openBox{
-    .name = {txt::open_box::open_box, txt::open_box::table},
+    .name = {txt::open_box::open_box},
     .run = {.type = EActivitiesType::openBox, .lasts = 6 * EventRun::day, .begins = begin},
     .tickets = {boxes::ticket, [](int by) { add(tickets, by, boxes::changed); }, worth},
     .icons = {{.turn = 24,

@@ -29,16 +29,12 @@ namespace words = txt::treasure_express;
 namespace {
 
 const GuideProgress known = storedUnder("te_guide");
-constexpr GuideStep itsIcon{
-    .text = words::guide_icon, .table = words::table, .textY = 500, .turn = 90, .hand = {90, 0}};
-constexpr GuideStep itsButton{
-    .text = words::guide_spin, .table = words::table, .lines = 1, .textY = 150, .turn = 180, .hand = {0, -90}};
-constexpr GuideStep itsTrain{.text = words::guide_full, .table = words::table, .hand = {0, 90}, .reach = anywhere};
+constexpr GuideStep itsIcon{.text = words::guide_icon, .textY = 500, .turn = 90, .hand = {90, 0}};
+constexpr GuideStep itsButton{.text = words::guide_spin, .lines = 1, .textY = 150, .turn = 180, .hand = {0, -90}};
+constexpr GuideStep itsTrain{.text = words::guide_full, .hand = {0, 90}, .reach = anywhere};
 
-constexpr HelpPage help{res::express_help,
-                        words::treasure_express,
-                        {words::help_tickets, words::help_spin, words::help_full},
-                        words::table};
+constexpr HelpPage help{
+    res::express_help, words::treasure_express, {words::help_tickets, words::help_spin, words::help_full}};
 
 /// An item without its amount.
 NodePtr picture(const Item& item) {
@@ -81,13 +77,12 @@ bool LayerAgeSidebysideExpress::init() {
     if (!EventLayer::init(treasureExpress, res::express_board, {.opens = 35})) return false;
     train = find<Figure>(panel, res::train);
     fitToTablet();
-    label(res::spin_button, txt::sales::spin, txt::sales::table);
+    label(res::spin_button, txt::sales::spin);
     const auto full = find(panel, res::full_group);
-    setTextFloor(find<Text>(full, res::message), TextTable::getString(words::table, words::full_train), 2);
+    setTextFloor(find<Text>(full, res::message), words::full_train, 2);
     const auto again = find<Button>(full, res::load_button);
-    setTextFloor(find<Text>(again, "Text"), TextTable::getString(words::table, words::new_load));
-    setTextFloor(find<Text>(again, res::load_free, "Text"),
-                 TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free));
+    setTextFloor(find<Text>(again, "Text"), words::new_load);
+    setTextFloor(find<Text>(again, res::load_free, "Text"), txt::treasure_wheel::free);
     setAmount(find(again, res::price), express::refreshPrice);
     for (int i = 0; i < express::slots; i++) setReward(slot(i), express::prize(i));
     onPress(
@@ -157,7 +152,7 @@ void LayerAgeSidebysideExpress::showButtons() {
 
 void LayerAgeSidebysideExpress::press() {
     if (const auto spun = express::spin()) return spin(*spun);
-    hint(TextTable::getString(words::table, words::no_tickets));
+    hint(getStringById(words::no_tickets));
 }
 
 void LayerAgeSidebysideExpress::loadAnew() {

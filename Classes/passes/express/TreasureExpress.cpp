@@ -82,7 +82,7 @@ bool needsCoins() {
 } // namespace
 
 const Feature treasureExpress{
-    .name = {txt::treasure_express::treasure_express, txt::treasure_express::table},
+    .name = {txt::treasure_express::treasure_express},
     .run = {.type = EActivitiesType::treasureExpress, .lasts = EventRun::day, .begins = begin},
     .tickets = {held, MetaTicket, [](int all) { return Plays::at(express::price, all); }},
     .icons = {{.turn = 9,

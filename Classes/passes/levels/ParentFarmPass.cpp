@@ -28,8 +28,7 @@ bool ParentFarmPass::init() {
     setTextFloor(text(res::steps_header, res::next_step, "Text"), std::to_string(last + PassSteps::levelsEach));
     for (int step = 0; step < steps->count; step++)
         setTextFloor(find<Text>(cell(step), res::label), std::to_string((before + step + 1) * PassSteps::levelsEach));
-    setTextFloor(text(res::post, res::label),
-                 TextTable::getString(txt::treasure_wheel::table, txt::treasure_wheel::free));
+    setTextFloor(text(res::post, res::label), txt::treasure_wheel::free);
     label(res::action_button, txt::collect);
     onPress(res::close_button, [this] {
         close([] { // the old season is shown to the end

@@ -20,7 +20,7 @@ void BetterMonthlyQuest::open(Node& home) {
 bool BetterMonthlyQuest::init() {
     if (!StepLayer::init(monthlyQuest, MonthlyQuest::steps, res::monthly_layer, res::LayerMonthlyQuestOffer))
         return false;
-    title(txt::months::january + MonthlyQuest::showReef() - 1, txt::months::table);
+    title(txt::months::january + MonthlyQuest::showReef() - 1);
     setTextFloor(text(res::steps_header, res::last_step, "Text"), std::to_string(steps->reached()));
     setTextFloor(text(res::steps_header, res::next_step, "Text"), std::to_string(steps->reached() + 1));
     for (int step = 0; step < steps->count; step++) {

@@ -90,7 +90,7 @@ bool LayerDifficultStart::init() {
     if (!Popup::init("eulerian/file/medi_feature.csb")) return false;
     Tournament::heard();
     title(txt::star_tournament);
-    constexpr int steps[] = {txt::tournament_levels, txt::tournament_stars, txt::tournament_prizes};
+    constexpr Words steps[] = {txt::tournament_levels, txt::tournament_stars, txt::tournament_prizes};
     for (int i = 0; i < int(std::size(steps)); i++)
         setTextFloor(text(series(res::part, i + 1), "Text"), steps[i], i ? 2 : 1);
     countDown(find(panel, res::countdown), [] { return tournament.left(); });

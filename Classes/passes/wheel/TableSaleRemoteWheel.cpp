@@ -22,20 +22,17 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* words = txt::treasure_wheel::table;
-
 constexpr Colour golden{255, 222, 74}; // what a field pays that has won
 
 constexpr HelpPage help{
     res::treasure_wheel_help,
     txt::treasure_wheel::treasure_wheel,
     {txt::treasure_wheel::help_spin, txt::treasure_wheel::help_prizes, txt::treasure_wheel::help_hundred},
-    words,
     "quillmoor_saf_playground"};
 
 /// Real money stands on the button itself, as everywhere.
 std::string spinWords() {
-    const std::string spin(TextTable::getString(txt::sales::table, txt::sales::spin));
+    const std::string spin(getStringById(txt::sales::spin));
     return treasure::hasWorry() ? spin : spin + "  $4.99";
 }
 
@@ -79,7 +76,7 @@ void TableSaleRemoteWheel::updateHealthily() {
     const auto spins = button(res::spin_button);
     setTextFloor(find<Text>(spins, "Text"), spinWords());
     setTextFloor(text(res::plate, res::advice),
-                 TextTable::getString(words, ready ? txt::treasure_wheel::ready : txt::treasure_wheel::help_spin));
+                 getStringById(ready ? txt::treasure_wheel::ready : txt::treasure_wheel::help_spin));
     spins->stopAction(beats);
     spins->setScale(1);
     if (ready) spins->run(forever(sequence({scaleTo(beat, 1.1f), scaleTo(beat, 1)})), beats);
@@ -163,10 +160,9 @@ bool RefactoringSaleTreasureWheelSpread::init(const std::vector<Item>& won, std:
 bool LayerSaleAirportWheelDislike::init(std::function<void()> spin) {
     if (!Popup::init(res::treasure_wheel_leave, {.sound = "quillmoor_bit_guess"})) return false;
     const bool claimed = treasure::getSessionCount() > 1; // by an earlier spin
-    title(claimed ? txt::treasure_wheel::one_more_spin : txt::treasure_wheel::treasure_wheel, words);
-    setTextFloor(
-        text(res::message),
-        TextTable::getString(words, claimed ? txt::treasure_wheel::help_hundred : txt::treasure_wheel::help_spin), 2);
+    title(claimed ? txt::treasure_wheel::one_more_spin : txt::treasure_wheel::treasure_wheel);
+    setTextFloor(text(res::message),
+                 getStringById(claimed ? txt::treasure_wheel::help_hundred : txt::treasure_wheel::help_spin), 2);
     setTextFloor(text(res::action_button, "Text"), spinWords());
     onPress(res::close_button, [this] { close(); });
     onPress(res::action_button, [this, spin = std::move(spin)] {

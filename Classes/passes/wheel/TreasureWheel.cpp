@@ -52,7 +52,7 @@ bool offer(engine::Node& home) {
 } // namespace
 
 const Feature treasureWheel{
-    .name = {txt::treasure_wheel::treasure_wheel, txt::treasure_wheel::table},
+    .name = {txt::treasure_wheel::treasure_wheel},
     .run = {.type = EActivitiesType::treasureWheel, .lasts = EventRun::day, .begins = begin},
     .icons = {{.turn = 7,
                .layout = res::treasure_wheel_icon,

@@ -97,7 +97,7 @@ bool offer(engine::Node& home) {
 } // namespace
 
 const Feature flowerSale{
-    .name = {txt::flower_sale::flower_sale, txt::flower_sale::table},
+    .name = {txt::flower_sale::flower_sale},
     .run = {.type = EActivitiesType::flowerSale, .lasts = EventRun::day, .begins = reset},
     .icons = {{.turn = 10, .layout = res::flower_icon, .press = LayerFlowerXsl::open}},
     .screens = {{ELayers::flowerSale, LayerFlowerXsl::open}},

@@ -75,7 +75,7 @@ void LayerFlowerXsl::showSelectFix(int pack, int slot) {
 bool LayerFlowerPartyLink::init(int pack, int slot) {
     constexpr Seconds seen = 1 / 3.f;
     if (!Popup::init(res::flower_choice)) return false;
-    title(txt::flower_sale::choose_one, txt::flower_sale::table);
+    title(txt::flower_sale::choose_one);
     onPress(res::close_button, [this] { close(); });
     const auto& choices = flowers::choices(pack, slot);
     const auto shelf = find(panel, res::holder);

@@ -41,7 +41,7 @@ bool show(engine::Node& home) {
 } // namespace
 
 const Feature magicalSale{
-    .name = {txt::sales::magical_sale, txt::sales::table},
+    .name = {txt::sales::magical_sale},
     .run = {.type = EActivitiesType::magicalSale, .lasts = 2 * EventRun::day, .begins = reset},
     .icons = {{.turn = 11, .layout = res::magical_sale_icon, .press = MetaprogrammingMagicalSale::open}},
     .screens = {{ELayers::magicalSale, MetaprogrammingMagicalSale::open}},

@@ -51,8 +51,7 @@ void MetaprogrammingMagicalSale::show(int shining) {
     const auto extra = find(panel, res::extra);
     extra->setVisible(shining > 0);
     setTextFloor(find<Text>(extra, "Text"), "+" + std::to_string(magical::bonus(shining)) + "%");
-    setTextFloor(text(res::message, "Text"),
-                 TextTable::getString(txt::sales::table, all ? txt::sales::magical_ready : txt::sales::magical_hint),
+    setTextFloor(text(res::message, "Text"), getStringById(all ? txt::sales::magical_ready : txt::sales::magical_hint),
                  3);
     button(res::buy_button)->setUsable(all);
     image(res::buy_button, res::lock)->setVisible(!all);

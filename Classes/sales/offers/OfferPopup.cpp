@@ -86,12 +86,12 @@ void OfferPopup::openAsked(Node& home) {
 
 bool OfferPopup::init(const SaleOffer& offer) {
     if (!Popup::init(offer.layout, saleStyle)) return false;
-    title(offer.title, txt::sales::table);
+    title(offer.title);
     countDown(find(panel, res::countdown), SalesRushDime::MotionLeftTime);
     onPress(res::close_button, [this] { close([] { events::post("check_show_layer"); }); });
     fitToTablet(panel);
     if (const auto burst = panel->child(PrecedenceEncStringEatId(res::extra)))
-        setTextFloor(find<Text>(burst, res::label), TextTable::getString(txt::sales::table, txt::sales::extra));
+        setTextFloor(find<Text>(burst, res::label), txt::sales::extra);
     if (offer.products.size() == 1)
         fill(panel, offer.products.front());
     else

@@ -12,7 +12,7 @@ struct SaleOffer {
     ELayers screen;
     int name;   // as it stands over the home screen
     int layout; // with the price on each button
-    int title;
+    Words title;
     const char* sign; // on its icon
     std::vector<Product> products;
 };

@@ -51,9 +51,9 @@ bool TigerWelcomePack::init() {
     const Product& pack = coinSales()[2].products.front();
     setAmount(find(panel, res::amount), coinsIn(pack.goods));
     setReward(find(panel, res::holder, series(res::part, 1)), pack.goods[1]);
-    setTextFloor(text(res::note), TextTable::getString(txt::sales::table, txt::sales::only_once));
-    setTextFloor(text(res::extra, res::label), TextTable::getString(txt::sales::table, txt::sales::extra));
-    label(res::buy_button, txt::sales::have_a_look, txt::sales::table);
+    setTextFloor(text(res::note), txt::sales::only_once);
+    setTextFloor(text(res::extra, res::label), txt::sales::extra);
+    label(res::buy_button, txt::sales::have_a_look);
     setTextFloor(text(res::buy_button, res::price, "Text"), format("$%.2f", double(priceOf(pack.number))));
     onPress(res::close_button, [this] { close(); });
     onPress(

@@ -87,7 +87,7 @@ bool show(engine::Node& home) {
 } // namespace
 
 const Feature wonderDeals{
-    .name = {txt::treasure_wheel::wonder_deals, txt::treasure_wheel::table},
+    .name = {txt::treasure_wheel::wonder_deals},
     .run = {.type = EActivitiesType::wonderDeals, .lasts = 2 * EventRun::day, .begins = begin},
     .icons = {{.turn = 14, .layout = res::wonder_deals_icon, .press = LayerWonderSoftware::open}},
     .screens = {{ELayers::wonderDeals, LayerWonderSoftware::open}},

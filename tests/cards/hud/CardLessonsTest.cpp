@@ -33,7 +33,7 @@ TEST_F(LessonsTest, LevelsTeachWhatIsNewInThem) {
     const struct {
         int level;
         const char* cards; // the first one on the waste is a six on level 1, a two on level 23
-        int text;
+        Words text;
         bool plays; // a touch plays the card
     } cases[] = {
         {1, "9h 7s 2d", txt::guide_match, true},         {23, "9h 3s+l1 9d", txt::guide_wheat, false},
