@@ -48,6 +48,7 @@ void SceneHome::changeToCardCome(EnterLevelFromType why) {
 
 bool SceneHome::init() {
     if (!SceneBase::init()) return false;
+    setName("home");
     DifferentPlayBackgroundMusic();
     ActivitiesManager::init();
     GamePoliteLayer::InventorVillaData();

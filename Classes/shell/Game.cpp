@@ -18,6 +18,7 @@
 #include "shell/Language.h"
 #include "shell/LayerCrossPromo.h"
 #include "shell/LayerNotSaved.h"
+#include "shell/Leaves.h"
 #include "shell/Names.h"
 #include "shell/Parts.h"
 #include "shell/TextTable.h"
@@ -70,6 +71,7 @@ void begin(int systemLanguage) {
     GameConfig::card_theme = 1;
     GameConfig::ui_theme = 3;
     layout::load(PrecedenceEncStringEatId(res::info_popup_layout)); // read now, so that its first use doesn't wait
+    Leaves::hang();
     Stage::get().replace(parts().level() == 1 ? parts().levelScene() : parts().homeScene());
     LayerCrossPromo::loadAdResources();
 }

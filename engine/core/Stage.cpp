@@ -1,5 +1,7 @@
 #include "engine/core/Stage.h"
 
+#include <utility>
+
 #include "engine/core/Clockwork.h"
 #include "engine/graphics/Painter.h"
 #include "engine/store/Store.h"
@@ -21,10 +23,16 @@ void Stage::replace(const NodePtr& scene) {
     if (!scenes.empty()) {
         leaving = scenes.back();
         fadeLeft = fade;
+        fresh = true;
         scenes.pop_back();
     }
     scenes.push_back(scene);
     scene->setRunning(true);
+}
+
+void Stage::setCurtain(NodePtr node, Seconds closes) {
+    curtain = std::move(node);
+    curtainCloses = closes;
 }
 
 void Stage::push(const NodePtr& scene) {
@@ -45,7 +53,7 @@ void Stage::pop() {
 
 void Stage::clear() {
     if (leaving) leaving->setRunning(false);
-    leaving = nullptr;
+    leaving = curtain = nullptr;
     while (!scenes.empty()) {
         const auto gone = scenes.back();
         scenes.pop_back();
@@ -62,10 +70,11 @@ void Stage::frame(Seconds dt) {
     }
     for (const auto& call : now) call();
 
+    const bool counts = !std::exchange(fresh, false);
     time_ += dt;
     Touches::get().tell(scene(), changing());
     Clockwork::get().step(dt);
-    if (leaving && (fadeLeft -= dt) <= 0) {
+    if (counts && !fresh && leaving && (fadeLeft -= dt) <= 0) {
         const auto gone = std::move(leaving);
         leaving = nullptr;
         gone->setRunning(false);
@@ -75,6 +84,10 @@ void Stage::frame(Seconds dt) {
 
 void Stage::paint(Painter& painter) const {
     const Transform whole;
+    if (leaving && curtain) {
+        curtain->paint(painter, whole, {});
+        return (changingFor() < curtainCloses ? leaving : scenes.back())->paint(painter, whole, {});
+    }
     if (leaving) leaving->paint(painter, whole, {1, 1, 1, fadeLeft / fade});
     if (scene()) scene()->paint(painter, whole, {});
 }

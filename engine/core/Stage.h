@@ -22,6 +22,10 @@ public:
     /// Shows this scene; the one before fades out meanwhile and then ends. The new one is complete while the old one
     /// still lives, and no touch reaches either during the fade. The first scene appears at once.
     void replace(const NodePtr& scene);
+    /// Instead of fading, scenes change behind this: it passes over the screen, and after so long it hides all of it.
+    void setCurtain(NodePtr, Seconds closes);
+    /// For the curtain: how much of the change has passed.
+    Seconds changingFor() const { return fade - fadeLeft; }
     /// Covers the running scene, which freezes until pop().
     void push(const NodePtr& scene);
     void pop();
@@ -42,8 +46,9 @@ public:
 
 private:
     std::vector<NodePtr> scenes;
-    NodePtr leaving;
-    Seconds fadeLeft = 0;
+    NodePtr leaving, curtain;
+    Seconds fadeLeft = 0, curtainCloses = 0;
+    bool fresh = false; // the frame that follows takes long, as it has made the scene: it costs nothing of the change
     Size size_{1280, 720};
     double time_ = 0;
     std::mutex lock;

@@ -1,6 +1,7 @@
 #include "engine/graphics/Painter.h"
 
 #include "Offscreen.h"
+#include "engine/ui/Widgets.h"
 
 using namespace engine;
 
@@ -58,6 +59,26 @@ TEST_F(PainterTest, ColourOpacityAndLooks) {
     EXPECT_THAT(at(100, 100), IsNear(Rgba{50, 50, 0, 255}, 1));
     EXPECT_THAT(at(200, 100), IsNear(Rgba{147, 147, 147, 255}, 1));
     EXPECT_THAT(at(300, 100), IsNear(Rgba{200, 255, 0, 255}, 1));
+}
+
+TEST_F(PainterTest, ScenesChangeBehindACurtain) {
+    const auto box = [](Colour colour, float size) { return create<ColourBox>(Size{size, size}, colour, 255); };
+    const auto next = create<Node>();
+    scene->add(box({255, 0, 0}, 100));
+    next->add(box({0, 0, 255}, 100));
+    Stage::get().setCurtain(box({0, 255, 0}, 50), 0.2f);
+    const auto seen = [this] {
+        paint();
+        return std::vector{at(20, 20), at(80, 80)};
+    };
+    EXPECT_EQ(seen(), (std::vector{red, red}));
+    Stage::get().replace(next);
+    Stage::get().frame(0.5f); // took long, as the scene was made
+    EXPECT_EQ(seen(), (std::vector{green, red}));
+    Stage::get().frame(0.3f);
+    EXPECT_EQ(seen(), (std::vector{green, blue}));
+    Stage::get().frame(0.31f);
+    EXPECT_EQ(seen(), (std::vector{blue, blue}));
 }
 
 TEST_F(PainterTest, PagesShareADrawCall) {
