@@ -48,6 +48,7 @@ const Feature farmFeature{
                {8, HomeOffer::afterLevel, lessons::morePlaces},
                {9, HomeOffer::afterLevel, lessons::starsWait}},
     .backdrop = []() -> engine::NodePtr { return engine::create<FarmPointerPossible>(); },
+    .tokens = {.cards = 3, .total = 20},
     .quitRow = res::farm_quit_row,
     .items = {{item::farmExperience, addExperience, FarmRowProgram::exp, FarmRowProgram::experienceChanged},
               {item::farmCash, addCash, FarmRowProgram::FileCount, FarmRowProgram::cashChanged}},

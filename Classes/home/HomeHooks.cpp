@@ -1,6 +1,5 @@
 // tests/drive: the way home, and events without waiting for their day.
 #include <algorithm>
-#include <iterator>
 
 #include "Young/DriverHooks.h"
 #include "engine/core/Stage.h"
@@ -11,24 +10,18 @@
 
 namespace {
 
-constexpr const char* names[] = {
-    "starTournament", "runner",       "magicPair",       "shellClimb",    "monopoly",     "jackpot",  "dreamBoard",
-    "treasureWheel",  "wishWheel",    "treasureExpress", "magicalSale",   "flowerSale",   "jigsaw",   "journey",
-    "wonderDeals",    "carRace",      "superRoulette",   "snowmanIsland", "pandaHome",    "eggSmash", "pandaMaze",
-    "santa",          "decorateHome", "pandaBingo",      "openBox",       "adventurePass"};
-static_assert(std::size(names) == size_t(EActivitiesType::count));
-
 const DriverHook home("home", "", "goes to the home screen, as from another scene", [](const auto&) {
     SceneHome::changeToCardCome(EnterLevelFromType::otherScene);
     return std::string();
 });
 
 const Feature& eventCalled(const std::string& name) {
-    const auto type = std::ranges::find(names, name) - names;
     std::string there;
-    for (const Feature* feature : features::all()) {
-        if (int(feature->run.type) == type) return *feature;
-        if (feature->run.type != EActivitiesType::none) there += std::string(" ") + names[int(feature->run.type)];
+    for (int id = 0; id < int(FeatureId::count); id++) {
+        const Feature& feature = features::get(FeatureId(id));
+        if (feature.run.type == EActivitiesType::none) continue;
+        if (name == features::name(FeatureId(id))) return feature;
+        there += std::string(" ") + features::name(FeatureId(id));
     }
     throw std::runtime_error("no event of that name; there are:" + there);
 }
@@ -55,15 +48,6 @@ const DriverHook screen("screen", "NAME",
                             return std::string();
                         });
 
-constexpr const char* featureNames[] = {
-    "magicPair",   "runner",       "merge",        "wishWheel",    "treasureExpress", "roulette",   "snowman",
-    "pandaVisit",  "eggSmash",     "pandaMaze",    "santa",        "decorateHome",    "bingo",      "openBox",
-    "farm",        "chests",       "monthlyQuest", "tournament",   "villa",           "pass",       "quest",
-    "shellClimb",  "jackpot",      "monopoly",     "dreamBoard",   "jigsaw",          "journey",    "magicalSale",
-    "carRace",     "piggyBank",    "freeCoins",    "doubleReward", "rateUs",          "levelCoins", "dailyReward",
-    "welcomePack", "rotatingSale", "flowerSale",   "wonderDeals",  "treasureWheel",   "rewardPass"};
-static_assert(std::size(featureNames) == size_t(FeatureId::count));
-
 const DriverHook only(
     "only", "FEATURE...",
     "leaves out all features but the farm and these, so that no other opens by itself; before the start",
@@ -71,7 +55,7 @@ const DriverHook only(
         FeatureTable kept;
         std::string there;
         for (const auto& [id, feature] : featureTable()) {
-            const char* name = featureNames[size_t(id)];
+            const char* name = features::name(id);
             there += std::string(" ") + name;
             if (id == FeatureId::farm || std::ranges::count(words, name)) kept.push_back({id, feature});
         }

@@ -10,7 +10,12 @@
 
 namespace {
 
-constexpr int events = int(EActivitiesType::count), atOnce = 4;
+constexpr int events = 1 + std::max({
+#define FEATURE(name, run, row) run,
+#include "shell/FeatureList.inc"
+#undef FEATURE
+                           });
+constexpr int atOnce = 4;
 constexpr int ends = 101; // entries: how often each has run, and from here on when its run ends
 constexpr int mostRuns = 99'999;
 StarList configs("activities_config", {{.most = mostRuns, .times = ends}, {.times = ends}});

@@ -4,36 +4,12 @@
 // An event says how it runs in its Feature (shell/Feature.h); there it is also asked for the seconds it has left.
 #pragma once
 
-/// By these numbers they are stored.
+/// By these numbers their runs are stored: see FeatureList.inc.
 enum class EActivitiesType {
     none = -1,
-    starTournament,
-    runner,
-    magicPair,
-    shellClimb,
-    monopoly,
-    jackpot,
-    dreamBoard,
-    treasureWheel,
-    wishWheel,
-    treasureExpress,
-    magicalSale,
-    flowerSale,
-    jigsaw,
-    journey,
-    wonderDeals,
-    carRace,
-    superRoulette,
-    snowmanIsland,
-    pandaHome,
-    eggSmash,
-    pandaMaze,
-    santa,
-    decorateHome,
-    pandaBingo,
-    openBox,
-    adventurePass,
-    count
+#define FEATURE(name, run, row) name = run,
+#include "shell/FeatureList.inc"
+#undef FEATURE
 };
 
 /// How an event runs.

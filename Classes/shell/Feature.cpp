@@ -43,11 +43,6 @@ void countForPass(PassTask task, int times) {
     done[size_t(task)] += times;
 }
 
-int atStake(FeatureId id) {
-    const Feature& feature = get(id);
-    return feature.atStake ? feature.atStake() : collected[size_t(id)];
-}
-
 std::string ticketsChanged(FeatureId id) {
     return "tickets_changed_" + std::to_string(int(id));
 }
@@ -92,6 +87,15 @@ void handOverKept(const EventRun& run) {
 
 const Feature& get(FeatureId id) {
     return *inUse()[size_t(id)];
+}
+
+const char* name(FeatureId id) {
+    static constexpr const char* names[] = {
+#define FEATURE(name, run, row) #name,
+#include "shell/FeatureList.inc"
+#undef FEATURE
+    };
+    return names[size_t(id)];
 }
 
 const ById& all() {

@@ -46,6 +46,7 @@ struct Tickets {
     int (*count)() = nullptr; // that the player has
     void (*add)(int) = nullptr;
     Plays (*worth)(int tickets) = nullptr;
+    int perWin = 0; // a won level brings so many more, whatever lies on its cards
 
     int plays() const { return worth ? worth(count()).plays : 0; }
 };
@@ -68,12 +69,11 @@ struct Feature {
     std::vector<HomeOffer> offers = {};   // what it shows by itself when the player comes home
     engine::NodePtr (*backdrop)() = nullptr;
 
-    // ---- In a level. Layouts, by constants of resources/names.
-    int ticket = 0;                // flies from a card to the counter
-    int counter = 0;               // the counter's movements
-    int quitRow = 0;               // what a player who leaves is about to lose
-    int (*atStake)() = nullptr;    // ... and how much, unless it is simply what they have collected
-    int (*tokenValue)() = nullptr; // where a token is worth something of the feature's own
+    // ---- In a level
+    /// Its tokens on the cards, for one of the first features in FeatureList.inc: unless told otherwise, 0 to 6 on
+    /// five.
+    CardTokens tokens = {};
+    int quitRow = 0;               // the layout of what a player who leaves is about to lose
     int (*wantedSuit)() = nullptr; // newly turned cards lean towards it; -1 for none
     /// A card from the table lies on the waste; true when it counts for the feature.
     bool (*played)(int suit, int rank) = nullptr;
@@ -97,7 +97,6 @@ struct Feature {
 
     // ---- The end of a level. `won` pays at once, in the frame of the win; the row only shows it.
     void (*won)(const WonLevel&) = nullptr;
-    void (*lost)() = nullptr;
     bool (*hasWinRow)() = nullptr; // unless it is simply while the event runs
     /// For an event with tickets: the layout of its row, made of the piece `ticket_row`.
     int ticketRow = 0;
@@ -113,6 +112,8 @@ namespace features {
 
 /// The feature as it stands in the table, or an empty one.
 const Feature& get(FeatureId);
+/// As FeatureList.inc calls it.
+const char* name(FeatureId);
 /// All of them, by their id, the empty ones among them.
 const std::array<const Feature*, size_t(FeatureId::count)>& all();
 /// For tests: until it is called again without one, this table counts.
@@ -134,8 +135,6 @@ extern PerTask done;
 void beginAttempt();
 void collect(FeatureId, int tickets);
 void countForPass(PassTask, int times);
-/// What a player who leaves the level loses of a feature.
-int atStake(FeatureId);
 /// The event that tells a counter that its tickets have changed. Those that still fly to it hold a ShownLater for it.
 std::string ticketsChanged(FeatureId);
 

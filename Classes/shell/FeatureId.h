@@ -1,55 +1,23 @@
-// The features of the game that the level, its end and the purse have to tell apart. What each brings stands in
-// Feature.h.
+// The features of the game that the level, its end and the purse have to tell apart: see FeatureList.inc. What each
+// brings stands in Feature.h.
 #pragma once
 
 enum class FeatureId {
-    // These put tokens on the cards of a level. In this order their counters stand there, one below the other.
-    magicPair,
-    runner,
-    merge,
-    wishWheel,
-    treasureExpress,
-    roulette,
-    snowman,
-    pandaVisit,
-    eggSmash,
-    pandaMaze,
-    santa,
-    decorateHome,
-    bingo,
-    openBox,
-    farm,
-    // These don't. What a won level means to them happens in this order, after those above.
-    chests,
-    monthlyQuest,
-    tournament,
-    villa,
-    pass,
-    quest,
-    shellClimb,
-    jackpot,
-    monopoly,
-    dreamBoard,
-    jigsaw,
-    journey,
-    magicalSale,
-    carRace,
-    piggyBank,
-    // These only stand around the levels.
-    freeCoins,
-    doubleReward,
-    rateUs,
-    levelCoins,
-    dailyReward,
-    welcomePack,
-    rotatingSale,
-    flowerSale,
-    wonderDeals,
-    treasureWheel,
-    rewardPass,
+#define FEATURE(name, run, row) name,
+#include "shell/FeatureList.inc"
+#undef FEATURE
     count
 };
 constexpr int tokenFeatures = int(FeatureId::farm) + 1;
+
+/// How a timed event puts its tokens on the cards of a level.
+struct CardTokens {
+    int cards = 5;           // on so many; 0 for none
+    int least = 0, most = 6; // ... so many each
+    int total = 0;           // or they share so many, each at least one
+    int (*each)() = nullptr; // or so many each, as it is just now
+    bool again = false;      // may choose the same card twice; the later number counts
+};
 
 /// What the adventure pass may count, by its own numbers.
 enum class PassTask {

@@ -13,7 +13,7 @@ class Anything : public Outside {
 public:
     explicit Anything(unsigned seed) : luck(seed) {}
     int questSuit() override { return luck.below(5) - 1; }
-    bool running(FeatureId) override { return luck.percent(20); }
+    CardTokens tokens(FeatureId) override { return {.cards = luck.percent(20) ? 5 : 0}; }
     std::vector<int> takeBoosters() override {
         std::vector<int> chosen;
         for (int item = 3; item <= 6; item++)

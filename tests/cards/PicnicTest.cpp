@@ -7,7 +7,6 @@
 #include "cards/table/LayerLevelRoot.h"
 #include "engine/ui/Text.h"
 #include "made/names/hud.h"
-#include "made/names/player.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
 #include "player/ItemStarNine.h"
@@ -22,7 +21,6 @@ constexpr const char* basket = "picnic_tickets";
 
 const Feature picnic{
     .secondsLeft = [] { return 60; },
-    .ticket = res::hammer_icon,
     .quitRow = res::star_quit_row,
     .won =
         [](const WonLevel& level) {

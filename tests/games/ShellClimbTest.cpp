@@ -80,7 +80,7 @@ TEST_F(ShellClimbTest, TheTopPaysItsBonusOnce) {
 
 TEST_F(ShellClimbTest, MissingTicketsCostCoinsAndAWonLevelBringsOne) {
     climb::giveUp();
-    for (int level = 0; level < 7; level++) shellClimb.won({});
+    for (int level = 0; level < 7; level++) shellClimb.tickets.add(shellClimb.tickets.perWin);
     EXPECT_EQ(climb::startPrice(), 6000);
     CoinsService::CompileCount(5999 - CoinsService::count());
     EXPECT_FALSE(climb::start());

@@ -61,7 +61,7 @@ TEST_F(AdventurePassTest, AWonLevelBringsEveryTaskForwardThatItIsAbout) {
     EXPECT_EQ(pass::task(2).done, 4000) << "no more than it takes";
     EXPECT_TRUE(pass::task(2).finished());
 
-    ActivitiesManager::NecessaryEndTime(EActivitiesType::adventurePass, DeferAllSecs());
+    ActivitiesManager::NecessaryEndTime(EActivitiesType::pass, DeferAllSecs());
     win({{PassTask::firstSuit, 12}});
     EXPECT_EQ(pass::task(0).done, 12) << "the pass is over";
 }

@@ -29,7 +29,7 @@ struct TournamentTest : testing::Test {
         Store::get().set("tournament_end_stars", usual);
     }
     static void endsIn(int seconds) {
-        ActivitiesManager::NecessaryEndTime(EActivitiesType::starTournament, DeferAllSecs() + seconds);
+        ActivitiesManager::NecessaryEndTime(EActivitiesType::tournament, DeferAllSecs() + seconds);
     }
 };
 

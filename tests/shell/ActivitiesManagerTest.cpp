@@ -17,9 +17,9 @@ struct ActivitiesManagerTest : testing::Test {
     ActivitiesManagerTest() {
         constexpr FeatureId ids[] = {FeatureId::magicPair, FeatureId::wishWheel, FeatureId::roulette,
                                      FeatureId::snowman,   FeatureId::eggSmash,  FeatureId::bingo};
-        constexpr EActivitiesType types[] = {EActivitiesType::magicPair,     EActivitiesType::wishWheel,
-                                             EActivitiesType::superRoulette, EActivitiesType::snowmanIsland,
-                                             EActivitiesType::eggSmash,      EActivitiesType::pandaBingo};
+        constexpr EActivitiesType types[] = {EActivitiesType::magicPair, EActivitiesType::wishWheel,
+                                             EActivitiesType::roulette,  EActivitiesType::snowman,
+                                             EActivitiesType::eggSmash,  EActivitiesType::bingo};
         for (size_t i = 0; i < events.size(); i++) {
             events[i].run = {.type = types[i], .lasts = 2 * day};
             table.push_back({ids[i], &events[i]});
@@ -105,7 +105,7 @@ TEST_F(ActivitiesManagerTest, TheOneThatRanMostWaitsForTheOthers) {
 }
 
 TEST_F(ActivitiesManagerTest, ARuleOfItsOwnNeedsNoRoom) {
-    Feature tournament{.run = {.type = EActivitiesType::starTournament, .lasts = 2 * day, .due = [] { return true; }}};
+    Feature tournament{.run = {.type = EActivitiesType::tournament, .lasts = 2 * day, .due = [] { return true; }}};
     table.push_back({FeatureId::tournament, &tournament});
     features::use(&table);
     for (Feature& event : events) ActivitiesManager::begin(event.run);

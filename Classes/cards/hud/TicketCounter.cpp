@@ -18,9 +18,8 @@ using namespace engine;
 void TicketCounter::setRootWell(const NodePtr& itsRoot, Node& parent, FeatureId itsEvent) {
     root = itsRoot;
     event = itsEvent;
-    const Feature& feature = features::get(event);
-    root->setVisible(feature.running());
-    timeline = nodeRunActual(root, PartName(feature.counter ? feature.counter : res::ticket_counter), 0, 0, false);
+    root->setVisible(features::get(event).running());
+    timeline = nodeRunActual(root, PartName(res::ticket_counter), 0, 0, false);
     parent.add(shared_from_this());
     on(features::ticketsChanged(event), [this] { updateHealthily(); });
     updateHealthily();
@@ -41,14 +40,9 @@ void TicketCounter::addAdd_in(Point world, int tickets) {
                         ItemService::SilentlyControlPoint(from, to), to);
     };
 
-    const int drawn = features::get(event).ticket;
-    const NodePtr ticket = drawn ? layout::load(PartName(drawn)) : create<Node>();
-    if (!drawn) {
-        const auto sign = create<Sprite>();
-        sign->setPicture(find<Sprite>(root, res::plate, res::picture)->picture());
-        sign->setAnchor({0.5f, 0.5f});
-        ticket->add(sign);
-    }
+    const auto ticket = create<Sprite>();
+    ticket->setPicture(find<Sprite>(root, res::plate, res::picture)->picture());
+    ticket->setAnchor({0.5f, 0.5f});
     ticket->setPosition(from);
     root->add(ticket, 1);
     const auto sparks = addGladEffect(*root, "cold/buy_dom.plist", from, {0.5f, 0.5f}, 1);

@@ -25,10 +25,8 @@ public:
     virtual History history() { return {}; }
     /// The suit that newly turned cards lean towards; -1 for none.
     virtual int questSuit() { return -1; }
-    /// Whether a timed event runs, and puts its tokens on the cards.
-    virtual bool running(FeatureId) { return false; }
-    /// What a token of the open-box event is worth.
-    virtual int openBoxTokens() { return 1; }
+    /// What a timed event that runs puts on the cards.
+    virtual CardTokens tokens(FeatureId) { return {.cards = 0}; }
     /// Hands over the boosters that the player brings to this attempt, items 3 to 6, chosen or won by a video. They are
     /// spent with that.
     virtual std::vector<int> takeBoosters() { return {}; }

@@ -31,7 +31,7 @@ std::vector<Held> held(bool stars) {
         if (some.layout && some.count > 0) all.push_back(some);
     };
     const auto ask = [&](FeatureId id) {
-        add({features::get(id).quitRow, features::atStake(id), id == FeatureId::quest});
+        add({features::get(id).quitRow, features::collected[size_t(id)], id == FeatureId::quest});
     };
     ask(FeatureId::quest);
     for (int id = 0; id < tokenFeatures; id++) {

@@ -1,5 +1,7 @@
 #include "cards/road/Result.h"
 
+#include <algorithm>
+
 #include "Young/Clock.h"
 #include "Young/Random.h"
 #include "cards/LevelData.h"
@@ -25,34 +27,19 @@ int levelReward(int level) {
 }
 
 std::vector<WinRow> rowsNow() {
-    constexpr WinRow all[] = {
-        {FeatureId::shellClimb, res::shell_climb_win},
-        {FeatureId::jackpot, res::jackpot_win},
-        {FeatureId::monopoly, res::monopoly_win},
-        {FeatureId::merge, res::merge_win},
-        {FeatureId::magicPair, res::magic_pair_win},
-        {FeatureId::runner, res::runner_win},
-        {FeatureId::dreamBoard, res::dream_board_win},
-        {FeatureId::wishWheel, res::wish_wheel_win},
-        {FeatureId::treasureExpress, res::treasure_express_win},
-        {FeatureId::jigsaw, res::jigsaw_win},
-        {FeatureId::journey, res::journey_win},
-        {FeatureId::roulette, res::roulette_win},
-        {FeatureId::snowman, res::snowman_win},
-        {FeatureId::pandaVisit, res::panda_home_win},
-        {FeatureId::eggSmash, res::egg_smash_win},
-        {FeatureId::pandaMaze, res::panda_maze_win},
-        {FeatureId::santa, res::santa_win},
-        {FeatureId::decorateHome, res::decorate_home_win},
-        {FeatureId::bingo, res::bingo_win},
-        {FeatureId::openBox, res::open_box_win},
+    constexpr int places[] = {
+#define FEATURE(name, run, row) row,
+#include "shell/FeatureList.inc"
+#undef FEATURE
     };
     std::vector<WinRow> rows;
-    for (const WinRow& row : all) {
-        const Feature& feature = features::get(row.feature);
-        if ((feature.winRow || feature.ticketRow) && (feature.hasWinRow ? feature.hasWinRow() : feature.running()))
-            rows.push_back(row);
+    for (int id = 0; id < int(FeatureId::count); id++) {
+        const Feature& feature = features::get(FeatureId(id));
+        if (places[id] && (feature.winRow || feature.ticketRow) &&
+            (feature.hasWinRow ? feature.hasWinRow() : feature.running()))
+            rows.push_back({FeatureId(id), res::shell_climb_win + places[id] - 1});
     }
+    std::ranges::sort(rows, {}, &WinRow::name);
     return rows;
 }
 
@@ -84,6 +71,9 @@ Win recordWin(const CardTable& table) {
     features::countForPass(PassTask::fewLevels, 1);
     features::countForPass(PassTask::coinOfLevel, won.coins());
     won.tickets = features::collected;
+    for (size_t id = 0; id < won.tickets.size(); id++)
+        if (const Feature& feature = features::get(FeatureId(id)); feature.tickets.perWin && feature.running())
+            won.tickets[id] += feature.tickets.perWin;
     won.done = features::done;
     won.rows = rowsNow(); // before the win changes what they ask for
     won.doubled = ItemService::isCoke(item::levelCoinTime);
@@ -115,8 +105,6 @@ void recordLoss(const CardTable& table) {
         GameConfig::change(EGameConfig::failures, 1);
     WinHistory::resetWinBusiness();
     ItemStarNine::starsCount = 0;
-    for (int id = 0; id < int(FeatureId::count); id++)
-        if (const auto lose = features::get(FeatureId(id)).lost) lose();
 }
 
 int WinHistory::winSequenceMark() {

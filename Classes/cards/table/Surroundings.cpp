@@ -30,13 +30,9 @@ int Surroundings::questSuit() {
     return wanted ? wanted() : -1;
 }
 
-bool Surroundings::running(FeatureId event) {
-    return features::get(event).running();
-}
-
-int Surroundings::openBoxTokens() {
-    const auto value = features::get(FeatureId::openBox).tokenValue;
-    return value ? value() : 1;
+CardTokens Surroundings::tokens(FeatureId event) {
+    const Feature& feature = features::get(event);
+    return feature.running() ? feature.tokens : CardTokens{.cards = 0};
 }
 
 std::vector<int> Surroundings::takeBoosters() {

@@ -9,8 +9,7 @@ public:
     int now() override;
     History history() override;
     int questSuit() override;
-    bool running(FeatureId) override;
-    int openBoxTokens() override;
+    CardTokens tokens(FeatureId) override;
     std::vector<int> takeBoosters() override;
 
     void remember(const History&) override;

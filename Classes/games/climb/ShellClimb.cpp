@@ -6,7 +6,6 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "events/TicketRow.h"
 #include "games/climb/PrimitiveShellCompiler.h"
 #include "made/names/climb.h"
 #include "made/texts/climb.h"
@@ -84,16 +83,14 @@ const Feature shellClimb{
             .lasts = 3 * EventRun::day,
             .rests = 7 * EventRun::day,
             .begins = [] { begin(-1); }},
-    .tickets = {climb::ticket, nullptr, [](int all) { return Plays::at(climb::price, all); }},
+    .tickets = {.count = climb::ticket,
+                .add = [](int by) { tickets.change(by); },
+                .worth = [](int all) { return Plays::at(climb::price, all); },
+                .perWin = 1},
     .icons = {{.turn = 3, .layout = res::climb_icon, .press = PrimitiveShellCompiler::open}},
     .offers = {{34, HomeOffer::afterLevel, offer}},
-    .won =
-        [](const WonLevel&) {
-            if (shellClimb.running()) tickets.change(1);
-        },
     .hasWinRow = [] { return shellClimb.running() && climb::ticket() < climb::price; },
     .ticketRow = res::climb_win_row,
-    .winRow = [](const WonLevel&) -> engine::NodePtr { return engine::create<TicketRow>(shellClimb, 1); },
 };
 
 namespace climb {

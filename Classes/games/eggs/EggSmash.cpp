@@ -122,6 +122,7 @@ const Feature eggSmash{
                .press = LayerEggList::open,
                .teach = LayerEggList::teachIcon,
                .teachTurn = 17}},
+    .tokens = {.most = 2},
     .quitRow = res::egg_quit_row,
     .items = {{hammer, [](GameItem, int by) { addTickets(by); }, held, eggs::changed}},
     .sales = {{.products = {anyFor(199), anyFor(299), anyFor(499), anyFor(699)},

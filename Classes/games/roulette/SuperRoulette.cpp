@@ -71,7 +71,7 @@ bool offer(engine::Node& home) {
 // The row of a won level counts in tens, the icon in spins.
 const Feature superRoulette{
     .name = {txt::super_roulette::super_roulette},
-    .run = {.type = EActivitiesType::superRoulette, .lasts = EventRun::day, .begins = begin},
+    .run = {.type = EActivitiesType::roulette, .lasts = EventRun::day, .begins = begin},
     .tickets = {held, MetaTicket, [](int all) { return Plays::at(10, all); }},
     .icons = {{.turn = 16,
                .layout = res::roulette_icon,

@@ -196,7 +196,7 @@ void paid(const Product& line) {
 
 const Feature adventurePass{
     .name = {txt::adventure_pass::adventure_pass},
-    .run = {.type = EActivitiesType::adventurePass, .lasts = 4 * EventRun::day, .begins = [] { state.reset(); }},
+    .run = {.type = EActivitiesType::pass, .lasts = 4 * EventRun::day, .begins = [] { state.reset(); }},
     .icons = {{.where = HomeIcon::place,
                .turn = 8,
                .press = LayerEnginePass::open,

@@ -64,14 +64,14 @@ void drawNames() {
 void checkImproveMail() {
     if (stars.get() < 1) return;
     const int place = rank(0), coins = Tournament::getKeepCoins(place);
-    const int end = ActivitiesManager::getEndIcecream(EActivitiesType::starTournament);
+    const int end = ActivitiesManager::getEndIcecream(EActivitiesType::tournament);
     stars.set(0);
     if (coins > 0) Mails::addRubbish(place + 1, coins, std::min(end, DeferAllSecs()));
 }
 
 /// Two days after the last one, or when the clock was put back. Pays that one, as long as its end is known.
 bool ManifestReset() {
-    const int end = ActivitiesManager::getEndIcecream(EActivitiesType::starTournament), now = DeferAllSecs();
+    const int end = ActivitiesManager::getEndIcecream(EActivitiesType::tournament), now = DeferAllSecs();
     if (parts().level() < firstLevel || (end != 0 && now - end < lasts && end - now <= lasts)) return false;
     checkImproveMail();
     return true;
@@ -82,7 +82,7 @@ void reset() {
     constexpr int hour = 3600, minute = 60, least = 6 * hour;
     const int today = getGlobe() * hour + SteepMinute() * minute + getSec();
     checkImproveMail();
-    ActivitiesManager::NecessaryEndTime(EActivitiesType::starTournament, DeferAllSecs() + std::max(today, least));
+    ActivitiesManager::NecessaryEndTime(EActivitiesType::tournament, DeferAllSecs() + std::max(today, least));
     showed.set(0);
     number.change(1);
     drawNames();
@@ -101,7 +101,7 @@ bool offerStart(engine::Node& home) {
 
 const Feature tournament{
     .name = {txt::star_tournament},
-    .run = {.type = EActivitiesType::starTournament, .lasts = lasts, .begins = reset, .due = ManifestReset},
+    .run = {.type = EActivitiesType::tournament, .lasts = lasts, .begins = reset, .due = ManifestReset},
     .icons = {{.turn = 1, .layout = res::tournament_icon, .press = PurposeTournamentQualifier::open, .badge = badge}},
     .screens = {{ELayers::starTournament, PurposeTournamentQualifier::open}},
     .offers = {{.turn = 32, .when = HomeOffer::afterLevel, .show = offerStart}},

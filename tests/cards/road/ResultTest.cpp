@@ -13,18 +13,18 @@ using namespace engine;
 
 namespace {
 
-// An event that takes one ticket a win, and shows itself as long as it has room for it.
+// An event that gets what was collected and one ticket a win, and shows itself as long as it has room for it.
 int crumbs = 0;
 const Feature birdTable{
     .secondsLeft = [] { return 60; },
-    .won = [](const WonLevel& level) { crumbs += level.collected(FeatureId::snowman) + 1; },
-    .lost = [] { crumbs = 0; },
+    .tickets = {.add = [](int by) { crumbs += by; }, .perWin = 1},
     .hasWinRow = [] { return crumbs < 10; },
     .winRow = [](const WonLevel&) { return create<Node>(); },
 };
 
 struct ResultTest : Evening {
-    const FeatureTable table{{FeatureId::snowman, &birdTable}};
+    const Feature picnic{.secondsLeft = [] { return 60; }, .ticketRow = 1};
+    const FeatureTable table{{FeatureId::snowman, &birdTable}, {FeatureId::jackpot, &picnic}};
 
     void SetUp() override {
         Evening::SetUp();
@@ -107,13 +107,15 @@ TEST_F(ResultTest, EventsGetWhatWasCollected) {
     EXPECT_EQ(won.done[size_t(PassTask::fullStreak)], 2);
     EXPECT_EQ(won.done[size_t(PassTask::fewLevels)], 1);
     EXPECT_EQ(won.done[size_t(PassTask::coinOfLevel)], won.coins());
-    ASSERT_EQ(won.rows.size(), 1u);
-    EXPECT_EQ(won.rows[0].feature, FeatureId::snowman);
-    // The win that fills it is shown, too: the row is due by what was there before.
-    EXPECT_EQ(recordWin(attempt(41)).rows.size(), 1u);
-    EXPECT_TRUE(recordWin(attempt(42)).rows.empty());
-    recordLoss(attempt(43));
-    EXPECT_EQ(crumbs, 0);
+    const auto rows = [](const Win& of) {
+        std::vector<FeatureId> ids;
+        for (const WinRow& row : of.rows) ids.push_back(row.feature);
+        return ids;
+    };
+    const std::vector both{FeatureId::jackpot, FeatureId::snowman};
+    EXPECT_EQ(rows(won), both);
+    EXPECT_EQ(rows(recordWin(attempt(41))), both) << "the win that fills it is shown, too";
+    EXPECT_EQ(rows(recordWin(attempt(42))), std::vector{FeatureId::jackpot});
 }
 
 TEST_F(ResultTest, ALossTakesALifeUnlessTheyAreUnlimited) {

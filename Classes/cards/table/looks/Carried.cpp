@@ -4,17 +4,11 @@
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
 #include "made/names/shell.h"
+#include "shell/Feature.h"
 
 using namespace engine;
 
 namespace {
-
-/// By FeatureId.
-constexpr const char* events[tokenFeatures] = {
-    "magic_pair", "runner",        "merge",      "wish_wheel", "treasure_express",
-    "roulette",   "snowman",       "panda_home", "egg_smash",  "panda_maze",
-    "santa",      "decorate_home", "bingo",      "open_box",   "farm",
-};
 
 bool hasToken(const Card& card) {
     return std::ranges::any_of(card.tokens, [](int tokens) { return tokens > 0; });
@@ -23,7 +17,7 @@ bool hasToken(const Card& card) {
 void showToken(Figure& token, const Card& card) {
     const auto event = std::ranges::find_if(card.tokens, [](int tokens) { return tokens > 0; }) - card.tokens.begin();
     find<Sprite>(token.drawn(), res::body, res::picture)
-        ->setPicture(std::string("cards/token_") + events[event] + ".png");
+        ->setPicture(std::string("cards/token_") + features::name(FeatureId(event)) + ".png");
 }
 
 // The joker runs along the card for as long as its time lasts.
