@@ -87,7 +87,7 @@ TEST_F(ShellClimbTest, MissingTicketsCostCoinsAndAWonLevelBringsOne) {
     CoinsService::CompileCount(1);
     EXPECT_TRUE(climb::start());
     EXPECT_EQ(CoinsService::count(), 0);
-    for (int level = 0; level < 20; level++) shellClimb.won({});
+    for (int level = 0; level < 20; level++) shellClimb.tickets.add(shellClimb.tickets.perWin);
     EXPECT_EQ(climb::ticket(), 10);
 }
 

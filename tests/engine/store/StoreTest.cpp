@@ -237,6 +237,7 @@ TEST_F(StoreTest, WhatAnotherThreadBringsIsNeitherLostNorCountedTwice) {
         waitpid(game, nullptr, 0);
         Store store;
         ASSERT_TRUE(store.open(file));
+        store.commit(); // takes what the killed game had no time for
         EXPECT_EQ(store.number("bought") + store.number("coins"), each * round);
         EXPECT_GT(store.number("coins"), 0);
     }
