@@ -19,6 +19,7 @@ bool TicketRow::init(const Feature& itsEvent, int collected) {
     add(drawn);
     nodeRunActual(drawn, file, 0, 275, false);
     root = find(drawn, res::content);
+    if (collected > 0) setTextFloor(find<Text>(root, res::amount), "+" + std::to_string(collected));
     const float now = float(event->tickets.count()), before = now - float(collected);
     show(before);
     if (collected > 0)
@@ -30,6 +31,10 @@ void TicketRow::show(float tickets) {
     const int whole = int(tickets);
     const auto [plays, left, price] = event->tickets.worth(whole);
     find<LoadingBar>(root, res::bar)->setPercent(100 * (float(left) + tickets - float(whole)) / float(price));
+    const bool full = left == 0 && plays > 0;
+    if (full) find<LoadingBar>(root, res::bar)->setPercent(100);
+    find(root, res::tick)->setVisible(full);
+    find(root, res::tally)->setVisible(!full);
     setTextFloor(find<Text>(root, res::tally), std::to_string(left) + "/" + std::to_string(price));
     const auto badge = find(root, res::icon_badge);
     badge->setVisible(plays > 0);

@@ -1,6 +1,14 @@
-// The coins of a level as its end counts them: the group of parts that the piece "coins" draws on a board.
+// The coins of a level as its end adds them up: the group of parts that the piece "coins" draws on a board.
 #pragma once
 
 #include "engine/core/Node.h"
 
-void showCoinSheet(const engine::NodePtr& board, int streakCoins, int levelCoins);
+struct CoinSheet {
+    int streak = 0, level = 0, stock = 0; // what each line says; only the first one is there without coins
+    int sum() const { return streak + level + stock; }
+
+    void show(const engine::NodePtr& board) const;
+    /// After this long line by line comes and climbs to its number, and then the sum. Says when all is counted.
+    engine::Seconds count(const engine::NodePtr& board, engine::Seconds begins) const;
+    static void showSum(const engine::NodePtr& board, int);
+};

@@ -2,7 +2,6 @@
 
 #include "Young/Effects.h"
 #include "Young/Show.h"
-#include "cards/road/CoinSheet.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
@@ -77,20 +76,20 @@ void LayerLevelWin::updateHealthily() {
         const bool hurried = Show::end(*this); // from now on a tap is meant for the button
         board->setVisible(true);
         boardComes->play(hurried ? 35 : 0, 35);
-        cheers->play(0, 224);
-        after(hurried ? 0 : opens, [this] { rewardFlies(); });
+        cheers->play(0, 34);
+        const Seconds counted = hurried ? 0 : sheet().count(panel, opens * 0.7f);
+        after(counted, [this] {
+            rewardFlies();
+            if (won.doubled) doubleSum();
+        });
     };
-    run(sequence({wait(burst), call(bursts), wait(comes - burst), call(boardIsHere), wait(3.7333333f),
-                  call([this] { cheers->play(224, 590, true); })}));
+    run(sequence({wait(burst), call(bursts), wait(comes - burst), call(boardIsHere)}));
     if (won.doubled) doubleCoins();
     Show::begin(*this, comes + opens);
 }
 
 void LayerLevelWin::showCoins() {
-    showCoinSheet(panel, won.streakCoins, won.levelCoins);
-    const auto forStock = find(panel, res::group, "stock");
-    forStock->setVisible(won.stockCoins > 0);
-    setTextFloor(find<Text>(forStock, "Text"), "+" + TextTable::getWindowsString(won.stockCoins));
+    sheet().show(panel);
     find(panel, res::group, res::coin_bonus)->setVisible(ItemService::AlgorithmCount(item::moreCoins) > 0);
 
     const int farm = features::get(FeatureId::farm).running() ? won.collected(FeatureId::farm) : 0;
@@ -104,7 +103,7 @@ void LayerLevelWin::rewardFlies() {
     if (!won.reward) return;
     CoinsService::lightUp(*this, effectZ);
     won.reward->land();
-    const Point from = find(panel, res::group, res::level_plate)->worldPosition();
+    const Point from = find(panel, res::group, res::total)->worldPosition();
     CoinsService::flyCoins(*parent(), parent()->ownPoint(from), parent()->ownPoint(CoinsService::endPos),
                            won.levelCoins);
 }
@@ -112,21 +111,23 @@ void LayerLevelWin::rewardFlies() {
 // ---- What the events got
 
 void LayerLevelWin::WordTopEf() {
-    constexpr float apart = 110, beside = 655, below = 585; // the coin counter, which fills a tablet's corner
-    const auto shift = float(UiThemeSkins::layoutShift());
-    const Point first{652 + shift, shift < -10 ? below : beside};
+    constexpr float left = -410, right = 180, edge = 172; // a tablet has just room for both
+    constexpr float half = 330, apart = 98, highest = 550;
+    const auto rows = float(won.rows.size());
+    if (rows == 0) return;
+    const float gap = std::min(apart, highest / rows), x = std::max(middle().x + left, edge);
     int row = 0;
     for (const auto& [feature, name] : won.rows) {
         const Feature& event = features::get(feature);
         const NodePtr shows = event.winRow ? event.winRow(won) : create<TicketRow>(event, won.collected(feature));
-        const Point place = first - Point{0, apart * float(row)};
+        const Point place{x, half + gap * ((rows - 1) / 2 - float(row))};
         shows->setPosition(place);
+        shows->setScale(gap / apart);
         add(shows, rowZ, PrecedenceEncStringEatId(name));
-        CheckpointModeWinEffect(place - Point{187, 0}, row++);
+        CheckpointModeWinEffect(place - Point{121 * gap / apart, 0}, row++);
     }
-    if (!row) return;
     for (const auto& rest : {find(root, res::content), board}) // makes room for them
-        rest->setPosition(rest->position() + Point{170, 0});
+        rest->setPosition(rest->position() + Point{right, 0});
 }
 
 /// A spark flies to the row's picture.
@@ -159,13 +160,15 @@ void LayerLevelWin::doubleCoins() {
                                parent()->ownPoint(CoinsService::endPos), won.coins());
     };
     run(sequence({wait(1), call([moves] { moves->play(0, 110); }), wait(0.6f), call(coinsFly)}));
+}
 
-    // The sum on the board doubles when the player can see it.
-    constexpr Seconds boardIsOpen = comes + opens, grows = 0.3f;
+/// The sum doubles when the player can see it; what was left in the stock is paid once.
+void LayerLevelWin::doubleSum() {
+    constexpr Seconds grows = 0.3f;
     constexpr float larger = 1.1f;
-    const auto total = text(res::group, res::total);
-    const auto twice = [this] { setTextFloor(text(res::group, res::total), std::to_string(won.coins() * 2)); };
-    total->run(sequence({wait(boardIsOpen), scaleBy(grows, larger), call(twice), scaleBy(grows, 1 / larger)}));
+    const auto twice = [this] { CoinSheet::showSum(panel, sheet().sum() + won.coins()); };
+    find(panel, res::group, res::total)
+        ->run(sequence({scaleBy(grows, larger), call(twice), scaleBy(grows, 1 / larger)}));
 }
 
 // ---- On

@@ -2,6 +2,7 @@
 // already (recordWin); here it is celebrated.
 #pragma once
 
+#include "cards/road/CoinSheet.h"
 #include "cards/road/Result.h"
 #include "shell/Popup.h"
 
@@ -12,12 +13,14 @@ public:
     void updateHealthily();
 
 private:
+    CoinSheet sheet() const { return {won.streakCoins, won.levelCoins, won.stockCoins}; }
     void showCoins();
     engine::Point star() const; // where it bursts, above the board
     void rewardFlies();
     void WordTopEf();
     void CheckpointModeWinEffect(engine::Point icon, int row);
     void doubleCoins();
+    void doubleSum();
     void goOn();
 
     Win won;

@@ -24,7 +24,7 @@ bool LayerLose::init(const CardTable& table) {
     title(txt::level_lost);
     label(res::leave_button, txt::leave);
     label(res::retry_button, txt::try_again);
-    showCoinSheet(panel, table.streakCoinsCount, 0);
+    CoinSheet{.streak = table.streakCoinsCount}.show(panel);
     playSoundHelp("quillmoor_cos_flag");
 
     for (const int button : {res::close_button, res::leave_button})
