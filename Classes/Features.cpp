@@ -19,6 +19,7 @@
 #include "home/level_coins/LevelCoins.h"
 #include "home/quest/Quest.h"
 #include "home/rating/SqlRateUs.h"
+#include "merge/Merge.h"
 #include "passes/adventure/AdventurePass.h"
 #include "passes/express/TreasureExpress.h"
 #include "passes/levels/FarmPass.h"
@@ -86,6 +87,7 @@ const FeatureTable& featureTable() {
         {FeatureId::treasureWheel, &treasureWheel},
         {FeatureId::roulette, &superRoulette},
         {FeatureId::magicPair, &magicPair},
+        {FeatureId::merge, &mergeBoard},
         {FeatureId::shellClimb, &shellClimb},
         {FeatureId::carRace, &carRace},
         {FeatureId::monopoly, &diceTown},

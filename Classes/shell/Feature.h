@@ -18,6 +18,7 @@
 #include "shell/GameItem.h"
 #include "shell/HomeParts.h"
 #include "shell/Purchases.h"
+#include "shell/VideoRequest.h"
 #include "shell/Words.h"
 
 using PerFeature = std::array<int, size_t(FeatureId::count)>;
@@ -90,6 +91,13 @@ struct Feature {
 
     // ---- What it sells for money
     std::vector<Sale> sales = {};
+
+    /// What a watched video changes besides paying its goods, in the same frame, whatever screen is open.
+    struct WatchedVideo {
+        VideoRequestType reason;
+        void (*paid)();
+    };
+    std::vector<WatchedVideo> videos = {};
 
     /// A screen of its own between the last card and the win screen, such as a piggy bank that fills: it stands on the
     /// level until it removes itself, and calls `goOn` once. Null when there is nothing to show this time.

@@ -5,6 +5,7 @@
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
 #include "shell/Bridge.h"
+#include "shell/Feature.h"
 #include "shell/Parts.h"
 #include "shell/Promise.h"
 
@@ -45,6 +46,9 @@ void VideoRequest::pay() {
     store.erase(asked);
     for (const auto& [item, count] : promise->goods) parts().give(item, count);
     type = VideoRequestType(promise->note);
+    for (const Feature* feature : features::all())
+        for (const auto& [reason, changesToo] : feature->videos)
+            if (reason == type) changesToo();
     paid = promise->goods;
     events::post(watched);
     paid.clear();

@@ -70,8 +70,8 @@ void Evening::buildFarm() {
     hands.wait(2); // the land glides there
     if (!screen::seen("SceneHome/start_button") || screen::inFront(called) != "SceneHome") return;
     const float across = screen::middle(screen::find("build_button")).x;
-    constexpr float icons = 130; // cover the land there
-    if (across < icons || across > engine::Stage::get().size().width - icons || sometimes(20))
+    constexpr float events = 260, offers = 130; // their icons cover the land there
+    if (across < events || across > engine::Stage::get().size().width - offers || sometimes(20))
         return tap("DolphinFarmBuildFetch/button");
     const int before = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex();
     expectPlace();

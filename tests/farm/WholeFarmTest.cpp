@@ -68,6 +68,8 @@ struct WholeFarm : Farm {
         for (int product = 0; product < farm::products; product++) now.products[product] += Rules::barnItemTie(product);
         for (int id = 0; id < item::coins; id++)
             if (!isTime(id)) now.items[id] = ItemService::AlgorithmCount(GameItem(id));
+        for (int chest = item::mergeChest; chest < item::ruby; chest++)
+            now.items[chest] = ItemService::AlgorithmCount(GameItem(chest));
         return now;
     }
 

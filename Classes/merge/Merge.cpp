@@ -1,0 +1,53 @@
+#include "merge/Merge.h"
+
+#include "merge/rules/Chests.h"
+#include "merge/rules/MergeConfig.h"
+#include "merge/rules/MergePass.h"
+
+using namespace merge;
+
+namespace {
+
+Plays worth(int tickets) {
+    constexpr int price = chests::ticketsForOne;
+    return {chests::count(0) + tickets / price, tickets % price, price};
+}
+
+void addToBoard(GameItem thing, int count) {
+    for (int i = 0; i < count; i++) await(onBoard(thing));
+}
+
+/// What other parts of the game may pay with.
+std::vector<Feature::CountedItem> items() {
+    std::vector<Feature::CountedItem> all{{item::ruby, [](GameItem, int by) { MergeConfig::addRubies(by); },
+                                           MergeConfig::rubies, MergeConfig::rubiesChanged}};
+    for (int id = item::wildBlue; id <= item::thirdWildChest; id++)
+        if (onBoard(GameItem(id))) all.push_back({GameItem(id), addToBoard});
+    constexpr int (*held[])() = {[] { return chests::count(0); }, [] { return chests::count(1); },
+                                 [] { return chests::count(2); }};
+    for (const auto& get : held)
+        all.push_back({GameItem(item::mergeChest + int(&get - held)),
+                       [](GameItem chest, int by) { chests::add(by, chest - item::mergeChest); }, get,
+                       chests::changed});
+    return all;
+}
+
+constexpr GameItem bigChest = item::secondMergeChest, greatChest = item::thirdMergeChest;
+
+} // namespace
+
+const Feature mergeBoard{
+    .secondsLeft = MergeConfig::secondsLeft,
+    .tickets = {chests::tickets, chests::addTickets, worth},
+    .items = items(),
+    .sales = {{.products = {{23, {{item::coins, 20'000}, {bigChest, 1}}},
+                            {24, {{item::coins, 50'000}, {greatChest, 1}}},
+                            {25, {{item::coins, 50'000}, {greatChest, 1}}}},
+               .oneAtATime = true,
+               .ofARun = true},
+              {.products = {{97, {{item::ruby, 30}}}, {98, {{item::ruby, 65}}}, {99, {{item::ruby, 160}}}},
+               .ofARun = true},
+              {.products = {{96}}, .paid = [](const Product&) { pass::setVip(); }, .ofARun = true}},
+    .videos = {{VideoRequestType::mergeBubble, bubbleVideoWatched},
+               {VideoRequestType::mergeChest, chests::videoWatched}},
+};

@@ -1,0 +1,37 @@
+// What the merge board sells for coins and rubies. What costs real money stands in Merge.cpp.
+#pragma once
+
+#include <vector>
+
+#include "merge/rules/MergeItems.h"
+
+namespace merge::market {
+
+// ---- Chests
+constexpr int chestPrice = 4000;
+/// One plain chest, for coins; false when there are too few.
+bool buyChest();
+/// The day's offer stands for a day, and comes back a day later; 0 while there is none.
+int offerSecondsLeft();
+
+// ---- The ruby market: eight things, others every six hours
+enum class Currency { free, coins, rubies };
+struct Offer {
+    MergeItemData item;
+    int left;    // so many can be bought
+    int percent; // of the full price; 0: no discount
+    Currency currency;
+    int fullPrice;
+    int price() const { return percent ? int((long long)fullPrice * percent / 100) : fullPrice; }
+};
+std::vector<Offer> offers();
+int secondsLeft();
+
+enum class Bought { yes, soldOut, tooFewCoins, tooFewRubies };
+/// It waits for room on the board then. All equal offers become fewer.
+Bought buy(int offer);
+
+constexpr int renewPrice = 20; // rubies
+bool renew();
+
+} // namespace merge::market
