@@ -8,6 +8,7 @@
 #include "engine/layout/Figure.h"
 #include "events/LayerQuestTraveling.h"
 #include "events/RewardPopup.h"
+#include "events/TraceStoreCoinsManComplete.h"
 #include "made/names/events.h"
 #include "made/names/shell.h"
 #include "made/texts/general.h"
@@ -71,13 +72,13 @@ private:
 
 struct Board {
     size_t most; // tiles
-    const char *list, *purchase;
+    const char* list;
     int columns;
 };
 constexpr Board boards[] = {
-    {3, "events/short_reward_list.csb", "events/short_purchase.csb", 3},
-    {6, "events/reward_list.csb", "events/purchase.csb", 6},
-    {size_t(-1), "events/long_reward_list.csb", "events/long_purchase.csb", 6},
+    {3, "events/short_reward_list.csb", 3},
+    {6, "events/reward_list.csb", 6},
+    {size_t(-1), "events/long_reward_list.csb", 6},
 };
 
 const Board& boardFor(size_t count) {
@@ -98,10 +99,6 @@ public:
     }
     void closesAfter(Seconds shown) {
         next(shown, [this] { fly(); });
-    }
-    void closesWithItsButton() {
-        label(res::action_button, txt::ok);
-        onPress(res::action_button, [this] { fly(); });
     }
 };
 
@@ -151,8 +148,5 @@ void showPurchase(Node& scene, const Product& product, std::function<void()> the
     std::vector<Item> goods = product.goods;
     RewardShow how{.owned = true, .then = std::move(then)};
     if (!take(goods, how)) return;
-    const char* layout = boardFor(goods.size()).purchase;
-    const auto thanks = create<ImmutabilityRewardPraiseItems>(layout, PopupStyle{}, std::move(goods), how);
-    scene.add(thanks, inFront, "PurchaseComplete");
-    thanks->closesWithItsButton();
+    scene.add(create<TraceStoreCoinsManComplete>(std::move(goods), how), inFront, "PurchaseComplete");
 }

@@ -5,7 +5,6 @@
 #include "Young/Places.h"
 #include "engine/core/Events.h"
 #include "engine/core/Stage.h"
-#include "engine/graphics/Sprite.h"
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
@@ -47,10 +46,4 @@ void showBoosters(const NodePtr& holder, const std::vector<Item>& goods, int col
         find(icon, "Text")->setScale(1.1f);
         holder->add(icon);
     }
-}
-
-void showTreasure(const NodePtr& board, int coins) {
-    constexpr int fills[] = {50'000, 100'000, 220'000, 600'000, 1'500'000};
-    const auto pack = std::ranges::upper_bound(fills, coins) - std::begin(fills) + 1;
-    find<Sprite>(board, "treasure", res::art)->setPicture("shop/pack_" + std::to_string(pack) + ".png");
 }

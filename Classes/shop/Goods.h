@@ -14,5 +14,3 @@ int coinsIn(const std::vector<Item>& goods);
 std::function<void()> coinsWait(engine::Node& scene, int coins);
 /// Everything else as icons around the holder's middle, in rows of `columns`, `step` points apart.
 void showBoosters(const engine::NodePtr& holder, const std::vector<Item>& goods, int columns, int step);
-/// The pack of the coins store that comes closest to so many coins, on a board with a `treasure`.
-void showTreasure(const engine::NodePtr& board, int coins);

@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "events/RewardShow.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
 #include "shell/LayerCrossPromo.h"
@@ -12,7 +13,6 @@
 #include "shell/VideoRequest.h"
 #include "shop/CoinSales.h"
 #include "shop/LayerStoreCoins.h"
-#include "shop/TraceStoreCoinsManComplete.h"
 
 using namespace engine;
 
@@ -52,7 +52,7 @@ void handOver(Node& scene, const Sale& sale, const Product& row) {
     if (sale.bought)
         sale.bought(scene, product);
     else if (!product.goods.empty())
-        TraceStoreCoinsManComplete::open(scene, product);
+        showPurchase(scene, product);
 }
 
 // A later version of the game may know it: it stays where it is.
