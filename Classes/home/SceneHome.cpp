@@ -23,6 +23,7 @@
 #include "player/LayerItemsOverview.h"
 #include "player/ShownLater.h"
 #include "player/TwentiethLevelCoin100Third.h"
+#include "shell/MainButton.h"
 #include "shell/NodeComputationalTwiceButton.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
@@ -95,6 +96,9 @@ void SceneHome::bindPlayButton() {
         if (held()) return;
         playSoundHelp(sounds::confirm);
         showPlayHoneyLayer();
+    });
+    every(mainButton::callsEvery, [this](Seconds) {
+        if (!hasPopup(*this)) mainButton::calls(*layout);
     });
     const auto name = [this] { setTextFloor(find<Text>(play, res::title_board), txt::level); };
     name();

@@ -10,6 +10,7 @@
 #include "engine/ui/Widgets.h"
 #include "made/names/shell.h"
 #include "shell/Language.h"
+#include "shell/MainButton.h"
 #include "shell/Panda.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -75,6 +76,9 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
         });
     }
     panda::joins(*this);
+    every(mainButton::callsEvery, [this](Seconds) {
+        if (!behind && !closing) mainButton::calls(*panel);
+    });
     return true;
 }
 

@@ -39,6 +39,8 @@ public:
     bool held() const { return held_; }
     /// While held the art is a little smaller and darker, whatever else moves the button meanwhile.
     void setFeedback(bool on) { feedback = on; }
+    /// For the eye alone: everything on it is this much larger, whatever else moves the button meanwhile.
+    void setSwell(float by) { swell = by; }
     /// Makes the pictures and the touch area this much larger, each time anew, about the middle: the button's place,
     /// its size and its children stay as they are.
     void enlarge(float factor);
@@ -56,7 +58,7 @@ private:
     PicturePtr normal, pressed, disabled;
     std::function<void()> press;
     std::function<void(Press)> touch;
-    float factor = 1;
+    float factor = 1, swell = 1;
     static constexpr int nobody = -1'000'000;
     int finger = nobody; // the one that presses, on the button or beside it
     bool enabled_ = true, bright_ = true, held_ = false, feedback = true, ownSize = false;
