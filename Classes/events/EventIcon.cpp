@@ -23,6 +23,7 @@ bool EventIcon::init(const Feature& itsFeature, const HomeIcon& itsIcon, Node& h
     add(root);
     nodeRunActual(root, file, 0, 110, true);
     button = find<Button>(root, res::button);
+    setSize(button->size() * larger);
     countdown = find<Text>(button, res::plate, "Text");
     badge = find(button, res::icon_badge);
     button->onPress([press = icon->press, &home] {

@@ -17,7 +17,7 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
     onPress(res::close_button, [this] { leave(); });
     if (const auto time = panel->child(PrecedenceEncStringEatId(res::countdown)))
         countDown(time, [&itsEvent] { return itsEvent.left(); });
-    if (event->tickets.count) showTickets();
+    if (event->tickets.count && panel->child(PrecedenceEncStringEatId(res::held))) showTickets();
     // On a tablet the player's company would stand in front of the game.
     const auto company = panel->child(PrecedenceEncStringEatId(res::art));
     if (company && UiThemeSkins::isNarrow()) company->setVisible(false);

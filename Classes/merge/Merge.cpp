@@ -1,8 +1,11 @@
 #include "merge/Merge.h"
 
+#include "made/names/merge.h"
+#include "made/texts/merge_board.h"
 #include "merge/rules/Chests.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/rules/MergePass.h"
+#include "merge/screens/MergeEventLayer.h"
 
 using namespace merge;
 
@@ -37,8 +40,17 @@ constexpr GameItem bigChest = item::secondMergeChest, greatChest = item::thirdMe
 } // namespace
 
 const Feature mergeBoard{
+    .name = txt::merge_board,
     .secondsLeft = MergeConfig::secondsLeft,
     .tickets = {chests::tickets, chests::addTickets, worth},
+    .icons = {{.where = HomeIcon::place,
+               .turn = 7,
+               .layout = res::merge_icon,
+               .press = MergeEventLayer::open,
+               .teach = MergeEventLayer::teachIcon,
+               .teachTurn = 11}},
+    .offers = {{33, HomeOffer::afterLevel, MergeEventLayer::HoorayShow}},
+    .quitRow = res::merge_quit_row,
     .items = items(),
     .sales = {{.products = {{23, {{item::coins, 20'000}, {bigChest, 1}}},
                             {24, {{item::coins, 50'000}, {greatChest, 1}}},

@@ -1,0 +1,22 @@
+// The storage's crate beside the board: what is dropped on it is put away.
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "merge/screens/MergeBoardLayer.h"
+
+class ItemButtonEvidence : public engine::Node, public DropPlace {
+public:
+    using Node::init;
+    bool init(const engine::NodePtr& crate, std::function<void()> whenFull);
+
+    void hover(engine::Point world, int cell) override;
+    void leave() override;
+    bool take(engine::Point world, int cell) override;
+
+private:
+    void updateHealthily();
+    bool isOver(engine::Point world) const;
+    engine::NodePtr crate;
+    std::function<void()> full;
+    bool wide = false; // something is held over it
+};

@@ -1,0 +1,222 @@
+#include "merge/screens/MergeBoardLayer.h"
+
+#include "Young/Effects.h"
+#include "Young/Random.h"
+#include "Young/Sound.h"
+#include "engine/layout/Figure.h"
+#include "player/CoinsService.h"
+
+using namespace engine;
+using namespace merge;
+
+namespace {
+
+constexpr const char *lifts = "quillmoor_els_capital", *stores = "quillmoor_deb_bloom", *merges = "quillmoor_cag_laser";
+
+} // namespace
+
+bool MergeBoardLayer::init(const NodePtr& place) {
+    grid = addGrid(place, columns, rows, "merge/cell.csb");
+    for (int i = 0; i < cells; i++) things.emplace_back(grid->cell(i));
+    for (auto [node, file] : {std::pair{&frame, "merge/selected.csb"}, {&shine, "merge/twin.csb"}}) {
+        const auto figure = create<Figure>(file);
+        figure->play("idle", true);
+        figure->setVisible(false);
+        grid->add(figure, -1);
+        *node = figure;
+    }
+    grid->listen({.began = [this](const Touch& touch) { return pick(touch); },
+                  .moved = [this](const Touch& touch) { drag(touch); },
+                  .ended = [this](const Touch& touch) { letGo(touch); },
+                  .cancelled = [this](const Touch&) { putBack(); }});
+    instance = this;
+    merge::refresh();
+    refresh();
+    on(changed, [this] { refresh(); });
+    every(1, [this](Seconds) {
+        merge::refresh();
+        for (MergeItemNode& thing : things) thing.refresh();
+        pulse();
+    });
+    return true;
+}
+
+void MergeBoardLayer::onExit() {
+    if (instance == this) instance = nullptr;
+}
+
+/// What has changed is shown as it is; who knows how it came about lets it move.
+void MergeBoardLayer::refresh() {
+    const Things& now = merge::things();
+    for (int i = 0; i < cells; i++) {
+        if (now[size_t(i)] == shown[size_t(i)]) continue;
+        if (i == held) putBack();
+        things[size_t(i)].show(now[size_t(i)]);
+    }
+    shown = now;
+    if (chosen != nowhere && !now[size_t(chosen)]) select(nowhere);
+}
+
+void MergeBoardLayer::select(int cell) {
+    chosen = cell;
+    frame->setVisible(cell != nowhere);
+    if (cell != nowhere) frame->setPosition(grid->middle(cell));
+    if (onSelect) onSelect(cell);
+}
+
+// ---- The finger
+
+bool MergeBoardLayer::pick(const Touch& touch) {
+    const int cell = grid->under(touch.at);
+    if (held != nowhere || cell == Grid::nowhere || !at(cell)) return false;
+    held = cell;
+    dragging = false;
+    idle = 0;
+    return true;
+}
+
+void MergeBoardLayer::drag(const Touch& touch) {
+    constexpr float slack = 8; // of a thumb that only taps
+    if (held == nowhere) return;
+    const Point moved = grid->ownPoint(touch.at) - grid->ownPoint(touch.start);
+    if (!dragging && moved.length() < slack) return;
+    if (!dragging) playSoundHelp(lifts);
+    dragging = true;
+    frame->setVisible(false);
+    things[size_t(held)].hold(moved);
+    const int to = target(touch);
+    if (beside) to == nowhere ? beside->hover(touch.at, held) : beside->leave();
+    const Fit fits = to == nowhere ? Fit::no : fit(held, to);
+    lightUp(fits == Fit::merges || fits == Fit::copies || fits == Fit::feeds ? to : nowhere);
+}
+
+/// The cell below the thing or below the finger, whichever makes more of it: a thumb is no needle.
+int MergeBoardLayer::target(const Touch& touch) const {
+    const Point middle = grid->middle(held) + things[size_t(held)].at();
+    const int below = grid->under(grid->worldPoint(middle)), finger = grid->under(touch.at);
+    const auto makesMore = [this](int cell) {
+        const Fit fits = cell == Grid::nowhere ? Fit::no : fit(held, cell);
+        return fits == Fit::merges || fits == Fit::copies || fits == Fit::feeds;
+    };
+    const int cell = makesMore(below) ? below : finger;
+    return cell == Grid::nowhere ? nowhere : cell;
+}
+
+void MergeBoardLayer::lightUp(int twin) {
+    if (twin != nowhere) shine->setPosition(grid->middle(twin));
+    shine->setVisible(twin != nowhere);
+}
+
+void MergeBoardLayer::letGo(const Touch& touch) {
+    if (held == nowhere) return;
+    if (!dragging) return tap();
+    const int to = target(touch);
+    lightUp(nowhere);
+    if (beside) beside->leave();
+    if (to != nowhere) return drop(to);
+    const int from = std::exchange(held, nowhere);
+    dragging = false;
+    if (beside && beside->take(touch.at, from)) {
+        playSoundHelp(stores);
+        things[size_t(from)].rest();
+        return select(nowhere);
+    }
+    things[size_t(from)].come(things[size_t(from)].at());
+    select(from);
+}
+
+/// Something else has happened meanwhile.
+void MergeBoardLayer::putBack() {
+    if (held == nowhere) return;
+    things[size_t(held)].rest();
+    held = nowhere;
+    dragging = false;
+    lightUp(nowhere);
+    if (beside) beside->leave();
+    select(chosen);
+}
+
+void MergeBoardLayer::drop(int to) {
+    constexpr Seconds snaps = 0.07f;
+    const int from = std::exchange(held, nowhere);
+    const Point where = things[size_t(from)].at();
+    const Thing what = at(from), there = at(to);
+    dragging = false;
+    const Drop done = merge::drop(from, to);
+    const Point above = where + way(from, to); // seen from where it was dropped
+    MergeItemNode &left = things[size_t(from)], &now = things[size_t(to)];
+    switch (done.what) {
+        case Fit::no:
+            left.come(where);
+            return select(from);
+        case Fit::moves:
+            there ? left.come(way(to, from)) : left.rest();
+            now.come(above);
+            break;
+        case Fit::copies:
+            left.come(where);
+            playSoundHelp(merges);
+            break;
+        case Fit::feeds:
+            left.rest();
+            now.nudge();
+            playSoundHelp(merges);
+            break;
+        case Fit::merges: {
+            left.rest();
+            // Both are seen until they meet.
+            for (const Point begin : {Point{}, above}) {
+                const auto old = create<Sprite>(picture(what.item));
+                old->setScale(0.85f);
+                old->setPosition(grid->middle(to) + begin);
+                old->run(sequence({ease(Ease::sineIn, moveTo(snaps, grid->middle(to))), removeSelf()}));
+                grid->add(old, 3);
+            }
+            now.burst(snaps);
+            after(snaps, [this, to] {
+                playSoundHelp(merges);
+                addGladEffect(*grid, "ski/quillmoor_awa_bearborn.plist", grid->middle(to), {0.5f, 0.5f}, 1);
+            });
+            break;
+        }
+    }
+    if (done.twin == nowhere) return select(to);
+    things[size_t(done.twin)].leap(way(to, done.twin), snaps);
+    select(done.twin);
+}
+
+void MergeBoardLayer::tap() {
+    const int cell = std::exchange(held, nowhere);
+    things[size_t(cell)].nudge();
+    if (cell != chosen) return select(cell);
+    const Point from = grid->cell(cell)->worldPosition();
+    const Given given = use(cell);
+    if (given.coins) CoinsService::flyCoins(*this, ownPoint(from), ownPoint(CoinsService::endPos), given.coins);
+    if (given.item) {
+        playSoundHelp(lifts);
+        things[size_t(given.cell)].leap(way(cell, given.cell));
+    }
+    if (chosen == cell) select(cell);
+}
+
+// ---- By themselves
+
+void MergeBoardLayer::arrive(const std::vector<Placed>& placed, Point from) {
+    constexpr Seconds apart = 0.09f;
+    Seconds delay = 0;
+    for (const auto& [item, cell] : placed) {
+        things[size_t(cell)].leap(grid->cell(cell)->ownPoint(from), delay);
+        delay += apart;
+    }
+}
+
+/// Who doesn't know what to do sees two that belong together.
+void MergeBoardLayer::pulse() {
+    constexpr int thinks = 5, again = 2, times = 5;
+    if (held != nowhere || ++idle < thinks || (idle - thinks) % again || idle > thinks + again * times) return;
+    const auto pairs = twins();
+    if (pairs.empty()) return;
+    const auto [one, other] = pairs[size_t(chance::below(int(pairs.size())))];
+    things[size_t(one)].nudge();
+    things[size_t(other)].nudge();
+}

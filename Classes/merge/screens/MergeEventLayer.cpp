@@ -1,0 +1,128 @@
+#include "merge/screens/MergeEventLayer.h"
+
+#include "Young/Clock.h"
+#include "Young/Settings.h"
+#include "events/HelpPage.h"
+#include "guide/LayerGuide.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/merge.h"
+#include "made/names/player.h"
+#include "made/names/shell.h"
+#include "made/texts/features/merge.h"
+#include "made/texts/merge_board.h"
+#include "merge/Merge.h"
+#include "merge/rules/Chests.h"
+#include "merge/rules/MergeConfig.h"
+#include "merge/screens/ChestCounter.h"
+#include "merge/screens/ItemButtonEvidence.h"
+#include "merge/screens/MergeBoardLayer.h"
+#include "merge/screens/SelectedItemBar.h"
+#include "player/CoinsService.h"
+#include "player/Rewards.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+using namespace merge;
+
+namespace {
+
+constexpr int firstTwins[] = {16, 17};
+const StoredNumber lastOpened("merge_showtime");
+
+constexpr GuideStep itsIcon{.text = txt::guide_merge_icon, .hand = {0, 90}};
+constexpr GuideStep firstMerge{.text = txt::guide_merge_drag, .turn = -90, .hand = {-90, 0}, .playsOn = true};
+constexpr HelpPage help{
+    res::merge_help, txt::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
+
+GuideProgress known() {
+    return storedUnder("merge_guide");
+}
+
+} // namespace
+
+void MergeEventLayer::open(Node& home) {
+    openPopup<MergeEventLayer>(home, 0, "SceneMerge");
+}
+
+bool MergeEventLayer::HoorayShow(Node& home) {
+    constexpr int enough = 5, pause = 540;
+    const int since = DeferAllSecs() - lastOpened.get();
+    const bool rested = !lastOpened.get() || since > pause || since < 0;
+    if (!mergeBoard.running() || mergeBoard.tickets.plays() < enough || !rested) return false;
+    open(home);
+    return true;
+}
+
+bool MergeEventLayer::teachIcon(const NodePtr& icon) {
+    return mergeBoard.running() && LayerGuide::instance->tryShow(known(), 0, itsIcon, {icon});
+}
+
+bool MergeEventLayer::init() {
+    constexpr float onTablet = 0.78f;
+    if (!EventLayer::init(mergeBoard, res::merge_board)) return false;
+    lastOpened.set(DeferAllSecs());
+    create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
+    const auto place = find(panel, "place");
+    if (UiThemeSkins::isNarrow()) place->setScale(onTablet);
+
+    const int chests = chests::exchange();
+    board = create<MergeBoardLayer>(find(place, "grid"));
+    add(board);
+    bar = create<SelectedItemBar>(find(place, "bar"));
+    add(bar);
+    board->onSelect = [this](int cell) { bar->selectConvex(cell); };
+    const auto full = [this] { hint(getStringById(txt::merge_chest_needs_room)); };
+    const auto none = [this] { hint(getStringById(txt::merge_help_tickets)); };
+    chest = create<ChestCounter>(find(place, "corner_button"), *board, full, none);
+    add(chest);
+
+    crate =
+        create<ItemButtonEvidence>(button("storage_button"), [this] { hint(getStringById(txt::merge_storage_full)); });
+    add(crate);
+    board->beside = crate.get();
+
+    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(button("new_things_button"), [this] { letIn(); });
+    on(changed, [this] { showWaiting(); });
+    on(MergeConfig::begun, [this] { leave(); });
+    showWaiting();
+    after(0.6f, [this, chests] {
+        chest->arrive(chests);
+        if (!waiting().empty() && freeCells()) letIn();
+        teach();
+    });
+    return true;
+}
+
+/// What has waited for room comes to the board.
+void MergeEventLayer::letIn() {
+    const auto way = button("new_things_button");
+    const Point from = way->worldPosition();
+    const auto placed = merge::letIn();
+    if (placed.empty()) return hint(getStringById(txt::merge::make_room));
+    board->arrive(placed, from);
+    showWaiting();
+}
+
+void MergeEventLayer::showWaiting() {
+    const auto things = waiting();
+    const auto way = button("new_things_button");
+    way->setVisible(!things.empty());
+    if (things.empty()) return;
+    find<Sprite>(way, res::picture)->setPicture(picture(things[0]));
+    setTextFloor(find<Text>(way, "count", "Text"), "x" + std::to_string(things.size()));
+}
+
+void MergeEventLayer::teach() {
+    const auto guide = LayerGuide::instance;
+    if (!guide) return;
+    if (takeTurn(known(), 1)) return openHelp(*parent(), help);
+    const auto [one, other] = firstTwins;
+    if (at(one).item != at(other).item || fit(one, other) != Fit::merges) return;
+    if (guide->tryShow(known(), 2, firstMerge, {board->cell(one), board->cell(other)})) {
+        on(changed, [guide] { guide->HometownSnowmanRiderWorkplaceGuide(); });
+    }
+}

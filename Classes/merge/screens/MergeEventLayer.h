@@ -1,0 +1,28 @@
+// The merge board's screen: the board with its chest and its bar, and around it the ways to all that makes it worth
+// while.
+#pragma once
+
+#include "events/EventLayer.h"
+
+class ChestCounter;
+class ItemButtonEvidence;
+class MergeBoardLayer;
+class SelectedItemBar;
+
+class MergeEventLayer : public EventLayer {
+public:
+    static void open(engine::Node& home);
+    /// By itself, when chests are waiting.
+    static bool HoorayShow(engine::Node& home);
+    static bool teachIcon(const engine::NodePtr& icon);
+    bool init() override;
+
+private:
+    void letIn();
+    void showWaiting();
+    void teach();
+    std::shared_ptr<MergeBoardLayer> board;
+    std::shared_ptr<ChestCounter> chest;
+    std::shared_ptr<ItemButtonEvidence> crate;
+    std::shared_ptr<SelectedItemBar> bar;
+};

@@ -1,0 +1,115 @@
+#include "merge/screens/MergeItemNode.h"
+
+#include "Young/Places.h"
+#include "merge/rules/BuildTrack.h"
+#include "player/ItemService.h"
+#include "shell/Find.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int front = 2, pulsing = 1;
+
+} // namespace
+
+MergeItemNode::MergeItemNode(const NodePtr& itsCell)
+    : cell(itsCell),
+      thing(find(cell, "thing")),
+      light(find(thing, "light")),
+      glow(find(thing, "glow")),
+      needed(find(thing, "needed")),
+      bubble(find(thing, "bubble")),
+      picture(find<Sprite>(thing, "picture")),
+      clock(find<Sprite>(thing, "rest")),
+      feed(find<LoadingBar>(thing, "feed")) {}
+
+void MergeItemNode::show(const merge::Thing& now) {
+    const auto [type, level] = now.item;
+    thing->setVisible(bool(now));
+    if (!now) {
+        shown = now;
+        return;
+    }
+    if (now.item != shown.item) picture->setPicture(merge::picture(now.item));
+    shown = now;
+    const bool hungry = now.hungry() && !now.closed;
+    light->setVisible(type == merge::vacation || type == merge::tasty);
+    glow->setVisible(now.gives());
+    bubble->setVisible(now.bursts);
+    feed->setVisible(hungry);
+    if (hungry)
+        feed->setPercent(100.f * float(now.putIn[0] + now.putIn[1]) / float(merge::generator(now.item)->needed()));
+    needed->setVisible(!now.bursts && !hungry && merge::track::wants(now.item));
+    refresh();
+}
+
+void MergeItemNode::refresh() {
+    constexpr int steps = 8;
+    const int left = shown.secondsToFull();
+    clock->setVisible(left > 0);
+    if (!left) return;
+    const int done = steps * (merge::generator(shown.item)->rests - left) / merge::generator(shown.item)->rests;
+    clock->setPicture("merge/rest_" + std::to_string(std::clamp(done, 0, steps)) + ".png");
+}
+
+/// Over its neighbours, until it lies still.
+void MergeItemNode::inFront(Seconds lasts) {
+    cell->stopActions();
+    cell->setZ(front);
+    cell->run(sequence({wait(lasts), call([node = cell.get()] { node->setZ(0); })}));
+}
+
+void MergeItemNode::hold(Point where) {
+    constexpr float larger = 1.2f;
+    if (cell->z() <= front) {
+        cell->stopActions();
+        thing->stopActions();
+        cell->setZ(front + 1);
+        thing->run(scaleTo(0.08f, larger), pulsing);
+    }
+    thing->setPosition(where);
+}
+
+void MergeItemNode::rest() {
+    cell->stopActions();
+    thing->stopActions();
+    cell->setZ(0);
+    thing->setScale(1);
+    thing->setPosition(0, 0);
+}
+
+void MergeItemNode::come(Point from, Seconds delay) {
+    constexpr Seconds flies = 0.14f, settles = 0.14f;
+    rest();
+    inFront(delay + flies + settles);
+    thing->setPosition(from);
+    thing->run(sequence({wait(delay), together({ease(Ease::sineOut, moveTo(flies, {0, 0})), scaleTo(flies, 0.88f)}),
+                         ease(Ease::backOut, scaleTo(settles, 1))}));
+}
+
+void MergeItemNode::leap(Point from, Seconds delay) {
+    constexpr Seconds flies = 0.45f, settles = 0.16f;
+    rest();
+    inFront(delay + flies + settles);
+    thing->setPosition(from);
+    thing->setScale(0);
+    const Point control = ItemService::SilentlyControlPoint(from, {0, 0});
+    thing->run(
+        sequence({wait(delay), scaleTo(0, 0.3f),
+                  together({bezierTo(flies, control, control, {0, 0}), ease(Ease::sineOut, scaleTo(flies, 1.15f))}),
+                  scaleTo(settles, 1)}));
+}
+
+void MergeItemNode::burst(Seconds delay) {
+    rest();
+    inFront(delay + 0.35f);
+    thing->setScale(0);
+    thing->run(sequence({wait(delay), scaleTo(0.12f, 1.3f), ease(Ease::backOut, scaleTo(0.22f, 1))}));
+}
+
+void MergeItemNode::nudge() {
+    if (thing->actions()) return;
+    const auto larger = [] { return sequence({scaleTo(0.18f, 1.16f), scaleTo(0.18f, 1)}); };
+    thing->run(sequence({larger(), larger()}));
+}

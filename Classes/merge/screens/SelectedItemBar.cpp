@@ -1,0 +1,139 @@
+#include "merge/screens/SelectedItemBar.h"
+
+#include "Young/Clock.h"
+#include "Young/Sound.h"
+#include "engine/core/Events.h"
+#include "engine/core/Stage.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/ui/Button.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
+#include "made/texts/features/merge.h"
+#include "made/texts/lives.h"
+#include "made/texts/merge_board.h"
+#include "merge/rules/MergeConfig.h"
+#include "merge/screens/MergeBoardLayer.h"
+#include "player/CoinsService.h"
+#include "player/Rewards.h"
+#include "shell/Find.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shell/VideoRequest.h"
+
+using namespace engine;
+using namespace merge;
+
+namespace {
+
+constexpr const char *coin = "ui/coin.png", *ruby = "items/ruby.png", *video = "ui/video.png";
+
+/// What the player should know of it.
+std::string hintFor(const Thing& thing) {
+    const auto [type, level] = thing.item;
+    if (copiesUpTo(thing.item)) return getStringById(txt::merge_blue_gem + (type - blueStone));
+    if (thing.bursts)
+        return getStringById(bubbleVideos() < videosForBubbles && VideoRequest::isReady ? txt::merge::watch_to_free
+                                                                                        : txt::merge_bubble);
+    if (type == coinHeap)
+        return getStringById(txt::merge::coins_before) + " " + TextTable::getWindowsString(coinsIn(level)) + " " +
+               getStringById(txt::merge::coins_behind);
+    constexpr Words helps[] = {txt::merge::kiosk_help, txt::merge::printer_help, txt::merge::safe_help};
+    if (type >= toolhouse && type <= safetybox) return getStringById(helps[type - toolhouse]);
+    if (thing.hungry() || thing.item == MergeItemData{cookbook, 3}) return getStringById(txt::merge::book_opens_chest);
+    if (type == treasure && thing.gives()) return getStringById(txt::merge::chest_help);
+    if (thing.gives()) return getStringById(txt::merge::tap_again);
+    if (level < topLevel(type))
+        return getStringById(txt::merge_next) + " " + SelectedItemBar::nameOf({type, level + 1});
+    return getStringById(leadsOn(thing.item) ? txt::merge_surprise : txt::merge::top_level);
+}
+
+} // namespace
+
+std::string SelectedItemBar::nameOf(MergeItemData item) {
+    return getStringById(txt::merge_sand + (item.type - sand)) + " lv. " + std::to_string(item.level);
+}
+
+bool SelectedItemBar::init(const NodePtr& itsBar) {
+    bar = itsBar;
+    const auto button = find<Button>(bar, res::action_button);
+    button->onPress([this] { act(); });
+    updateHealthily();
+    every(1, [this](Seconds) { updateHealthily(); });
+    for (const char* event : {changed, bubbleVideosChanged}) on(event, [this] { updateHealthily(); });
+    return true;
+}
+
+void SelectedItemBar::selectConvex(int which) {
+    cell = which;
+    updateHealthily();
+}
+
+SelectedItemBar::Offer SelectedItemBar::offer() const {
+    const Thing& thing = at(cell);
+    if (thing.bursts) {
+        if (bubbleVideos() < videosForBubbles && VideoRequest::isReady)
+            return {txt::merge::for_free, video, 0, &SelectedItemBar::watch};
+        return {txt::merge_collect, coin, bubblePrice(thing.item.level), &SelectedItemBar::buyBubble};
+    }
+    if (thing.secondsToFull()) return {txt::refill, ruby, wakePrice(cell), &SelectedItemBar::wake};
+    if (price(cell)) return {txt::merge_sell, coin, price(cell), &SelectedItemBar::sell};
+    return {};
+}
+
+void SelectedItemBar::updateHealthily() {
+    const Thing& thing = at(cell);
+    const auto picture = find<Sprite>(bar, res::picture);
+    picture->setVisible(bool(thing));
+    if (thing) picture->setPicture(merge::picture(thing.item));
+    setTextFloor(find<Text>(bar, "Text"), thing ? nameOf(thing.item) : getStringById(txt::merge_two));
+    constexpr size_t fits = 34; // letters on a line
+    const std::string hint = thing ? hintFor(thing) : getStringById(txt::merge_how);
+    setTextFloor(find<Text>(bar, "how"), hint, hint.size() > fits ? 2 : 1);
+
+    const int left = thing.bursts ? thing.secondsToBurst() : thing.secondsToFull();
+    const auto clock = find(bar, res::countdown);
+    clock->setVisible(left > 0);
+    if (left) setTimeLeft(clock, left);
+
+    const Offer now = offer();
+    if (now != shown) since = Stage::get().time();
+    shown = now;
+    const auto button = find<Button>(bar, res::action_button);
+    button->setVisible(now.act);
+    if (!now.act) return;
+    setTextFloor(find<Text>(button, "Text"), now.label);
+    const auto tag = find(button, res::price);
+    find<Sprite>(tag, res::picture)->setPicture(now.sign);
+    setTextFloor(find<Text>(tag, "Text"), now.sign == video
+                                              ? std::to_string(bubbleVideos()) + "/" + std::to_string(videosForBubbles)
+                                              : TextTable::getWindowsString(now.price));
+}
+
+/// What costs something counts only when it has stood there for a while: the tap may have been meant for what was
+/// there before.
+void SelectedItemBar::act() {
+    constexpr double stands = 1;
+    const bool costs = shown.act == &SelectedItemBar::buyBubble || shown.act == &SelectedItemBar::wake;
+    if (!shown.act || offer() != shown || (costs && Stage::get().time() - since < stands)) return;
+    playSoundHelp(sounds::confirm);
+    (this->*shown.act)();
+}
+
+void SelectedItemBar::sell() {
+    const auto board = MergeBoardLayer::instance;
+    const Point from = board->cell(cell)->worldPosition();
+    const int coins = merge::sell(cell);
+    CoinsService::flyCoins(*board, board->ownPoint(from), board->ownPoint(CoinsService::endPos), coins);
+}
+
+void SelectedItemBar::buyBubble() {
+    if (!merge::buyBubble(cell)) events::post("show_coins_store");
+}
+
+void SelectedItemBar::watch() {
+    watchForBubble(cell);
+}
+
+void SelectedItemBar::wake() {
+    merge::wake(cell);
+}
