@@ -1,5 +1,5 @@
 // The home screen with all that stands on it. Aims: under 30 ms of our own time to come home, and a frame of a
-// millisecond when nothing happens there.
+// millisecond when nothing happens there; under half of one for the merge board over it, with things on all its cells.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
@@ -10,6 +10,8 @@
 #include "engine/graphics/Pictures.h"
 #include "engine/store/Store.h"
 #include "home/SceneHome.h"
+#include "merge/rules/MergeBoard.h"
+#include "merge/screens/MergeEventLayer.h"
 #include "shell/Feature.h"
 #include "shell/TextTable.h"
 
@@ -59,5 +61,25 @@ void isAtHome(benchmark::State& state) {
     state.counters["draw_calls"] = calls;
 }
 BENCHMARK(isAtHome)->Unit(benchmark::kMicrosecond);
+
+/// Half of the things can give others, so that they glow.
+void merges(benchmark::State& state) {
+    Home home;
+    Store::get().set("merge_guide", 3);
+    home.enter();
+    for (int cell = 0; cell < merge::cells; cell++)
+        merge::lay(merge::Thing::fresh(cell % 2 ? MergeItemData{merge::coinPig, 2} : MergeItemData{merge::tasty, 3}));
+    const auto board = engine::create<MergeEventLayer>();
+    Stage::get().scene()->add(board);
+    for (int i = 0; i < 120; i++) home.frame();
+    int calls = 0;
+    for (auto _ : state) {
+        Stage::get().frame(1 / 60.f);
+        home.painter.frame(*board);
+        calls = std::max(calls, home.painter.counts().drawCalls);
+    }
+    state.counters["draw_calls"] = calls;
+}
+BENCHMARK(merges)->Unit(benchmark::kMicrosecond);
 
 } // namespace

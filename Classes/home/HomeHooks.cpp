@@ -19,7 +19,7 @@ const Feature& eventCalled(const std::string& name) {
     std::string there;
     for (int id = 0; id < int(FeatureId::count); id++) {
         const Feature& feature = features::get(FeatureId(id));
-        if (feature.run.type == EActivitiesType::none) continue;
+        if (feature.run.type == EActivitiesType::none && !feature.secondsLeft) continue;
         if (name == features::name(FeatureId(id))) return feature;
         there += std::string(" ") + features::name(FeatureId(id));
     }

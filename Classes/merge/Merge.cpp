@@ -50,6 +50,7 @@ const Feature mergeBoard{
                .teach = MergeEventLayer::teachIcon,
                .teachTurn = 11}},
     .offers = {{33, HomeOffer::afterLevel, MergeEventLayer::HoorayShow}},
+    .tokens = {.cards = 5, .least = 1, .most = 4, .again = true},
     .quitRow = res::merge_quit_row,
     .items = items(),
     .sales = {{.products = {{23, {{item::coins, 20'000}, {bigChest, 1}}},

@@ -6,6 +6,7 @@
 #include "guide/LayerGuide.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
+#include "made/names/farm_map.h"
 #include "made/names/merge.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
@@ -41,6 +42,20 @@ GuideProgress known() {
     return storedUnder("merge_guide");
 }
 
+/// A tablet has less room at the board's sides: what stands there moves into the corners, a little smaller.
+void fitSides(const NodePtr& panel) {
+    constexpr float smaller = 0.85f;
+    const float shift = float(UiThemeSkins::layoutShift());
+    const Size size = panel->size();
+    for (const auto& part : panel->children()) {
+        const bool left = part->customText.ends_with("left"), right = part->customText.ends_with("right");
+        if (!left && !right) continue;
+        const Point corner{left ? -shift : size.width + shift, part->position().y < size.height / 2 ? 0 : size.height};
+        part->setPosition(corner + (part->position() - corner) * smaller);
+        part->setScale(part->scale().x * smaller, part->scale().y * smaller);
+    }
+}
+
 } // namespace
 
 void MergeEventLayer::open(Node& home) {
@@ -61,12 +76,18 @@ bool MergeEventLayer::teachIcon(const NodePtr& icon) {
 }
 
 bool MergeEventLayer::init() {
-    constexpr float onTablet = 0.78f;
+    constexpr float onTablet = 0.85f;
     if (!EventLayer::init(mergeBoard, res::merge_board)) return false;
     lastOpened.set(DeferAllSecs());
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     const auto place = find(panel, "place");
-    if (UiThemeSkins::isNarrow()) place->setScale(onTablet);
+    if (UiThemeSkins::isNarrow()) {
+        place->setScale(onTablet);
+        fitSides(panel);
+    }
+    for (const char* later : {"orders_button", "album_button", "storage_button"}) button(later)->setVisible(false);
+    for (const int later : {res::shop_button, res::build_button}) button(later)->setVisible(false);
+    find(place, "bar", "info_button")->setVisible(false);
 
     const int chests = chests::exchange();
     board = create<MergeBoardLayer>(find(place, "grid"));
@@ -92,7 +113,8 @@ bool MergeEventLayer::init() {
     after(0.6f, [this, chests] {
         chest->arrive(chests);
         if (!waiting().empty() && freeCells()) letIn();
-        teach();
+        every(
+            0.5f, [this](Seconds) { teach(); }, "lesson");
     });
     return true;
 }
@@ -118,11 +140,11 @@ void MergeEventLayer::showWaiting() {
 
 void MergeEventLayer::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide) return;
-    if (takeTurn(known(), 1)) return openHelp(*parent(), help);
     const auto [one, other] = firstTwins;
-    if (at(one).item != at(other).item || fit(one, other) != Fit::merges) return;
-    if (guide->tryShow(known(), 2, firstMerge, {board->cell(one), board->cell(other)})) {
-        on(changed, [guide] { guide->HometownSnowmanRiderWorkplaceGuide(); });
-    }
+    if (!guide || known().get() > 2) return stopTick("lesson");
+    if (parent()->child("Help")) return;
+    if (takeTurn(known(), 1)) return openHelp(*parent(), help);
+    if (fit(one, other) != Fit::merges) return known().set(3);
+    if (guide->tryShow(known(), 2, firstMerge, {board->cell(one), board->cell(other)}))
+        on(changed, [] { LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide(); });
 }

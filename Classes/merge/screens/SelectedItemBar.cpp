@@ -9,6 +9,7 @@
 #include "made/names/cards.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
+#include "made/texts/home.h"
 #include "made/texts/lives.h"
 #include "made/texts/merge_board.h"
 #include "merge/rules/MergeConfig.h"
@@ -25,6 +26,7 @@ using namespace merge;
 
 namespace {
 
+constexpr double stands = 1; // before a press of what costs something counts
 constexpr const char *coin = "ui/coin.png", *ruby = "items/ruby.png", *video = "ui/video.png";
 
 /// What the player should know of it.
@@ -50,6 +52,7 @@ std::string hintFor(const Thing& thing) {
 } // namespace
 
 std::string SelectedItemBar::nameOf(MergeItemData item) {
+    if (item == MergeItemData{treasure, 6}) return getStringById(txt::merge::adventure_chest);
     return getStringById(txt::merge_sand + (item.type - sand)) + " lv. " + std::to_string(item.level);
 }
 
@@ -75,7 +78,9 @@ SelectedItemBar::Offer SelectedItemBar::offer() const {
             return {txt::merge::for_free, video, 0, &SelectedItemBar::watch};
         return {txt::merge_collect, coin, bubblePrice(thing.item.level), &SelectedItemBar::buyBubble};
     }
-    if (thing.secondsToFull()) return {txt::refill, ruby, wakePrice(cell), &SelectedItemBar::wake};
+    if (thing.secondsToFull())
+        return {thing.item.type == backpack ? txt::open_chest : txt::refill, ruby, wakePrice(cell),
+                &SelectedItemBar::wake};
     if (price(cell)) return {txt::merge_sell, coin, price(cell), &SelectedItemBar::sell};
     return {};
 }
@@ -93,10 +98,15 @@ void SelectedItemBar::updateHealthily() {
     const int left = thing.bursts ? thing.secondsToBurst() : thing.secondsToFull();
     const auto clock = find(bar, res::countdown);
     clock->setVisible(left > 0);
-    if (left) setTimeLeft(clock, left);
+    if (thing.bursts)
+        setTextFloor(find<Text>(clock, "Text"), std::to_string(left) + "s");
+    else if (left)
+        setTimeLeft(clock, left);
 
     const Offer now = offer();
-    if (now != shown) since = Stage::get().time();
+    const bool costs = now.act == &SelectedItemBar::buyBubble || now.act == &SelectedItemBar::wake;
+    const bool another = now.act != shown.act && shown.act; // under the same thumb
+    if (costs ? now != shown : another) counts = Stage::get().time() + stands;
     shown = now;
     const auto button = find<Button>(bar, res::action_button);
     button->setVisible(now.act);
@@ -109,12 +119,9 @@ void SelectedItemBar::updateHealthily() {
                                               : TextTable::getWindowsString(now.price));
 }
 
-/// What costs something counts only when it has stood there for a while: the tap may have been meant for what was
-/// there before.
+/// The tap may have been meant for what was there before.
 void SelectedItemBar::act() {
-    constexpr double stands = 1;
-    const bool costs = shown.act == &SelectedItemBar::buyBubble || shown.act == &SelectedItemBar::wake;
-    if (!shown.act || offer() != shown || (costs && Stage::get().time() - since < stands)) return;
+    if (!shown.act || offer() != shown || Stage::get().time() < counts) return;
     playSoundHelp(sounds::confirm);
     (this->*shown.act)();
 }

@@ -38,5 +38,5 @@ private:
     engine::NodePtr bar;
     int cell = merge::nowhere;
     Offer shown;
-    double since = 0; // it stands there
+    double counts = 0; // presses, from this time on
 };

@@ -1,0 +1,73 @@
+#include "../Evening.h"
+#include "../Hands.h"
+#include "../Screen.h"
+#include "engine/core/Log.h"
+#include "merge/rules/Chests.h"
+#include "merge/rules/MergeBoard.h"
+#include "player/CoinsService.h"
+
+using namespace merge;
+
+namespace {
+
+engine::Point middleOf(int cell) {
+    return screen::middle(screen::find(engine::format("SceneMerge/cell%d", cell)));
+}
+
+void drag(Evening& player, int from, int to) {
+    player.hands.press(middleOf(from));
+    player.hands.drag(middleOf(to));
+    player.hands.release(middleOf(to));
+}
+
+/// One tap selects, another one uses.
+void use(Evening& player, int cell) {
+    const auto [type, level] = at(cell).item;
+    player.hands.tap(middleOf(cell));
+    if (type == coinHeap && !at(cell).bursts) player.books.expect("a heap of coins", {{item::coins, coinsIn(level)}});
+    for (int i = player.below(4); i >= 0; i--) player.hands.tap(middleOf(cell));
+    player.books.forget(); // another one was selected before
+}
+
+void sell(Evening& player, int cell) {
+    if (!price(cell) || !usable(cell)) return;
+    drag(player, cell, cell);
+    player.hands.tap(middleOf(cell));
+    if (!screen::seen("SceneMerge/action_button")) return;
+    player.books.expect("a thing of the board", {{item::coins, price(cell)}});
+    player.hammer("SceneMerge/action_button");
+    player.books.forget(); // the tap has used it up
+}
+
+void free(Evening& player, int cell) {
+    constexpr double stands = 1.2; // before it counts
+    const int coins = bubblePrice(at(cell).item.level);
+    player.hands.tap(middleOf(cell));
+    player.hands.wait(stands);
+    if (!at(cell).bursts || CoinsService::count() < coins || !screen::seen("SceneMerge/action_button")) return;
+    player.books.expect("a bubble", {{item::coins, -coins}});
+    player.hammer("SceneMerge/action_button");
+    player.books.forget(); // for a video, or too late
+}
+
+void play(Evening& player) {
+    const int cell = player.below(cells);
+    if (player.sometimes(3)) return player.hammer("SceneMerge/close_button");
+    if (player.sometimes(15)) return player.hammer("SceneMerge/corner_button");
+    if (player.sometimes(5) && screen::seen("SceneMerge/new_things_button"))
+        return player.hammer("SceneMerge/new_things_button");
+    if (at(cell).bursts) return free(player, cell);
+    if (at(cell).gives() || at(cell).item.type == coinHeap) return use(player, cell);
+    if (freeCells() < 10 && player.sometimes(20)) return sell(player, cell);
+    const auto pairs = twins();
+    if (pairs.empty() || player.sometimes(10)) {
+        if (usable(cell) && at(cell)) drag(player, cell, player.below(5 * columns)); // just to tidy up
+        return player.hands.wait(0.3);
+    }
+    const auto [one, other] = pairs[size_t(player.below(int(pairs.size())))];
+    drag(player, one, other);
+}
+
+const Habit board{"SceneMerge", play};
+
+} // namespace
