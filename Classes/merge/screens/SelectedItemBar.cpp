@@ -91,9 +91,9 @@ void SelectedItemBar::updateHealthily() {
     picture->setVisible(bool(thing));
     if (thing) picture->setPicture(merge::picture(thing.item));
     setTextFloor(find<Text>(bar, "Text"), thing ? nameOf(thing.item) : getStringById(txt::merge_two));
-    constexpr size_t fits = 34; // letters on a line
+    constexpr size_t oneLine = 34; // letters
     const std::string hint = thing ? hintFor(thing) : getStringById(txt::merge_how);
-    setTextFloor(find<Text>(bar, "how"), hint, hint.size() > fits ? 2 : 1);
+    setTextFloor(find<Text>(bar, "how"), hint, hint.size() > oneLine ? 2 : 1);
 
     const int left = thing.bursts ? thing.secondsToBurst() : thing.secondsToFull();
     const auto clock = find(bar, res::countdown);
