@@ -4,6 +4,7 @@
 #include "farm/Farm.h"
 #include "games/climb/ShellClimb.h"
 #include "games/eggs/EggSmash.h"
+#include "games/maze/PandaMaze.h"
 #include "games/roulette/SuperRoulette.h"
 #include "games/pair/MagicPair.h"
 #include "games/race/CarRace.h"
@@ -81,6 +82,7 @@ const FeatureTable& featureTable() {
         {FeatureId::levelCoins, &levelCoins},
         {FeatureId::quest, &questFeature},
         {FeatureId::eggSmash, &eggSmash},
+        {FeatureId::pandaMaze, &pandaMaze},
         {FeatureId::wishWheel, &wishWheel},
         {FeatureId::treasureExpress, &treasureExpress},
         {FeatureId::openBox, &openBox},

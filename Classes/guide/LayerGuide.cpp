@@ -86,6 +86,7 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     touched = std::move(whenTouched);
 
     const std::string words = getStringById(step.text);
+    board->setVisible(!words.empty());
     setTextFloor(find<Text>(board, "Text"), words, step.lines);
     placeText(step, shown);
     find(panel, "dark")->setOpacity(step.dim);

@@ -20,7 +20,7 @@
 
 /// One thing to learn. Distances are design points.
 struct GuideStep {
-    Words text;
+    Words text;                   // without any, the hand is enough
     int lines = 2;                // that the text stands on
     float textY = 360;            // how high; it makes room for the target and the hand by itself
     float turn = 0;               // of the hand: 0 points down, 90 to the left, 180 up

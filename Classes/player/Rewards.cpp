@@ -47,8 +47,11 @@ void setReward(const NodePtr& tile, Item reward) {
     setTextFloor(find<Text>(tile, res::badge, "Text"), ItemService::amount(reward.item, reward.count));
 }
 
+namespace {
+constexpr int across = 136, down = 142; // from tile to tile
+}
+
 std::vector<NodePtr> addRewards(const NodePtr& holder, const std::vector<Item>& rewards, int columns) {
-    constexpr int across = 136, down = 142;
     const int count = int(rewards.size()), rows = (count + columns - 1) / columns;
     std::vector<NodePtr> tiles;
     for (int i = 0; i < count; i++) {
@@ -61,6 +64,16 @@ std::vector<NodePtr> addRewards(const NodePtr& holder, const std::vector<Item>& 
         setReward(tiles.back(), rewards[size_t(i)]);
     }
     return tiles;
+}
+
+std::vector<NodePtr> fitRewards(const NodePtr& holder, const std::vector<Item>& rewards, Size room) {
+    constexpr float largest = 0.72f;
+    const int count = std::max(int(rewards.size()), 1), half = (count + 1) / 2;
+    const float inOne = std::min(largest, room.width / float(across * count));
+    const float inTwo = std::min(room.width / float(across * half), room.height / (2 * down));
+    holder->removeChildren();
+    holder->setScale(std::max(inOne, inTwo));
+    return addRewards(holder, rewards, inOne < inTwo ? half : count);
 }
 
 GameItem anyBooster() {

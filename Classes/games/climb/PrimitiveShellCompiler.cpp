@@ -19,21 +19,6 @@
 
 using namespace engine;
 
-namespace {
-
-/// A tile for each, in one row or two: as they are larger.
-void showGoods(const NodePtr& holder, const std::vector<Item>& goods, Size room) {
-    constexpr float largest = 0.72f, across = 136, down = 142;
-    const int count = std::max(int(goods.size()), 1), half = (count + 1) / 2;
-    const float inOne = std::min(largest, room.width / (across * float(count)));
-    const float inTwo = std::min(room.width / (across * float(half)), room.height / (2 * down));
-    holder->removeChildren();
-    holder->setScale(std::max(inOne, inTwo));
-    addRewards(holder, goods, inOne < inTwo ? half : count);
-}
-
-} // namespace
-
 void PrimitiveShellCompiler::open(Node& home) {
     openPopup<PrimitiveShellCompiler>(home, 0, PrecedenceEncStringEatId(res::LayerShellClimb));
 }
@@ -123,7 +108,7 @@ void PrimitiveShellCompiler::showFloor(int floor) {
 void PrimitiveShellCompiler::showFound() {
     const auto goods = climb::won();
     find(panel, res::found)->setVisible(!goods.empty());
-    showGoods(find(panel, res::found, res::holder), goods, {600, 124});
+    fitRewards(find(panel, res::found, res::holder), goods, {600, 124});
 }
 
 /// The main button: up, or out with everything.
@@ -227,7 +212,7 @@ bool LayerClimbLeave::init(std::function<void()> leaves) {
               stays = caught ? res::leave_button : res::stay_button;
     label(goes, caught ? txt::climb_give_up : txt::collect);
     label(stays, txt::climb_on);
-    showGoods(find(panel, res::holder), climb::won(), {590, 150});
+    fitRewards(find(panel, res::holder), climb::won(), {590, 150});
     onPress(goes, [this, leaves = std::move(leaves)] {
         close();
         leaves();

@@ -1,0 +1,117 @@
+#include "games/maze/MazePopups.h"
+
+#include "engine/ui/Widgets.h"
+#include "games/maze/PandaMaze.h"
+#include "games/maze/PandaTown.h"
+#include "made/names/climb.h"
+#include "made/names/events.h"
+#include "made/names/maze.h"
+#include "made/names/player.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/features/panda_maze.h"
+#include "player/Rewards.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+namespace words = txt::panda_maze;
+
+namespace {} // namespace
+
+bool NothingOrdinaryMazeLevelCongrat::init(std::shared_ptr<maze::Maze> board,
+                                           std::function<void(const std::vector<Item>&)> then) {
+    if (!Popup::init(res::maze_solved)) return false;
+    title(words::hooray);
+    setTextFloor(text(res::message), getStringById(words::out_of_maze) + " " + std::to_string(board->stage() + 1));
+    setTextFloor(text(res::group, res::goal), words::on_top, 2);
+    setAmount(find(panel, res::group, res::price), board->bonus());
+    const auto prizes = find(panel, res::holder);
+    fitRewards(prizes, board->found(), {640, 150});
+    const auto main = button(res::next_button), ends = button(res::action_button);
+    const auto collects = board->isLast() ? main : ends;
+    if (board->isLast()) { // nothing comes on top
+        for (const NodePtr& part : {find(panel, res::group), NodePtr(ends)}) part->setVisible(false);
+        main->setPosition(0.5f * panel->size().width, main->position().y);
+        prizes->setPosition(prizes->position() - Point{0, 40});
+        prizes->setScale(prizes->scale().x * 1.3f);
+    }
+    setTextFloor(find<Text>(main, "Text"), words::next_maze);
+    setTextFloor(find<Text>(collects, "Text"), words::collect_all);
+    onPress(main, [this, board, then] {
+        close();
+        board->goOn();
+        then({});
+    });
+    onPress(collects, [this, board, then] {
+        close();
+        then(board->collect());
+    });
+    return true;
+}
+
+bool LayerFrameworkMazeWrite_ahead::init(std::shared_ptr<maze::Maze> board, std::function<void()> goesOn,
+                                         std::function<void()> shop) {
+    if (!Popup::init(res::maze_stuck, {.sound = "quillmoor_yea_tall"})) return false;
+    setTextFloor(text(res::title_board, "Text"), getStringById(words::maze) + " " + std::to_string(board->stage() + 1));
+    setTextFloor(text(res::message), words::out_of_steps, 2);
+    label(res::give_up_button, words::give_up);
+    label(res::steps_button, words::more_steps);
+    setAmount(find(panel, res::steps_button, res::price), board->stepsPrice());
+    fitRewards(find(panel, res::holder), board->found(), {640, 150});
+    onPress(res::close_button, [this] { close(); });
+    onPress(res::give_up_button, [this, board, goesOn] {
+        close();
+        board->giveUp();
+        goesOn();
+    });
+    onPress(res::steps_button, [this, board, goesOn, shop = std::move(shop)] {
+        if (!board->buySteps()) return shop();
+        close();
+        goesOn();
+    });
+    return true;
+}
+
+bool LayerSuspendMazeExactly::init(std::function<void()> seen) {
+    const auto then = [this, seen = std::move(seen)] {
+        if (!another) return seen();
+        openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", seen);
+    };
+    const RewardShow show{.owned = true, .then = then};
+    const std::string layout = PrecedenceEncStringEatId(res::maze_pumpkin);
+    if (!RewardPopup::init(layout, {.sound = "quillmoor_wol_history"}, maze::openPumpkin(), show)) return false;
+    title(words::hooray);
+    tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
+    label(res::action_button, words::collect);
+    label(res::another_button, words::next_pumpkin);
+    onPress(res::action_button, [this] { fly(); });
+    onPress(res::another_button, [this] {
+        another = true;
+        fly();
+    });
+    if (maze::pumpkins()) return true;
+    const auto more = button(res::another_button), collects = button(res::action_button);
+    more->setVisible(false);
+    collects->setPosition((collects->position() + more->position()) * 0.5f);
+    return true;
+}
+
+bool LayerPandaFinalizerPumpkinDraw::init() {
+    if (!Popup::init(res::pumpkin_stash)) return false;
+    title(words::stash);
+    setTextFloor(text(res::message), words::stash_help, 2);
+    find<LoadingBar>(panel, res::progress, res::bar)->setPercent(100.f * float(maze::stashed()) / maze::fullStash);
+    setTextFloor(text(res::progress, res::tally),
+                 std::to_string(maze::stashed()) + "/" + std::to_string(maze::fullStash));
+    const auto& pack = pandaMaze.sales[1].products.front().goods;
+    addRewards(find(panel, res::holder), pack, int(pack.size()));
+    const int cents = maze::stashPrice();
+    const auto buys = button(res::buy_button);
+    buys->setUsable(cents > 0);
+    setTextFloor(find<Text>(buys, "Text"), priceInWords(cents ? cents : 999));
+    onPress(res::close_button, [this] { close(); });
+    onPress(
+        buys, [] { maze::buyStash(); }, sounds::confirm);
+    return true;
+}

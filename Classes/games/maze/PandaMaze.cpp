@@ -1,0 +1,56 @@
+#include "games/maze/PandaMaze.h"
+
+#include "events/RewardShow.h"
+#include "games/maze/Maze.h"
+#include "games/maze/MazeState.h"
+#include "games/maze/OfficePandaMaze.h"
+#include "made/names/maze.h"
+#include "made/texts/features/panda_maze.h"
+
+using namespace item;
+using namespace maze;
+
+namespace {
+
+template <const kept::Counter& counter>
+Feature::CountedItem counted(GameItem item) {
+    return {item, [](GameItem, int by) { counter.change(by); }, [] { return counter.get(); }, counter.changed};
+}
+
+const std::vector<Item> stashPack{{coins, 20'000}, {fiveCards, 2}, {item::pandaMaze, 80}};
+
+} // namespace
+
+const Feature pandaMaze{
+    .name = {txt::panda_maze::panda_maze},
+    .run = {.type = EActivitiesType::pandaMaze, .lasts = 9 * EventRun::day, .begins = [] { kept::state.reset(); }},
+    .tickets = {[] { return kept::tickets.get(); }, [](int by) { kept::tickets.change(by); },
+                [](int all) { return Plays::at(price, all); }},
+    .icons = {{.turn = 20,
+               .layout = res::maze_icon,
+               .press = OfficePandaMaze::open,
+               .teach = OfficePandaMaze::teachIcon,
+               .teachTurn = 18}},
+    .quitRow = res::maze_quit_row,
+    .items = {counted<kept::tickets>(item::pandaMaze), counted<kept::steps>(mazeMoves),
+              counted<kept::pumpkins>(pumpkin), counted<kept::candy>(item::candy)},
+    .sales = {{.products = {{66, {{item::pandaMaze, 40}, {coins, 7500}}},
+                            {67, {{item::pandaMaze, 80}, {coins, 15'000}, {fiveCards, 1}}},
+                            {68, {{item::pandaMaze, 130}, {coins, 30'000}, {fiveCards, 2}, {undo, 1}}},
+                            {69, {{item::pandaMaze, 250}, {coins, 52'500}, {fiveCards, 3}, {undo, 1}}}}},
+              {.products = {{70, stashPack}, {71, stashPack}},
+               .paid = [](const Product&) { kept::stash.set(0); },
+               .offer = res::LayerPumpkinStash}},
+    .ticketRow = res::maze_win_row,
+};
+
+namespace maze {
+
+int lesson() {
+    return kept::lessons.get();
+}
+void setLesson(int step) {
+    kept::lessons.set(step);
+}
+
+} // namespace maze
