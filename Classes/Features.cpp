@@ -6,6 +6,7 @@
 #include "games/eggs/EggSmash.h"
 #include "games/maze/PandaMaze.h"
 #include "games/roulette/SuperRoulette.h"
+#include "games/journey/Journey.h"
 #include "games/pair/MagicPair.h"
 #include "games/race/CarRace.h"
 #include "games/town/DiceTown.h"
@@ -93,6 +94,7 @@ const FeatureTable& featureTable() {
         {FeatureId::shellClimb, &shellClimb},
         {FeatureId::carRace, &carRace},
         {FeatureId::monopoly, &diceTown},
+        {FeatureId::journey, &longJourney},
         {FeatureId::chests, &chestsFeature},
         {FeatureId::dailyReward, &dailyFeature},
         {FeatureId::pass, &adventurePass},

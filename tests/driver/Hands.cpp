@@ -112,6 +112,8 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          quietly([](auto& line) { stored::set(Store::get(), line); }), Command::either},
         {"spoil", "", "puts something odd in the place of many stored values, as another version or a bad file would",
          quietly([this](auto&) { stored::spoil(Store::get(), device.chance); }), Command::either},
+        {"chance", "N", "what comes by chance is the same each time from here on, whatever came before",
+         quietly([](auto& line) { chance::seed(uint32_t(numberIn(line.words[0]))); })},
         {"print", "[KEY...]", "stored values as KEY = VALUE, or all of them",
          [](auto& line) { return stored::print(Store::get(), line); }, Command::either},
     };

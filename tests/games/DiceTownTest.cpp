@@ -124,7 +124,7 @@ TEST_F(DiceTownTest, PresentsWaitUntilThreeAreOpen) {
 }
 
 TEST_F(DiceTownTest, TwelveTicketsBringThreeDiceAndStayForTheNextRun) {
-    for (int level = 0; level < 25; level++) diceTown.won({});
+    diceTown.tickets.add(25);
     EXPECT_EQ(diceTown.tickets.plays(), 9);
     ActivitiesManager::begin(diceTown.run);
     changeTickets();

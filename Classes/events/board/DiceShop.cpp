@@ -4,6 +4,7 @@
 #include "made/names/shop.h"
 #include "player/Rewards.h"
 #include "shell/Popup.h"
+#include "shell/Texts.h"
 
 using namespace engine;
 
@@ -15,6 +16,9 @@ public:
     bool init(const DiceShop& shop, const std::vector<Product>& packs) {
         if (!Popup::init(shop.layout)) return false;
         title(shop.title);
+        if (shop.offer) setTextFloor(text(res::message), shop.offer);
+        if (shop.more) setTextFloor(text(res::label), shop.more);
+        after(stands, [this] { still = true; });
         onPress(res::close_button, [this] { close(); });
         for (int number = 1; const Product& pack : packs) {
             const auto window = find(panel, series(res::bundle, number++));
@@ -22,10 +26,18 @@ public:
             for (size_t extra = 1; extra < pack.goods.size(); extra++)
                 setReward(find(window, series(res::part, int(extra))), pack.goods[extra]);
             onPress(
-                find<Button>(window, res::buy_button), [pack] { order(pack); }, sounds::confirm);
+                find<Button>(window, res::buy_button),
+                [this, pack] {
+                    if (still) order(pack);
+                },
+                sounds::confirm);
         }
         return true;
     }
+
+private:
+    static constexpr Seconds stands = 1;
+    bool still = false;
 };
 
 } // namespace

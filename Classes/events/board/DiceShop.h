@@ -1,4 +1,5 @@
-// The shop of a board: three packs of dice, side by side, each with what else is in it.
+// The shop of a board: three packs of dice, side by side, each with what else is in it. It may open by itself when the
+// last die is thrown, so a press counts only when it has stood there for a second.
 //
 //     constexpr DiceShop shop{res::town_shop_popup, res::LayerTownShop, txt::town_shop};
 //     openDiceShop(*parent(), shop, diceTown.sales[0].products);
@@ -15,5 +16,6 @@
 struct DiceShop {
     int layout, name; // as it stands over the board
     Words title;
+    Words offer = {}, more = {}; // what every pack brings besides
 };
 void openDiceShop(engine::Node& over, const DiceShop&, const std::vector<Product>&);

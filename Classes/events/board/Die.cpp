@@ -51,20 +51,20 @@ Transform middleOf(const Picture& picture, Size size) {
 } // namespace
 
 bool Die::init(const DieLook& itsLook, float size) {
-    look = itsLook;
-    solid = &Solid::with(look.faces);
+    solid = &Solid::with(itsLook.faces);
     half = size / 2;
     edge = pictures::find("dice/edge.png");
     shadow = pictures::find("dice/shadow.png");
-    setPictures(look.pictures);
+    wear(itsLook);
     show(1);
     return true;
 }
 
-void Die::setPictures(const char* beginning) {
+void Die::wear(const DieLook& itsLook) {
+    look = itsLook;
     pictures.clear();
     for (int face = 1; face <= look.faces; face++)
-        pictures.push_back(pictures::find(beginning + std::to_string(face) + ".png"));
+        pictures.push_back(pictures::find(look.pictures + std::to_string(face) + ".png"));
 }
 
 void Die::show(int face) {

@@ -32,8 +32,8 @@ public:
 
     /// Lies still.
     void show(int face);
-    /// Other pictures on it, from now on.
-    void setPictures(const char* beginning);
+    /// Looks otherwise from now on, with as many faces.
+    void wear(const DieLook&);
     /// Lands there, in its parent's space, and calls. Gives how long that takes.
     engine::Seconds roll(int face, engine::Point from, engine::Point to, std::function<void()> lies = {});
 

@@ -7,6 +7,16 @@ void standAt(Node& node, Point place) {
     node.setZ(int(-place.y));
 }
 
+void leap(Figure& token, Seconds lasts) {
+    token.setSpeed(token.lasts("hops") / lasts);
+    token.play("hops", false);
+}
+
+void rest(Figure& token) {
+    token.setSpeed(1);
+    token.play("rests", true);
+}
+
 Seconds walk(Figure& token, const std::vector<Point>& way, Seconds each, Walk calls) {
     Steps steps;
     Point from = token.position();
@@ -15,8 +25,7 @@ Seconds walk(Figure& token, const std::vector<Point>& way, Seconds each, Walk ca
         const auto leaps = [&token, from, to, each] {
             token.setZ(int(-std::min(from.y, to.y)));
             token.setScale(to.x < from.x ? -1.f : 1.f, 1);
-            token.setSpeed(token.lasts("hops") / each);
-            token.play("hops", false);
+            leap(token, each);
         };
         const auto lands = [&token, to, step, arrives = calls.arrives] {
             standAt(token, to);
@@ -26,8 +35,7 @@ Seconds walk(Figure& token, const std::vector<Point>& way, Seconds each, Walk ca
         from = to;
     }
     steps.push_back(call([&token, ends = std::move(calls.ends)] {
-        token.setSpeed(1);
-        token.play("rests", true);
+        rest(token);
         if (ends) ends();
     }));
     token.run(sequence(std::move(steps)));

@@ -20,6 +20,10 @@
 /// Boards are seen at a slant: who stands lower on the screen is in front. Its z is its height with a minus.
 void standAt(engine::Node&, engine::Point);
 
+/// One hop, without a way; and back to its feet.
+void leap(engine::Figure& token, engine::Seconds lasts);
+void rest(engine::Figure& token);
+
 struct Walk {
     std::function<void(int step)> arrives = {};
     std::function<void()> ends = {};

@@ -8,7 +8,7 @@
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "events/RewardShow.h"
-#include "events/TicketRow.h"
+#include "events/board/DiceTickets.h"
 #include "games/town/LayerProcedureWashington.h"
 #include "made/names/town.h"
 #include "made/texts/home.h"
@@ -20,7 +20,6 @@ using town::Found;
 namespace {
 
 constexpr int firstDice = 3, basePrize = 40'000;
-constexpr int ticketsEach = 12, diceFor = 3;
 constexpr int prices[town::houses] = {3000,   8000,   8000,   8000,   10'000, 10'000,
                                       10'000, 13'000, 13'000, 13'000, 18'000, 25'000};
 
@@ -106,7 +105,7 @@ Found landOn(int square) {
 bool HoorayShow() {
     constexpr int news = 3 * EventRun::day - 15, often = 720;
     const int left = diceTown.left(), last = lastShown.get(), now = DeferAllSecs();
-    const bool hasReason = left > news || ticketsWon.get() >= ticketsEach;
+    const bool hasReason = left > news || ticketsWon.get() >= DiceTickets::price;
     return left > 0 && hasReason && (last == 0 || last > now || now - last > often);
 }
 
@@ -126,10 +125,10 @@ const Feature diceTown{
             .lasts = 5 * EventRun::day,
             .rests = 8 * EventRun::day,
             .begins = begin},
-    .tickets = {[] { return ticketsWon.get(); }, nullptr,
-                [](int all) {
-                    return Plays{town::dice() + all / ticketsEach * diceFor, all % ticketsEach, ticketsEach};
-                }},
+    .tickets = {.count = [] { return ticketsWon.get(); },
+                .add = [](int by) { ticketsWon.change(by); },
+                .worth = [](int all) { return DiceTickets::worth(town::dice(), all); },
+                .perWin = 1},
     .icons = {{.turn = 4, .layout = res::town_icon, .press = LayerProcedureWashington::open}},
     .offers = {{35, HomeOffer::afterLevel, offer}},
     .items = {{monopolyDice, [](GameItem, int by) { changeDice(by); }, town::dice, town::changed}},
@@ -138,12 +137,7 @@ const Feature diceTown{
                             {91, {{monopolyDice, 15}, {joker, 10}, {fiveCards, 10}, {twoJokers, 10}}}},
                .bought = showPurchase,
                .offer = res::LayerTownShop}},
-    .won =
-        [](const WonLevel&) {
-            if (diceTown.running()) ticketsWon.change(1);
-        },
     .ticketRow = res::town_win_row,
-    .winRow = [](const WonLevel&) -> engine::NodePtr { return engine::create<TicketRow>(diceTown, 1); },
 };
 
 namespace town {
@@ -152,7 +146,7 @@ int dice() {
     return diceLeft.get();
 }
 int tickets() {
-    return ticketsWon.get() % ticketsEach;
+    return ticketsWon.get() % DiceTickets::price;
 }
 int cash() {
     return cashLeft.get();
@@ -165,9 +159,7 @@ int built() {
 }
 
 void changeTickets() {
-    const int rounds = ticketsWon.get() / ticketsEach;
-    ticketsWon.change(-rounds * ticketsEach);
-    if (rounds) changeDice(rounds * diceFor);
+    if (const int more = DiceTickets::exchange(ticketsWon)) changeDice(more);
 }
 
 bool canThrow() {

@@ -7,6 +7,7 @@
 #include "Young/Show.h"
 #include "events/HelpPage.h"
 #include "events/board/DiceShop.h"
+#include "events/board/DiceTickets.h"
 #include "events/board/Places.h"
 #include "events/board/Token.h"
 #include "games/town/TownPopups.h"
@@ -131,7 +132,7 @@ void LayerProcedureWashington::updateHealthily() {
     button(res::roll_button)->setUsable(!telling);
     find(panel, res::hint_bubble)->setScale(plays ? 1 : 0);
     setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(diceLeft));
-    setTextFloor(text(res::play_button, res::price, "Text"), std::to_string(town::tickets()) + "/12");
+    setTextFloor(text(res::play_button, res::price, "Text"), DiceTickets::tally(town::tickets()));
 }
 
 /// What comes next when a story has been told.
@@ -146,7 +147,7 @@ void LayerProcedureWashington::goOn() {
     };
     if (town::picksLeft())
         return void(openPopup<StaticReward3GiftRice>(*parent(), 0, "LayerTownPresents", counters(), next));
-    if (town::isComplete()) return void(openPopup<LayerTownComplete>(*parent(), 0, "LayerTownComplete", next));
+    if (town::isComplete()) return showTownPrize(*parent(), next);
     if (!town::dice() && !town::canBuild()) openShop();
 }
 

@@ -1,6 +1,7 @@
 #include "games/town/TownPopups.h"
 
 #include "engine/layout/Figure.h"
+#include "events/board/GrandPrize.h"
 #include "made/names/cards.h"
 #include "made/names/climb.h"
 #include "made/names/events.h"
@@ -158,25 +159,16 @@ public:
 
 } // namespace
 
-bool LayerTownComplete::init(std::function<void()> then) {
-    if (!Popup::init(res::town_complete_popup, {.opens = 40, .sound = "quillmoor_cro_board"})) return false;
-    collected = std::move(then);
-    title(txt::congratulations);
-    setTextFloor(text(res::message), txt::all_done, 2);
-    label(res::action_button, txt::town_collect);
-    setAmount(find(panel, res::amount), town::grandPrize());
-    onPress(
-        res::action_button, [this] { collect(); }, nullptr);
-    return true;
-}
-
-void LayerTownComplete::collect() {
-    decide();
-    const Item prize{item::coins, town::collect()};
-    CoinsService::lightUp(*parent(), z() + 1);
-    flyToPurse(*parent(), find(panel, res::amount), prize);
-    close([over = parent(), then = collected] {
+void showTownPrize(Node& over, std::function<void()> then) {
+    const GrandPrize prize{.name = "LayerTownComplete",
+                           .layout = res::town_complete_popup,
+                           .title = txt::congratulations,
+                           .message = txt::all_done,
+                           .button = txt::town_collect,
+                           .coins = town::grandPrize(),
+                           .collect = town::collect};
+    showGrandPrize(over, prize, [&over, then = std::move(then)] {
         then();
-        openPopup<LayerTownAgain>(*over, 0, "LayerTownAgain");
+        openPopup<LayerTownAgain>(over, 0, "LayerTownAgain");
     });
 }

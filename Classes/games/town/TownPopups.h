@@ -55,12 +55,4 @@ public:
 };
 
 /// All twelve stand: the grand prize, and a new town.
-class LayerTownComplete : public Popup {
-public:
-    using Popup::init;
-    bool init(std::function<void()> collected);
-
-private:
-    void collect();
-    std::function<void()> collected;
-};
+void showTownPrize(engine::Node& over, std::function<void()> then);

@@ -1,0 +1,196 @@
+#include "events/board/Trail.h"
+
+#include <algorithm>
+#include <numbers>
+#include <random>
+
+#include "engine/core/Stage.h"
+#include "engine/graphics/Painter.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/ui/Touch.h"
+
+using namespace engine;
+
+namespace {
+
+// The country's ground as it is seen: things are as large as drawn at its near edge, and half as large at the far one.
+constexpr float nearEdge = -190, farEdge = 45;
+constexpr float flat = 0.5f; // a step into the distance is so much shorter on the screen than one aside
+
+constexpr int inFront = 1000;
+constexpr int between = 4;     // places on the way for each stone
+constexpr float apart = 105;   // from stone to stone
+constexpr int bend = 18;       // stones until the way is near again
+constexpr float swing = 1.25f; // how far it turns away, in radians
+
+constexpr float sizeAt(float y) {
+    return 1 - 0.5f * (y - nearEdge) / (farEdge - nearEdge);
+}
+
+/// So far behind the near edge, as things look smaller and smaller.
+float heightOf(float distance) {
+    constexpr float shrinks = 0.5f / (farEdge - nearEdge);
+    return nearEdge + (1 - std::exp(-shrinks * flat * distance)) / shrinks;
+}
+
+/// A river's line: its direction swings like a pendulum.
+std::vector<Point> windingWay(int stones) {
+    constexpr float step = apart / between;
+    std::vector<Point> all{{0, nearEdge}};
+    float distance = 0;
+    for (int i = 1; i <= stones * between; i++) {
+        const float phase = 2 * std::numbers::pi_v<float> * (float(i) - 0.5f) / (bend * between);
+        const float direction = swing * std::sin(phase);
+        distance += std::sin(direction) * step;
+        all.push_back({all.back().x + std::cos(direction) * step, heightOf(distance)});
+    }
+    return all;
+}
+
+} // namespace
+
+bool Trail::init(int stones, const std::vector<StoneLook>& all) {
+    way = windingWay(stones);
+    looks.assign(size_t(stones) + 1, 0);
+    for (const auto& [stone, sign] : all)
+        pictures.push_back({pictures::find(stone), sign ? pictures::find(sign) : nullptr});
+    ground = pictures::find("journey/way.png");
+    listen({.began = [](const Touch&) { return true; },
+            .moved = [this](const Touch& finger) { setCamera(camera - (finger.at.x - finger.before.x)); }});
+    return true;
+}
+
+void Trail::setLook(int stone, int look) {
+    looks[size_t(stone)] = look;
+}
+
+Point Trail::inCountry(float stone) const {
+    const float place = std::clamp(stone * between, 0.f, float(way.size() - 1));
+    const size_t before = std::min(size_t(place), way.size() - 2);
+    return way[before] + (way[before + 1] - way[before]) * (place - float(before));
+}
+
+Point Trail::onScreen(Point p) const {
+    return {(p.x - camera) * sizeAt(p.y), p.y};
+}
+
+Point Trail::placeOf(float stone) const {
+    return onScreen(inCountry(stone));
+}
+
+// ---- what stands in it
+
+void Trail::plant(const NodePtr& node, float stone, Point beside) {
+    std::erase_if(plants, [&](const Plant& other) { return other.node.expired() || other.node.lock() == node; });
+    if (node->parent() != this) {
+        if (node->parent()) node->remove();
+        add(node);
+    }
+    plants.push_back({node, stone, beside});
+    arrange(plants.back());
+}
+
+void Trail::arrange(const Plant& plant) const {
+    const auto node = plant.node.lock();
+    if (!node) return;
+    const Point stone = inCountry(plant.stone);
+    const float y = stone.y + plant.beside.y * sizeAt(stone.y), size = sizeAt(y);
+    standAt(*node, onScreen({stone.x + plant.beside.x, y}));
+    node->setZ(node->z() + inFront); // of the stones
+    node->setScale(size);
+}
+
+void Trail::arrangeAll() {
+    for (const Plant& each : plants) arrange(each);
+}
+
+/// Neither on the way nor in front of it.
+bool Trail::hasRoom(Point tree) const {
+    constexpr float aside = 100, before = 30, tall = 125;
+    const float size = sizeAt(tree.y);
+    return std::ranges::none_of(way, [&](Point stone) {
+        const float above = (stone.y - tree.y) / size;
+        return std::abs(tree.x - stone.x) < aside && -before < above && above < tall;
+    });
+}
+
+void Trail::grow(const std::vector<std::string>& trees, int count) {
+    constexpr float beyond = 60;
+    std::minstd_rand dice; // the same wood each time
+    const auto any = [&](float from, float to) {
+        return from + (to - from) * float(dice() - dice.min()) / float(dice.max() - dice.min());
+    };
+    const int stones = int(way.size()) / between;
+    for (int tree = 0; tree < count * stones / 10; tree++) {
+        const float stone = any(0, float(stones));
+        const Point foot = inCountry(stone), to{foot.x + any(-500, 500), any(nearEdge + 20, farEdge + beyond)};
+        if (!hasRoom(to)) continue;
+        const auto grown = create<Sprite>(trees[dice() % trees.size()]);
+        grown->setAnchor({0.5f, 0.06f});
+        plant(grown, stone, {to.x - foot.x, (to.y - foot.y) / sizeAt(foot.y)});
+    }
+}
+
+// ---- the part that is seen
+
+void Trail::setCamera(float x) {
+    camera = std::clamp(x, 0.f, way.back().x);
+    arrangeAll();
+}
+
+void Trail::show(float stone, Seconds takes) {
+    constexpr float ahead = 110;
+    const float x = inCountry(stone).x + ahead;
+    if (takes > 0)
+        run(ease(Ease::sineInOut, follow(takes, camera, x, [this](float now) { setCamera(now); })));
+    else
+        setCamera(x);
+}
+
+Seconds Trail::walk(Figure& token, int from, int to, Seconds each, Walk calls) {
+    Steps steps;
+    for (int stone = from; stone < to; stone++) {
+        steps.push_back(call([&token, each] { leap(token, each); }));
+        steps.push_back(follow(each, float(stone), float(stone + 1), [this, &token](float now) {
+            plant(token.shared_from_this(), now);
+            show(now);
+        }));
+        steps.push_back(call([step = stone - from, arrives = calls.arrives] {
+            if (arrives) arrives(step);
+        }));
+    }
+    steps.push_back(call([&token, ends = std::move(calls.ends)] {
+        rest(token);
+        if (ends) ends();
+    }));
+    run(sequence(std::move(steps)));
+    return each * float(to - from);
+}
+
+/// What lies in front is drawn first: signs and stones from near to far, and the way below them.
+void Trail::draw(Painter& painter, const Transform& world, const Tint& tint) const {
+    constexpr float margin = 80;
+    constexpr Colour sand = Colour::hex(0xffe6b4), edge = Colour::hex(0xbf8c4e);
+    const float half = Stage::get().size().width / 2 + margin;
+    const auto seen = [&](size_t place) { return std::abs(onScreen(way[place]).x) < half; };
+    std::vector<size_t> places;
+    for (size_t place = 0; place < way.size(); place++)
+        if (std::abs(way[place].x - camera) < 2 * half && seen(place)) places.push_back(place);
+    std::ranges::sort(places, {}, [&](size_t place) { return way[place].y; });
+
+    const auto put = [&](const Picture& picture, size_t place, Point above, const Tint& colour) {
+        const float size = sizeAt(way[place].y);
+        const Point at = onScreen(way[place]) + above * size;
+        painter.picture(picture,
+                        {-picture.size.width / 2, -picture.size.height / 2, picture.size.width, picture.size.height},
+                        world * Transform{size, 0, 0, size, at.x, at.y}, colour);
+    };
+    for (const size_t place : places) {
+        if (place % between || !place) continue;
+        const Look& look = pictures[size_t(looks[place / between])];
+        if (look.sign) put(*look.sign, place, {0, 24}, tint);
+        put(*look.stone, place, {}, tint);
+    }
+    for (const size_t place : places) put(*ground, place, {}, tint.under(sand, 255));
+    for (const size_t place : places) put(*ground, place, {0, -9}, tint.under(edge, 255));
+}

@@ -1,0 +1,104 @@
+#include "games/journey/DicePanel.h"
+
+#include <algorithm>
+
+#include "Young/Sound.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Widgets.h"
+#include "events/board/DiceTickets.h"
+#include "games/journey/Journey.h"
+#include "made/names/board.h"
+#include "made/names/events.h"
+#include "made/names/journey.h"
+#include "made/names/race.h"
+#include "made/names/shell.h"
+#include "made/names/town.h"
+#include "player/ShownLater.h"
+#include "shell/Find.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr DieLook usual{.faces = 8, .pictures = "dice/blue_", .body = Colour::hex(0x2a7fe0), .tilt = 90};
+constexpr DieLook twice{.faces = 8, .pictures = "dice/topaz_", .body = Colour::hex(0xf59a1e), .tilt = 90};
+
+} // namespace
+
+void DicePanel::bind(const NodePtr& itsBoard) {
+    constexpr float size = 92;
+    board = itsBoard;
+    super = journey::superDice() > 0;
+    die = create<Die>(super ? twice : usual, size);
+    die->show(journey::face() + 1);
+    find(board, res::plaza)->add(die);
+}
+
+void DicePanel::dress() {
+    if (super == (journey::superDice() > 0)) return;
+    super = !super;
+    die->wear(super ? twice : usual);
+}
+
+void DicePanel::update(bool throws, bool telling) {
+    const int left = journey::dice() - ShownLater::amount(journey::diceChanged);
+    const bool plays = throws && !telling && left < 1;
+    const auto rolls = find<Button>(board, res::roll_button);
+    rolls->setVisible(throws && !plays);
+    rolls->setUsable(!telling);
+    find(board, res::play_button)->setVisible(plays);
+    setTextFloor(find<Text>(rolls, res::price, "Text"), "x" + std::to_string(left));
+    setTextFloor(find<Text>(board, res::play_button, res::price, "Text"), DiceTickets::tally(journey::tickets()));
+    if (!telling) dress();
+}
+
+Seconds DicePanel::roll(std::function<void()> lies) {
+    playSoundHelp("quillmoor_mat_cake");
+    return die->roll(journey::face() + 1, {-70, -60}, {0, 0}, std::move(lies));
+}
+
+Point DicePanel::place() const {
+    return die->worldPosition();
+}
+
+void showTask(const NodePtr& button) {
+    const int done = journey::taskDone(), needs = journey::taskNeeds();
+    find(button, res::tick)->setVisible(done == needs);
+    setTextFloor(find<Text>(button, res::plate, "Text"),
+                 TextTable::getWindowsString(done) + "/" + TextTable::getWindowsString(needs));
+}
+
+Seconds sendSparks(Node& over, Point from, Point to, int count, const std::function<void(int)>& each) {
+    constexpr Seconds flies = 0.6f, longest = 0.14f, all = 1.1f;
+    constexpr float high = 110;
+    constexpr int inFront = 20;
+    const Seconds apart = std::min(longest, all / float(count));
+    for (int i = 0; i < count; i++) {
+        const auto spark = create<Sprite>("journey/spark.png");
+        spark->setPosition(from);
+        spark->setScale(0.5f);
+        spark->setVisible(false);
+        over.add(spark, inFront);
+        spark->run(
+            sequence({wait(float(i) * apart), call([] { playSoundHelp("quillmoor_lin_short"); }), show(),
+                      together({jumpTo(flies, to, high), scaleTo(flies, 1.1f), rotateBy(flies, 180)}), call([each, i] {
+                          playSoundHelp("quillmoor_com_festival");
+                          each(i);
+                      }),
+                      removeSelf()}));
+    }
+    return apart * float(count - 1) + flies;
+}
+
+void showRaised(const NodePtr& drawn, int building, int raised) {
+    constexpr int heights[] = {198, 270, 198, 218, 314, 266, 320, 330}; // of their pictures, from the ground on
+    constexpr float below = 20;
+    const auto window = find<Panel>(drawn, res::holder, res::raised);
+    const float part = float(raised) / float(journey::needs(building));
+    window->setSize({window->size().width, raised ? below + part * float(heights[building]) : 0});
+    if (const auto poles = drawn->child(PrecedenceEncStringEatId(res::poles)))
+        poles->setVisible(raised < journey::needs(building));
+}

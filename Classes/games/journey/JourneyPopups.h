@@ -1,0 +1,25 @@
+// What opens over the long journey.
+#pragma once
+
+#include "shell/Popup.h"
+#include "shell/Purchases.h"
+
+/// The task, and its claim.
+class LayerMumJourneyLivelock : public Popup {
+public:
+    bool init() override;
+
+private:
+    void updateHealthily();
+    void claim();
+    bool late = false; // its time is up, and there is a new one
+};
+
+/// The palace stands: the grand prize, and a new journey.
+void showJourneyPrize(engine::Node& over, std::function<void()> then);
+
+// ---- Super dice and extra coins, for half an hour each. The one that runs can be had again; else they take turns
+bool offersSuperDice();
+void openJourneyShop(engine::Node& over);
+/// For a purchase: what was bought, and then five dice more.
+void thankForJourneyPack(engine::Node& scene, const Product&);

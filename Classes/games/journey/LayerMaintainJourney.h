@@ -1,0 +1,37 @@
+// The long journey's board: a way of stones through the valley, the panda on it, and the die with eight faces.
+#pragma once
+
+#include "events/EventLayer.h"
+#include "events/board/Trail.h"
+#include "games/journey/DicePanel.h"
+#include "games/journey/Journey.h"
+#include "player/ShownLater.h"
+
+class LayerMaintainJourney : public EventLayer {
+public:
+    static void open(engine::Node& home);
+    bool init() override;
+
+private:
+    void updateHealthily();
+    void updateStones();
+    void updateKeys();
+    void goOn();
+    void pressBoost();
+    void openBuilding();
+
+    void roll();
+    void arrive(const journey::Walk&);
+    void fly(const journey::Walk&);
+    void showCoins(int coins);
+    void raisePalace();
+    bool teach();
+
+    std::shared_ptr<Trail> trail;
+    std::shared_ptr<engine::Figure> token;
+    DicePanel dice;
+    bool telling = false; // what a throw has brought
+    // The player's already, and yet to be shown
+    int prizeToCome = 0;
+    std::vector<std::shared_ptr<ShownLater>> goods;
+};
