@@ -198,7 +198,10 @@ void Evening::coinsStore() {
 void Evening::lesson() {
     for (const auto expect : lessons()) expect(*this);
     if (FarmProgress::canBuild()) expectPlace();
-    hammer("LayerGuide/button");
+    if (screen::enabled("LayerGuide/button"))
+        hammer("LayerGuide/button");
+    else // the player has done what it asks for
+        hands.wait(look);
     books.forget(); // it was about something else
 }
 

@@ -120,6 +120,14 @@ TEST_F(MergePeriodTest, FifteenTicketsAreAChest) {
     EXPECT_EQ(chests::count(0), 3);
 }
 
+TEST_F(MergePeriodTest, WhoWasAwayForDaysIsWelcomedWithTwoChests) {
+    for (const auto& [days, chests] : {std::pair{10, 0}, {2, 0}, {3, 2}, {0, 0}}) {
+        now += days * MergeConfig::day;
+        EXPECT_EQ(chests::exchange(), chests) << days;
+    }
+    EXPECT_EQ(chests::count(0), 4);
+}
+
 TEST_F(MergePeriodTest, WhoHasNoChestMayWatchTenVideosADay) {
     const auto watcher = engine::create<VideoRequest>();
     VideoRequest::isReady = true;

@@ -85,10 +85,12 @@ void addTickets(int by) {
 }
 
 int exchange() {
-    const int chests = tickets() / ticketsForOne;
-    if (!chests) return 0;
-    addTickets(-chests * ticketsForOne);
-    add(chests, 0);
+    constexpr int away = 2 * MergeConfig::day, welcomeBack = 2;
+    const int now = DeferAllSecs(), last = kept::lastVisit.get(), paid = tickets() / ticketsForOne;
+    const int chests = paid + (last && now - last > away ? welcomeBack : 0);
+    kept::lastVisit.set(now);
+    addTickets(-paid * ticketsForOne);
+    if (chests) add(chests, 0);
     return chests;
 }
 

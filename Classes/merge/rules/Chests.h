@@ -23,7 +23,7 @@ std::vector<Placed> open(int kind);
 
 int tickets();
 void addTickets(int by);
-/// Tickets become chests; says how many.
+/// The player comes to the board: tickets become chests, and whoever was away for days gets two more. Says how many.
 int exchange();
 
 // ---- For a video

@@ -231,6 +231,7 @@ Drop drop(int from, int to) {
             done.made = merged(held.item);
             held = {};
             there = Thing::fresh(done.made);
+            done.first = !album::isKnown(done.made);
             album::discover(done.made);
             if (comesTwice(done.made)) {
                 Thing twin = Thing::fresh(done.made);
@@ -431,12 +432,10 @@ void await(MergeItemData item) {
 }
 
 std::vector<Placed> letIn() {
-    auto items = waiting();
-    const auto placed = place(items);
-    if (placed.empty()) return {};
-    items.erase(items.begin(), items.begin() + long(placed.size()));
-    queue.set(items);
-    return placed;
+    const auto items = waiting();
+    const auto rest = items.begin() + std::min<long>(freeCells(), long(items.size()));
+    queue.set({rest, items.end()});
+    return place({items.begin(), rest});
 }
 
 } // namespace merge

@@ -14,6 +14,7 @@
 #include "player/ShownLater.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
+#include "shell/VideoRequest.h"
 
 using namespace engine;
 using namespace merge;
@@ -35,6 +36,9 @@ bool ChestCounter::init(const NodePtr& itsCorner, MergeBoardLayer& itsBoard, std
     empty = std::move(whenEmpty);
     std::static_pointer_cast<Button>(corner)->onPress([this] { open(); });
     on(chests::changed, [this] { updateHealthily(); });
+    on(VideoRequest::watched, [this] {
+        for (const Item& won : VideoRequest::earned(VideoRequestType::mergeChest)) arrive(won.count);
+    });
     updateHealthily();
     every(1, [this](Seconds) { updateHealthily(); });
     return true;

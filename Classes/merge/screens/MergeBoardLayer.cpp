@@ -5,6 +5,7 @@
 #include "Young/Sound.h"
 #include "engine/layout/Figure.h"
 #include "player/CoinsService.h"
+#include "shell/Panda.h"
 
 using namespace engine;
 using namespace merge;
@@ -72,6 +73,7 @@ bool MergeBoardLayer::pick(const Touch& touch) {
     held = cell;
     dragging = false;
     idle = 0;
+    things[size_t(cell)].hold({0, 0});
     return true;
 }
 
@@ -79,11 +81,11 @@ void MergeBoardLayer::drag(const Touch& touch) {
     constexpr float slack = 8; // of a thumb that only taps
     if (held == nowhere) return;
     const Point moved = grid->ownPoint(touch.at) - grid->ownPoint(touch.start);
+    things[size_t(held)].hold(moved);
     if (!dragging && moved.length() < slack) return;
     if (!dragging) playSoundHelp(lifts);
     dragging = true;
     frame->setVisible(false);
-    things[size_t(held)].hold(moved);
     const int to = target(touch);
     if (beside) to == nowhere ? beside->hover(touch.at, held) : beside->leave();
     const Fit fits = to == nowhere ? Fit::no : fit(held, to);
@@ -173,9 +175,10 @@ void MergeBoardLayer::drop(int to) {
                 grid->add(old, 3);
             }
             now.burst(snaps);
-            after(snaps, [this, to] {
+            after(snaps, [this, to, first = done.first] {
                 playSoundHelp(merges);
                 addGladEffect(*grid, "ski/quillmoor_awa_bearborn.plist", grid->middle(to), {0.5f, 0.5f}, 1);
+                if (first) panda::cheers();
             });
             break;
         }
@@ -187,7 +190,7 @@ void MergeBoardLayer::drop(int to) {
 
 void MergeBoardLayer::tap() {
     const int cell = std::exchange(held, nowhere);
-    things[size_t(cell)].nudge();
+    things[size_t(cell)].come(things[size_t(cell)].at());
     if (cell != chosen) return select(cell);
     const Point from = grid->cell(cell)->worldPosition();
     const Given given = use(cell);

@@ -35,6 +35,8 @@ const StoredNumber lastOpened("merge_showtime");
 
 constexpr GuideStep itsIcon{.text = txt::guide_merge_icon, .hand = {0, 90}};
 constexpr GuideStep firstMerge{.text = txt::guide_merge_drag, .turn = -90, .hand = {-90, 0}, .playsOn = true};
+constexpr GuideStep itsBubble{.text = txt::guide_merge_bubble, .lines = 3, .textY = 520, .hand = {0, 90}};
+constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
 constexpr HelpPage help{
     res::merge_help, txt::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
 
@@ -94,8 +96,17 @@ bool MergeEventLayer::init() {
     add(board);
     bar = create<SelectedItemBar>(find(place, "bar"));
     add(bar);
-    board->onSelect = [this](int cell) { bar->selectConvex(cell); };
-    const auto full = [this] { hint(getStringById(txt::merge_chest_needs_room)); };
+    board->onSelect = [this](int cell) {
+        bar->selectConvex(cell);
+        if (at(cell).bursts) after(0.8f, [this] { teachBubble(); });
+    };
+    const auto full = [this] {
+        const auto crateButton = button("storage_button");
+        const bool taught =
+            crateButton->shown() && LayerGuide::instance &&
+            LayerGuide::instance->tryShow(storedUnder("merge_storage_guide"), 0, itsStorage, {crateButton});
+        if (!taught) hint(getStringById(txt::merge_chest_needs_room));
+    };
     const auto none = [this] { hint(getStringById(txt::merge_help_tickets)); };
     chest = create<ChestCounter>(find(place, "corner_button"), *board, full, none);
     add(chest);
@@ -106,6 +117,7 @@ bool MergeEventLayer::init() {
     board->beside = crate.get();
 
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    setTextFloor(text("new_things_button", "Text"), txt::merge::new_items);
     onPress(button("new_things_button"), [this] { letIn(); });
     on(changed, [this] { showWaiting(); });
     on(MergeConfig::begun, [this] { leave(); });
@@ -125,8 +137,8 @@ void MergeEventLayer::letIn() {
     const Point from = way->worldPosition();
     const auto placed = merge::letIn();
     if (placed.empty()) return hint(getStringById(txt::merge::make_room));
+    playSoundHelp(sounds::itemsFly);
     board->arrive(placed, from);
-    showWaiting();
 }
 
 void MergeEventLayer::showWaiting() {
@@ -136,6 +148,13 @@ void MergeEventLayer::showWaiting() {
     if (things.empty()) return;
     find<Sprite>(way, res::picture)->setPicture(picture(things[0]));
     setTextFloor(find<Text>(way, "count", "Text"), "x" + std::to_string(things.size()));
+}
+
+/// It is selected as soon as it is there.
+void MergeEventLayer::teachBubble() {
+    const auto way = find(panel, "place", "bar", res::action_button);
+    if (LayerGuide::instance && at(board->selected()).bursts && way->shown())
+        LayerGuide::instance->tryShow(storedUnder("merge_buy_item_guide"), 0, itsBubble, {way});
 }
 
 void MergeEventLayer::teach() {

@@ -21,6 +21,7 @@ private:
     void letIn();
     void showWaiting();
     void teach();
+    void teachBubble();
     std::shared_ptr<MergeBoardLayer> board;
     std::shared_ptr<ChestCounter> chest;
     std::shared_ptr<ItemButtonEvidence> crate;

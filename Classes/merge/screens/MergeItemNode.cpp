@@ -1,6 +1,6 @@
 #include "merge/screens/MergeItemNode.h"
 
-#include "Young/Places.h"
+#include "made/names/shell.h"
 #include "merge/rules/BuildTrack.h"
 #include "player/ItemService.h"
 #include "shell/Find.h"
@@ -9,7 +9,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int front = 2, pulsing = 1;
+constexpr int front = 2;
+constexpr Seconds turns = 9; // of the light behind the best chains
 
 } // namespace
 
@@ -20,9 +21,9 @@ MergeItemNode::MergeItemNode(const NodePtr& itsCell)
       glow(find(thing, "glow")),
       needed(find(thing, "needed")),
       bubble(find(thing, "bubble")),
+      feed(find(thing, "feed")),
       picture(find<Sprite>(thing, "picture")),
-      clock(find<Sprite>(thing, "rest")),
-      feed(find<LoadingBar>(thing, "feed")) {}
+      clock(find<Sprite>(thing, "rest")) {}
 
 void MergeItemNode::show(const merge::Thing& now) {
     const auto [type, level] = now.item;
@@ -34,12 +35,15 @@ void MergeItemNode::show(const merge::Thing& now) {
     if (now.item != shown.item) picture->setPicture(merge::picture(now.item));
     shown = now;
     const bool hungry = now.hungry() && !now.closed;
-    light->setVisible(type == merge::vacation || type == merge::tasty);
+    const bool lit = type == merge::vacation || type == merge::tasty;
+    if (lit != light->visible()) lit ? light->run(forever(rotateBy(turns, 360))) : light->stopActions();
+    light->setVisible(lit);
     glow->setVisible(now.gives());
     bubble->setVisible(now.bursts);
     feed->setVisible(hungry);
     if (hungry)
-        feed->setPercent(100.f * float(now.putIn[0] + now.putIn[1]) / float(merge::generator(now.item)->needed()));
+        find<LoadingBar>(feed, res::bar)
+            ->setPercent(100.f * float(now.putIn[0] + now.putIn[1]) / float(merge::generator(now.item)->needed()));
     needed->setVisible(!now.bursts && !hungry && merge::track::wants(now.item));
     refresh();
 }
@@ -66,7 +70,7 @@ void MergeItemNode::hold(Point where) {
         cell->stopActions();
         thing->stopActions();
         cell->setZ(front + 1);
-        thing->run(scaleTo(0.08f, larger), pulsing);
+        thing->run(scaleTo(0.07f, larger));
     }
     thing->setPosition(where);
 }

@@ -31,8 +31,7 @@ public:
 
 private:
     void inFront(engine::Seconds);
-    engine::NodePtr cell, thing, light, glow, needed, bubble;
+    engine::NodePtr cell, thing, light, glow, needed, bubble, feed;
     std::shared_ptr<engine::Sprite> picture, clock;
-    std::shared_ptr<engine::LoadingBar> feed;
     merge::Thing shown;
 };

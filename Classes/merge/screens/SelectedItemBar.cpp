@@ -103,6 +103,14 @@ void SelectedItemBar::updateHealthily() {
     else if (left)
         setTimeLeft(clock, left);
 
+    const auto need = find(bar, "need");
+    need->setVisible(thing.hungry());
+    if (thing.hungry()) {
+        const auto& [wanted, count] = merge::generator(thing.item)->needs[0];
+        find<Sprite>(need, res::picture)->setPicture(merge::picture(wanted));
+        setTextFloor(find<Text>(need, "Text"), std::to_string(thing.putIn[0]) + "/" + std::to_string(count));
+    }
+
     const Offer now = offer();
     const bool costs = now.act == &SelectedItemBar::buyBubble || now.act == &SelectedItemBar::wake;
     const bool another = now.act != shown.act && shown.act; // under the same thumb

@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "merge/rules/Chests.h"
 #include "merge/rules/MergeBoard.h"
+#include "merge/screens/MergeBoardLayer.h"
 #include "player/CoinsService.h"
 
 using namespace merge;
@@ -39,13 +40,20 @@ void sell(Evening& player, int cell) {
     player.books.forget(); // the tap has used it up
 }
 
+/// The selected one.
+void expectBubble(Evening& player) {
+    const auto* layer = MergeBoardLayer::instance;
+    const Thing& bubble = at(layer ? layer->selected() : nowhere);
+    const int coins = bubblePrice(bubble.item.level);
+    if (bubble.bursts && CoinsService::count() >= coins) player.books.expect("a bubble", {{item::coins, -coins}});
+}
+
 void free(Evening& player, int cell) {
     constexpr double stands = 1.2; // before it counts
-    const int coins = bubblePrice(at(cell).item.level);
     player.hands.tap(middleOf(cell));
     player.hands.wait(stands);
-    if (!at(cell).bursts || CoinsService::count() < coins || !screen::seen("SceneMerge/action_button")) return;
-    player.books.expect("a bubble", {{item::coins, -coins}});
+    if (screen::seen("LayerGuide/button") || !screen::seen("SceneMerge/action_button")) return;
+    expectBubble(player);
     player.hammer("SceneMerge/action_button");
     player.books.forget(); // for a video, or too late
 }
@@ -68,6 +76,14 @@ void play(Evening& player) {
     drag(player, one, other);
 }
 
+/// The first lesson lets the player merge.
+void mergeFirst(Evening& player) {
+    if (!screen::seen("SceneMerge") || screen::enabled("LayerGuide/button") || twins().empty()) return;
+    drag(player, twins()[0].first, twins()[0].second);
+}
+
 const Habit board{"SceneMerge", play};
+const LessonHabit firstMerge{mergeFirst};
+const LessonHabit firstBubble{expectBubble};
 
 } // namespace
