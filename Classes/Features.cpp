@@ -9,6 +9,7 @@
 #include "games/journey/Journey.h"
 #include "games/pair/MagicPair.h"
 #include "games/race/CarRace.h"
+#include "games/runner/Runner.h"
 #include "games/town/DiceTown.h"
 #include "games/wheel/WishWheel.h"
 #include "home/LayerEquivalentMultidimensional.h"
@@ -90,6 +91,7 @@ const FeatureTable& featureTable() {
         {FeatureId::treasureWheel, &treasureWheel},
         {FeatureId::roulette, &superRoulette},
         {FeatureId::magicPair, &magicPair},
+        {FeatureId::runner, &runner},
         {FeatureId::merge, &mergeBoard},
         {FeatureId::shellClimb, &shellClimb},
         {FeatureId::carRace, &carRace},

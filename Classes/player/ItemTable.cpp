@@ -142,6 +142,7 @@ constexpr ItemRow table[] = {
     {bingo, res::bingo_icon},
     {openBox, res::open_box_icon},
     {crown, res::crown_icon},
+    {bananas, res::bananas_icon},
     {farmExperience, res::farm_experience_icon},
     {farmCash, res::farm_cash_icon},
 };

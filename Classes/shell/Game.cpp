@@ -5,6 +5,7 @@
 #include "Young/Clock.h"
 #include "Young/Settings.h"
 #include "engine/audio/Audio.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/files/Files.h"
@@ -93,6 +94,7 @@ void launch() {
 }
 
 void background() {
+    events::post("game_left");
     Store::get().commit();
     audio::pauseAll();
 }

@@ -86,6 +86,8 @@ enum GameItem : int {
     openBox = 64,
     crown = 65,
 
+    bananas = 66, // the runner's
+
     farmExperience = 67,
     farmCash = 68,
 };

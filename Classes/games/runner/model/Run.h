@@ -91,6 +91,8 @@ public:
     /// Nothing has carried the panda for a moment.
     bool inTheAir() const { return unsupported > 0.1f; }
     bool isSlow() const { return slow; }
+    /// At which the level comes, in points a second.
+    float groundPace() const { return over() || goalInSight ? 0 : slow ? pace / 3 : pace; }
     bool atGoal() const { return goalInSight; }
     /// Of the level, 0 to 1.
     float progress() const;

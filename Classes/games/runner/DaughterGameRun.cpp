@@ -1,0 +1,208 @@
+#include "games/runner/DaughterGameRun.h"
+
+#include "Young/Effects.h"
+#include "Young/Show.h"
+#include "Young/Sound.h"
+#include "engine/core/Stage.h"
+#include "engine/layout/Layout.h"
+#include "engine/ui/Touch.h"
+#include "games/runner/BreakRunGuide.h"
+#include "games/runner/DullMonkeyDrive.h"
+#include "games/runner/LayerFirmwareProperty.h"
+#include "games/runner/LayerLevelGac.h"
+#include "games/runner/Runner.h"
+#include "made/names/runner.h"
+#include "shell/Popup.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+namespace {
+
+struct Sound {
+    RunNews::What what;
+    const char* name;
+    RunKind by = RunKind::count; // of this thing only
+};
+// The first that fits is played.
+constexpr Sound heard[] = {
+    {RunNews::jumps, "quillmoor_dri_summerresort"},
+    {RunNews::flaps, "quillmoor_dri_summerresort"},
+    {RunNews::letsGo, "quillmoor_dri_summerresort"},
+    {RunNews::bounces, "quillmoor_woo_authorization"},
+    {RunNews::springs, "quillmoor_fre_spirit"},
+    {RunNews::stomps, "quillmoor_ham_multi_thread"},
+    {RunNews::bursts, "quillmoor_lis_parent"},
+    {RunNews::picks, "quillmoor_blo_season"},
+    {RunNews::pulls, "quillmoor_blo_season"},
+    {RunNews::takes, "quillmoor_ite_procedure", RunKind::shield},
+    {RunNews::takes, "quillmoor_mod_disk", RunKind::magnet},
+    {RunNews::takes, "quillmoor_whi_searching", RunKind::bird},
+    {RunNews::grabs, "quillmoor_fin_authentication"},
+    {RunNews::shields, "quillmoor_mid_dull"},
+    {RunNews::slows, "quillmoor_mul_alive"},
+    {RunNews::wakes, "quillmoor_pet_second", RunKind::rolling},
+    {RunNews::wakes, "quillmoor_qua_couple", RunKind::fish},
+    {RunNews::falls, "quillmoor_cla_dataset", RunKind::stump},
+    {RunNews::falls, "quillmoor_cla_dataset", RunKind::stone},
+    {RunNews::falls, "quillmoor_dis_token"},
+    {RunNews::splashes, "quillmoor_uni_daughter"},
+};
+
+} // namespace
+
+DaughterGameRun::~DaughterGameRun() = default;
+
+bool DaughterGameRun::init() {
+    level = run::level();
+    land = create<LayerFirmwareProperty>();
+    add(land, -1);
+    stage = create<Node>();
+    add(stage);
+    things = create<LayerLevelGac>();
+    stage->add(things);
+    panda = create<DullMonkeyDrive>();
+    stage->add(panda, 5);
+    begin();
+    now->scroll = -Run::pace * (Stage::fade + 0.2f); // no touch is heard while the screen changes
+    readAhead();
+    show();
+    if (level == 1 && run::lesson() == run::toJump) after(1, [this] { BreakRunGuide::showNext(*this); });
+
+    TouchListener touches;
+    touches.began = [this](const Touch& touch) {
+        press(touch.finger);
+        return true;
+    };
+    touches.moved = [this](const Touch& touch) { drag(touch.finger, touch.at - touch.start); };
+    touches.ended = touches.cancelled = [this](const Touch& touch) { release(touch.finger); };
+    listen(std::move(touches));
+    everyFrame([this](Seconds dt) { pass(dt); });
+    return true;
+}
+
+void DaughterGameRun::begin() {
+    now = std::make_unique<Run>(RunLevel::read(level), float(UiThemeSkins::screenSize));
+    now->news = &news;
+}
+
+/// What the level shows later stands on sheets that are read now, while the screen changes: a run never stops for that.
+void DaughterGameRun::readAhead() {
+    for (const char* picture : {"runner/run_1.png", "runner/cheer.png", "runner/box.png", "runner/spray.png"}) {
+        const auto dot = create<Sprite>(picture);
+        dot->setSize({1, 1});
+        dot->setOpacity(2);
+        add(dot, 1);
+        dot->run(sequence({wait(0.5f), removeSelf()}));
+    }
+}
+
+// ---- The finger
+
+void DaughterGameRun::press(int finger) {
+    if (waits || now->over()) return;
+    touchedBy = finger;
+    swiped = false;
+    now->press();
+}
+
+void DaughterGameRun::drag(int finger, Point by) {
+    constexpr float down = -50, aside = 30;
+    if (finger != touchedBy || swiped || by.y > down || std::abs(by.x) > aside) return;
+    swiped = true;
+    now->swipeDown();
+}
+
+void DaughterGameRun::release(int finger) {
+    if (finger != touchedBy) return;
+    touchedBy = none;
+    now->release();
+}
+
+// ---- A frame
+
+void DaughterGameRun::pass(Seconds dt) {
+    if (waits || hasPopup(*parent())) return;
+    now->pass(dt);
+    if (now->bananas != credited) run::addBananas(now->bananas - std::exchange(credited, now->bananas));
+    for (const RunNews& one : std::exchange(news, {})) hear(one);
+    show();
+}
+
+void DaughterGameRun::show() {
+    land->show(now->scroll);
+    things->show(*now, now->ahead());
+    panda->show(*now, now->ahead());
+}
+
+void DaughterGameRun::hear(const RunNews& one) {
+    constexpr Seconds seen = 0.9f, cheers = 0.8f;
+    const RunKind by = one.thing < 0 ? RunKind::count : now->things[size_t(one.thing)].kind;
+    const auto sound = std::ranges::find_if(heard, [&](const Sound& each) {
+        return each.what == one.what && (each.by == RunKind::count || each.by == by);
+    });
+    if (sound != std::end(heard)) playSoundHelp(sound->name);
+    things->hear(*now, one);
+    panda->hear(*now, one);
+
+    switch (one.what) {
+        case RunNews::jumps:
+            return run::practise(run::toJump);
+        case RunNews::drops:
+            return run::practise(run::toDrop);
+        case RunNews::glides:
+            return run::practise(run::toGlide);
+        case RunNews::lands:
+            if (by == RunKind::cloud) BreakRunGuide::showNext(*this);
+            return;
+        case RunNews::splashes:
+            addGladEffect(*stage, "particles/run_splash.json", {now->x, RunLevel::water + 30}, {0.5f, 0.5f}, 1)->setZ(6);
+            [[fallthrough]];
+        case RunNews::falls:
+            run::end();
+            shake(10);
+            after(seen, [this] { fallen(); });
+            return;
+        case RunNews::arrives:
+            run::win();
+            after(cheers, [this] { arrived(); });
+            return;
+        default:
+            return;
+    }
+}
+
+void DaughterGameRun::shake(float by) {
+    const auto to = [](float x, float y) { return moveTo(0.04f, {x, y}); };
+    stage->run(sequence({to(by, -by / 2), to(-by, by / 2), to(by / 2, by / 3), to(-by / 3, 0), to(0, 0)}));
+}
+
+// ---- Another try
+
+void DaughterGameRun::goOn() {
+    const auto lost = std::move(now);
+    begin();
+    now->goOnAfter(*lost);
+    credited = now->bananas;
+    news.clear();
+    things->clear();
+    panda->clear();
+    show();
+    countDown();
+}
+
+void DaughterGameRun::countDown() {
+    constexpr Seconds beat = 1;
+    constexpr const char* counts[] = {"quillmoor_saf_piano", "quillmoor_per_berry", "quillmoor_nep_by",
+                                      "quillmoor_lak_complain", "quillmoor_fil_park"};
+    constexpr int last = 240;
+    waits = true;
+    touchedBy = none;
+    const Point middle{float(UiThemeSkins::screenSize) / 2, 360};
+    const auto numbers = showOneShotLayout(*this, PrecedenceEncStringEatId(res::run_countdown), middle, last, 0);
+    numbers->setZ(3);
+    for (int i = 0; i < int(std::size(counts)); i++)
+        numbers->after(beat * float(i), [name = counts[i]] { playSoundHelp(name); });
+    after(beat * 4, [this] { waits = false; });
+    Show::begin(*this, beat * 4);
+}

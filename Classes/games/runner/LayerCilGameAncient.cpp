@@ -1,0 +1,26 @@
+#include "games/runner/LayerCilGameAncient.h"
+
+#include "games/runner/Runner.h"
+#include "games/runner/SceneCareRun.h"
+#include "made/names/runner.h"
+#include "made/texts/path.h"
+#include "made/texts/runner.h"
+
+namespace {
+
+constexpr PathLayer::Look meadows{
+    .layout = res::run_path,
+    .curtain = res::run_curtain,
+    .help = {res::run_help, txt::run_help, {txt::path_tickets, txt::run_help_run, txt::run_help_chests}},
+    .openBoard = SceneCareRun::open,
+};
+
+} // namespace
+
+void LayerCilGameAncient::open(engine::Node& home) {
+    openPopup<LayerCilGameAncient>(home, 0, PrecedenceEncStringEatId(res::LayerMonkeyRun));
+}
+
+bool LayerCilGameAncient::init() {
+    return PathLayer::init(run::way, meadows);
+}

@@ -1,0 +1,46 @@
+#include "games/runner/LayerFirmwareProperty.h"
+
+#include <cmath>
+
+#include "Young/Effects.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr struct {
+    const char* picture;
+    float y, pace;
+} lands[] = {{"runner/far.png", 56, 0.1f}, {"runner/near.png", 34, 0.776f}};
+
+} // namespace
+
+bool LayerFirmwareProperty::init() {
+    add(backdrop("runner/sky.jpg"), -1);
+    for (const auto& [picture, y, pace] : lands) {
+        Strip strip{pace, pictures::find(picture)->size, {}};
+        const int count = int(std::ceil(float(UiThemeSkins::screenSize) / strip.size.width)) + 1;
+        for (int i = 0; i < count; i++) {
+            const auto piece = create<Sprite>(picture);
+            piece->setAnchor({0, 0});
+            piece->setPosition(0, y);
+            add(piece);
+            strip.pieces.push_back(piece);
+        }
+        strips.push_back(std::move(strip));
+    }
+    show(0);
+    return true;
+}
+
+void LayerFirmwareProperty::show(float scroll) {
+    for (const Strip& strip : strips) {
+        const float wide = strip.size.width, gone = scroll * strip.pace;
+        float x = std::floor(gone / wide) * wide - gone;
+        for (const NodePtr& piece : strip.pieces) {
+            piece->setPosition(x, piece->position().y);
+            x += wide;
+        }
+    }
+}

@@ -1,0 +1,35 @@
+// How the things of a runner's level look. They come when the screen reaches them, move as the run says, and go.
+#pragma once
+
+#include <random>
+
+#include "engine/graphics/Sprite.h"
+#include "games/runner/model/Run.h"
+
+class LayerLevelGac : public engine::Node {
+public:
+    bool init() override;
+    /// Everything as the run stands; `ahead` is how much further on it is drawn.
+    void show(const Run&, engine::Seconds ahead);
+    /// Something has happened to a thing: it bursts, flies off, bends.
+    void hear(const Run&, const RunNews&);
+    /// From the beginning, for another try.
+    void clear();
+
+private:
+    struct Shown {
+        int thing;
+        engine::NodePtr node;
+        engine::Point from; // the body's middle
+    };
+    void appear(const Run&, int thing);
+    void move(const Shown&, const RunThing&);
+    engine::NodePtr strip(const RunThing&) const;
+    engine::NodePtr take(int thing);
+    void flag(const Run&);
+
+    std::vector<Shown> shown;
+    engine::NodePtr water;
+    int next = 0; // the first thing that hasn't come yet
+    float time = 0;
+};

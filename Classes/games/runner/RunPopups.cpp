@@ -1,0 +1,83 @@
+#include "games/runner/RunPopups.h"
+
+#include "engine/core/Events.h"
+#include "games/path/PathLayer.h"
+#include "games/runner/Runner.h"
+#include "home/SceneHome.h"
+#include "made/names/road.h"
+#include "made/names/runner.h"
+#include "made/names/settings.h"
+#include "made/names/shell.h"
+#include "made/texts/runner.h"
+#include "player/CoinsService.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+
+void askToLeave(Node& over) {
+    openPopup<LayerRunBlouseTomorrow>(over, 0, "LayerRunQuitLevel");
+}
+
+} // namespace
+
+bool DryRunSetting::init() {
+    if (!LayerEquivalentMultidimensional::init(true)) return false;
+    onPress(
+        res::exit_button, [this] { askToLeave(*parent()); }, sounds::confirm);
+    return true;
+}
+
+bool LayerCookieRevive::init(std::function<void()> then) {
+    constexpr Seconds settles = 1; // nobody has meant to press what has only just come
+    goesOn = std::move(then);
+    if (!Popup::init(res::run_revive, {.back = res::quit_button})) return false;
+    title(txt::run_revive);
+    label(res::quit_button, txt::run_give_up);
+    onPress(
+        res::quit_button, [this] { askToLeave(*parent()); }, sounds::confirm);
+    for (const bool withBananas : {false, true}) {
+        const auto buys = button(withBananas ? res::banana_button : res::coin_button);
+        onPress(
+            buys, [this, withBananas] { buy(withBananas); }, sounds::confirm);
+        buys->setEnabled(false);
+        after(settles, [this, buys] {
+            buys->setEnabled(true);
+            updateHealthily();
+        });
+    }
+    for (const char* changed : {CoinsService::changed, run::bananasChanged}) on(changed, [this] { updateHealthily(); });
+    updateHealthily();
+    return true;
+}
+
+void LayerCookieRevive::updateHealthily() {
+    setAmount(find(panel, res::coins), CoinsService::shown());
+    setAmount(find(panel, res::bananas), run::bananas());
+    const auto pays = button(res::banana_button);
+    const bool enough = run::bananas() >= run::tryInBananas;
+    pays->setBright(enough);
+    if (!enough) pays->setEnabled(false);
+}
+
+void LayerCookieRevive::buy(bool withBananas) {
+    if (run::buyTry(withBananas)) return close(goesOn);
+    if (!withBananas) TicketShop::open(*parent(), run::way); // coins lie in its packs, too
+}
+
+bool LayerRunBlouseTomorrow::init() {
+    if (!Popup::init(res::run_leave)) return false;
+    title(txt::run_leave_title);
+    setTextFloor(text(res::message), txt::run_leave_help, 2);
+    label(res::quit_button, txt::run_leave);
+    label(res::stay_button, txt::run_on);
+    for (const int stays : {res::close_button, res::stay_button}) onPress(stays, [this] { close(); });
+    onPress(res::quit_button, [this] {
+        run::end();
+        run::comeBack();
+        close([] { SceneHome::changeToCardCome(EnterLevelFromType::otherScene); });
+    });
+    return true;
+}
