@@ -20,12 +20,13 @@ constexpr struct {
                          {res::run_lesson_drop, txt::guide_run_drop},
                          {res::run_lesson_glide, txt::guide_run_glide}};
 
+constexpr const char* itsName = "BreakRunGuide";
+
 } // namespace
 
 void BreakRunGuide::showNext(Node& over) {
-    constexpr const char* name = "BreakRunGuide";
-    if (run::lesson() == run::lessons || over.child(name)) return;
-    over.add(create<BreakRunGuide>(run::lesson()), 4, name);
+    if (run::lesson() == run::lessons || over.child(itsName)) return;
+    over.add(create<BreakRunGuide>(run::lesson()), 4, itsName);
 }
 
 bool BreakRunGuide::init(run::Lesson which) {
@@ -42,17 +43,25 @@ bool BreakRunGuide::init(run::Lesson which) {
     after(float(opened) / 60, [this] {
         if (!closing) timeline->play("alive", true);
     });
-    setTextFloor(find<Text>(panel, "Text"), looks[which].words);
+    setTextFloor(find<Text>(panel, "Text"), looks[which].words, 2);
     everyFrame([this](Seconds) { updateHealthily(); });
     updateHealthily();
     return true;
 }
 
+void BreakRunGuide::close(Node& over) {
+    if (const auto open = over.child<BreakRunGuide>(itsName)) open->close();
+}
+
 void BreakRunGuide::updateHealthily() {
-    constexpr int closes = 180;
     for (int i = 0; i < run::lessonTimes && lesson != run::toDrop; i++)
         find(panel, series(res::part, i + 1), res::tick)->setVisible(run::practised(lesson) > i);
-    if (closing || run::lesson() == lesson) return;
+    if (run::lesson() != lesson) close();
+}
+
+void BreakRunGuide::close() {
+    constexpr int closes = 180;
+    if (closing) return;
     closing = true;
     setName({});
     timeline->play(closes, closes + 20);

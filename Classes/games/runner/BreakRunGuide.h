@@ -9,11 +9,13 @@ class BreakRunGuide : public engine::Node {
 public:
     /// What the player has still to learn, if anything, unless it stands there already.
     static void showNext(engine::Node& over);
+    static void close(engine::Node& over);
     using Node::init;
     bool init(run::Lesson);
 
 private:
     void updateHealthily();
+    void close();
     run::Lesson lesson{};
     engine::NodePtr panel;
     engine::TimelinePtr timeline;

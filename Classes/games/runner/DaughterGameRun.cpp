@@ -55,7 +55,7 @@ DaughterGameRun::~DaughterGameRun() = default;
 
 bool DaughterGameRun::init() {
     level = run::level();
-    land = create<LayerFirmwareProperty>();
+    land = create<LayerFirmwareProperty>(level);
     add(land, -1);
     stage = create<Node>();
     add(stage);
@@ -137,6 +137,7 @@ void DaughterGameRun::show() {
 
 void DaughterGameRun::hear(const RunNews& one) {
     constexpr Seconds seen = 0.9f, cheers = 0.8f;
+    if (now->over()) BreakRunGuide::close(*this);
     const RunKind by = one.thing < 0 ? RunKind::count : now->things[size_t(one.thing)].kind;
     const auto sound = std::ranges::find_if(heard, [&](const Sound& each) {
         return each.what == one.what && (each.by == RunKind::count || each.by == by);
@@ -156,7 +157,8 @@ void DaughterGameRun::hear(const RunNews& one) {
             if (by == RunKind::cloud) BreakRunGuide::showNext(*this);
             return;
         case RunNews::splashes:
-            addGladEffect(*stage, "particles/run_splash.json", {now->x, RunLevel::water + 30}, {0.5f, 0.5f}, 1)->setZ(6);
+            addGladEffect(*stage, "particles/run_splash.json", {now->x, RunLevel::water + 30}, {0.5f, 0.5f}, 1)
+                ->setZ(6);
             [[fallthrough]];
         case RunNews::falls:
             run::end();

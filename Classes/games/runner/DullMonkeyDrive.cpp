@@ -10,11 +10,11 @@ using namespace engine;
 
 namespace {
 
-constexpr float feet = -Run::radius;  // from the body's middle
+constexpr float feet = -Run::radius;      // from the body's middle
 constexpr float stride = 230, poses = 12; // points for a whole one
-constexpr const char* strides[] = {"runner/run_1.png",  "runner/run_2.png",  "runner/run_3.png", "runner/run_4.png",
-                                   "runner/run_5.png",  "runner/run_6.png",  "runner/run_7.png", "runner/run_8.png",
-                                   "runner/run_9.png",  "runner/run_10.png", "runner/run_11.png", "runner/run_12.png"};
+constexpr const char* strides[] = {"runner/run_1.png", "runner/run_2.png",  "runner/run_3.png",  "runner/run_4.png",
+                                   "runner/run_5.png", "runner/run_6.png",  "runner/run_7.png",  "runner/run_8.png",
+                                   "runner/run_9.png", "runner/run_10.png", "runner/run_11.png", "runner/run_12.png"};
 constexpr const char* wings[] = {"runner/bird_1.png", "runner/bird_2.png", "runner/bird_3.png", "runner/bird_2.png"};
 constexpr int feels = 1; // the action of being squashed
 
@@ -29,7 +29,7 @@ bool DullMonkeyDrive::init() {
     };
     shadow = part("runner/shadow.png", -3, {});
     bird = part("runner/bird_1.png", -2, {4, -40});
-    umbrella = part("runner/umbrella.png", -1, {56, 96});
+    umbrella = part("runner/umbrella.png", -1, {62, 18});
     umbrella->setAnchor({0.5f, 0});
     body = create<Sprite>("runner/run_1.png");
     body->setAnchor({0.5f, 0.06f}); // on its feet
@@ -101,7 +101,8 @@ void DullMonkeyDrive::show(const Run& run, Seconds ahead) {
     else
         umbrella->setScale(0);
     if (glides && umbrella->scale().x == 0) umbrella->run(ease(Ease::backOut, scaleTo(0.2f, 1)));
-    guard->setVisible(run.shieldLeft() > 1.5f || std::fmod(run.shieldLeft(), 0.3f) > 0.15f); // it flickers before it ends
+    guard->setVisible(run.shieldLeft() > 1.5f ||
+                      std::fmod(run.shieldLeft(), 0.3f) > 0.15f); // it flickers before it ends
     field->setVisible(run.magnetLeft() > 1.5f || std::fmod(run.magnetLeft(), 0.3f) > 0.15f);
     highest = run.inTheAir() ? std::max(highest, run.y) : run.y;
     showShadow(run);

@@ -24,7 +24,7 @@ private:
     std::shared_ptr<engine::Sprite> body, bird;
     engine::NodePtr shadow, umbrella, guard, field;
     const char* posed = nullptr;
-    int step = 0;       // of its feet
-    float highest = 0;  // since it left the ground
+    int step = 0;      // of its feet
+    float highest = 0; // since it left the ground
     bool fallen = false;
 };

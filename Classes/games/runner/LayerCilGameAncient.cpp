@@ -2,9 +2,12 @@
 
 #include "games/runner/Runner.h"
 #include "games/runner/SceneCareRun.h"
+#include "made/names/path.h"
+#include "made/names/road.h"
 #include "made/names/runner.h"
 #include "made/texts/path.h"
 #include "made/texts/runner.h"
+#include "shell/Texts.h"
 
 namespace {
 
@@ -22,5 +25,8 @@ void LayerCilGameAncient::open(engine::Node& home) {
 }
 
 bool LayerCilGameAncient::init() {
-    return PathLayer::init(run::way, meadows);
+    if (!PathLayer::init(run::way, meadows)) return false;
+    label(res::start_button, txt::run_play);
+    setTextFloor(text(res::way_hint), txt::run_no_tickets, 2);
+    return true;
 }

@@ -14,9 +14,12 @@ constexpr struct {
     float y, pace;
 } lands[] = {{"runner/far.png", 56, 0.1f}, {"runner/near.png", 34, 0.776f}};
 
+constexpr Colour lights[] = {Colour::hex(0xffd6b8), white, Colour::hex(0xffeccc), Colour::hex(0xd4e4ff)};
+
 } // namespace
 
-bool LayerFirmwareProperty::init() {
+bool LayerFirmwareProperty::init(int level) {
+    setColour(lights[size_t(level) % std::size(lights)]);
     add(backdrop("runner/sky.jpg"), -1);
     for (const auto& [picture, y, pace] : lands) {
         Strip strip{pace, pictures::find(picture)->size, {}};

@@ -5,7 +5,9 @@
 
 class LayerFirmwareProperty : public engine::Node {
 public:
-    bool init() override;
+    using Node::init;
+    /// Each level has its time of day.
+    bool init(int level);
     /// The runner has come so far.
     void show(float scroll);
 

@@ -38,7 +38,7 @@ constexpr Looks allLooks[] = {
     {plank, "runner/plank.png", {0, 1}, land},
     {box, "runner/box.png", {0, -3}},
     {cask, "runner/cask.png", {0, -1}},
-    {stump, "runner/stump.png", {0, -6}, behindWater},
+    {stump, "runner/stump.png", {0, -6}},
     {stone, "runner/stone.png", {0, -2}},
     {rolling, "runner/rolling.png", {}, standing, rolls},
     {fish, "runner/fish.png", {}, behindWater, leaps},
@@ -47,7 +47,7 @@ constexpr Looks allLooks[] = {
     {dinosaur, "runner/dinosaur.png", {4, 1}, standing, walks},
     {mushroom, "runner/mushroom.png", {0, -5}},
     {fountain, "runner/fountain.png", {0, 3}, behindWater, gushes},
-    {turtle, "runner/turtle.png", {0, -16}, behindWater, swims},
+    {turtle, "runner/turtle.png", {0, -20}, inWater, swims},
     {bell, "runner/bell.png", {0, 4}, flying},
     {banana, "runner/banana.png", {}, flying, floats},
     {loose, "runner/banana.png", {}, flying, floats},
@@ -73,6 +73,7 @@ bool LayerLevelGac::init() {
 void LayerLevelGac::clear() {
     removeChildren();
     shown.clear();
+    rung = {};
     next = 0;
     const auto wave = pictures::find("runner/water.png");
     const float wide = wave->size.width * std::ceil(float(UiThemeSkins::screenSize) / wave->size.width + 2);
@@ -86,8 +87,10 @@ void LayerLevelGac::show(const Run& run, Seconds ahead) {
     if (!next) flag(run);
     time = float(run.time);
     setPosition(-scroll, 0);
-    water->setPosition(std::floor(scroll / wave - 0.5f) * wave + 12 * std::sin(time * 1.7f), surface + 2 * std::sin(time * 2.3f));
+    water->setPosition(std::floor(scroll / wave - 0.5f) * wave + 12 * std::sin(time * 1.7f),
+                       surface + 2 * std::sin(time * 2.3f));
 
+    swing(run);
     const int all = int(run.things.size());
     while (next < all && run.things[size_t(next)].left < scroll + run.screenWidth + early) appear(run, next++);
     std::erase_if(shown, [&](const Shown& one) {
@@ -121,7 +124,8 @@ void LayerLevelGac::appear(const Run& run, int index) {
     if (thing.kind == bird) node->setScale(0.6f);
     node->setPosition(Point{thing.x, thing.y} + from);
     node->setVisible(thing.kind != loose);
-    add(node, looks.depth);
+    const bool inTheWater = looks.depth == standing && thing.y - thing.halfHeight < RunLevel::floor - 10;
+    add(node, inTheWater ? behindWater : looks.depth);
     shown.push_back({index, node, from});
 }
 
@@ -134,7 +138,9 @@ NodePtr LayerLevelGac::strip(const RunThing& thing) const {
         its = {pictures::find("runner/ground_left.png"), pictures::find("runner/ground.png"),
                pictures::find("runner/ground_right.png")};
     } else if (thing.kind == cloud) {
-        its = {.left = pictures::find("runner/turf_left.png"), .middle = pictures::find("runner/turf.png"), .mirrored = true};
+        its = {.left = pictures::find("runner/turf_left.png"),
+               .middle = pictures::find("runner/turf.png"),
+               .mirrored = true};
     } else {
         its = {.middle = pictures::find(long_ > 300 ? "runner/mud_2.png" : "runner/mud_1.png")};
         y -= 6; // it lies on the grass
@@ -185,6 +191,25 @@ void LayerLevelGac::move(const Shown& one, const RunThing& thing) {
     one.node->setPosition(at);
 }
 
+/// The bell goes with the panda, and swings back when it lets go.
+void LayerLevelGac::swing(const Run& run) {
+    constexpr Point hand{64, 44};
+    constexpr float degrees = 57.3f;
+    if (!rung.node) return;
+    if (run.state == Run::hanging) {
+        rung.node->setPosition(Point{run.at(), run.y} + hand);
+        rung.node->setRotation((rung.from.x - rung.node->position().x) / ropeLong * degrees);
+        return;
+    }
+    const auto back = [this](Seconds takes, float part) {
+        const Point aside{(rung.node->position().x - rung.from.x) * part, 0};
+        return ease(Ease::sineInOut,
+                    together({moveTo(takes, rung.from + aside), rotateTo(takes, -aside.x / ropeLong * degrees)}));
+    };
+    rung.node->run(sequence({back(0.9f, -0.5f), back(0.8f, 0.2f), back(0.7f, 0)}));
+    rung = {};
+}
+
 /// The thing's picture, which leads a life of its own from now on.
 NodePtr LayerLevelGac::take(int thing) {
     const auto one = std::ranges::find(shown, thing, &Shown::thing);
@@ -203,7 +228,8 @@ void LayerLevelGac::flag(const Run& run) {
     const auto cloth = create<Sprite>("runner/cloth.png");
     cloth->setAnchor({0.03f, 0.5f});
     cloth->setPosition(foot + Point{4, 148});
-    cloth->run(forever(sequence({ease(Ease::sineInOut, skewTo(0.7f, 0, 5)), ease(Ease::sineInOut, skewTo(0.7f, 0, -5))})));
+    cloth->run(
+        forever(sequence({ease(Ease::sineInOut, skewTo(0.7f, 0, 5)), ease(Ease::sineInOut, skewTo(0.7f, 0, -5))})));
     add(cloth, standing);
 }
 
@@ -211,7 +237,9 @@ void LayerLevelGac::hear(const Run& run, const RunNews& news) {
     if (news.thing < 0) return;
     const RunThing& thing = run.things[size_t(news.thing)];
     const Point at{thing.x, thing.y};
-    const auto sparks = [&](const char* file, Point place) { addGladEffect(*this, file, place, {0.5f, 0.5f}, 1)->setZ(flying); };
+    const auto sparks = [&](const char* file, Point place) {
+        addGladEffect(*this, file, place, {0.5f, 0.5f}, 1)->setZ(flying);
+    };
     switch (news.what) {
         case RunNews::bursts:
             sparks("particles/run_chips.json", at);
@@ -227,6 +255,9 @@ void LayerLevelGac::hear(const Run& run, const RunNews& news) {
                                 removeSelf()}));
             break;
         }
+        case RunNews::grabs:
+            rung = {news.thing, take(news.thing), at};
+            break;
         case RunNews::gives:
             if (const auto node = take(news.thing)) {
                 node->run(sequence({wait(0.07f), ease(Ease::sineIn, moveBy(0.7f, {0, -420})), removeSelf()}));

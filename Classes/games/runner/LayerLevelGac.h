@@ -18,7 +18,7 @@ public:
 
 private:
     struct Shown {
-        int thing;
+        int thing = 0;
         engine::NodePtr node;
         engine::Point from; // the body's middle
     };
@@ -27,9 +27,11 @@ private:
     engine::NodePtr strip(const RunThing&) const;
     engine::NodePtr take(int thing);
     void flag(const Run&);
+    void swing(const Run&);
 
     std::vector<Shown> shown;
     engine::NodePtr water;
+    Shown rung;   // the bell that the panda hangs on, if any
     int next = 0; // the first thing that hasn't come yet
     float time = 0;
 };

@@ -24,7 +24,7 @@ constexpr struct {
     int times;
     Seconds takes;
 } fields[] = {{-20, 4, 0.4667f}, {25, 3, 0.3f}, {65, 2, 0.2667f}, {90, 1, 0.1667f}};
-constexpr float least = -90, rests = 77;
+constexpr float least = -90;
 
 } // namespace
 
@@ -33,8 +33,7 @@ bool LayerRunPay::init(const Run& run) {
     if (!Popup::init(res::run_won, {.opens = 45, .sound = "quillmoor_sta_sequential", .back = res::action_button}))
         return false;
     title(txt::run_won);
-    setTextFloor(text(res::message),
-                 getStringById(txt::run_number) + " " + std::to_string(run::way.get(Path::board)));
+    setTextFloor(text(res::message), getStringById(txt::run_number) + " " + std::to_string(run::way.get(Path::board)));
     label(res::video_button, txt::run_watch);
     label(res::action_button, txt::run_collect);
     held = heldBack({item::bananas, won});
@@ -113,7 +112,6 @@ void LayerRunPay::collect(int bananas) {
         held.reset();
     }
     run::comeBack();
-    after(bananas > 0 ? flies : 0, [this] {
-        close([] { SceneHome::changeToCardCome(EnterLevelFromType::otherScene); });
-    });
+    after(bananas > 0 ? flies : 0,
+          [this] { close([] { SceneHome::changeToCardCome(EnterLevelFromType::otherScene); }); });
 }

@@ -1,5 +1,5 @@
-// The flag is reached. The bananas of the run are the player's already; a video makes more of them, as many times as the
-// needle says when it is asked for.
+// The flag is reached. The bananas of the run are the player's already; a video makes more of them, as many times as
+// the needle says when it is asked for.
 #pragma once
 
 #include "games/runner/model/Run.h"

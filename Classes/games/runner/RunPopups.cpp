@@ -25,8 +25,11 @@ void askToLeave(Node& over) {
 
 bool DryRunSetting::init() {
     if (!LayerEquivalentMultidimensional::init(true)) return false;
-    onPress(
-        res::exit_button, [this] { askToLeave(*parent()); }, sounds::confirm);
+    const auto leaves = [this] {
+        close();
+        askToLeave(*parent());
+    };
+    onPress(res::exit_button, leaves, sounds::confirm);
     return true;
 }
 

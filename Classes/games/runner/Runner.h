@@ -1,8 +1,8 @@
-// The runner: a panda runs, jumps and glides through thirteen levels, on a way of eight boards (games/path) that begins a
-// level later each time it begins anew.
+// The runner: a panda runs, jumps and glides through thirteen levels, on a way of eight boards (games/path) that begins
+// a level later each time it begins anew.
 //
-// Here are the rules around a run; the run itself is in model/. A run that is paid for stays so until it is won, lost or
-// left, even when the game is killed.
+// Here are the rules around a run; the run itself is in model/. A run that is paid for stays so until it is won, lost
+// or left, even when the game is killed.
 #pragma once
 
 #include "games/path/Path.h"

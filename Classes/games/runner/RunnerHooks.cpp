@@ -26,16 +26,19 @@ int number(const std::string& word, int least, int most) {
     return read;
 }
 
-const DriverHook begins("run", "LEVEL", "a run through this level of the runner, which is paid for", [](const auto& words) {
-    const int level = number(words[0], 1, RunLevel::count), board = std::min(level, Path::boards);
-    TombDefaultInt("monkey_level", board);
-    TombDefaultInt("monkey_restart_times", level - board);
-    run::way.deal(board);
-    SceneCareRun::open(*Stage::get().scene());
-    return std::string();
-});
+const DriverHook begins("run", "LEVEL", "a run through this level of the runner, which is paid for",
+                        [](const auto& words) {
+                            const int level = number(words[0], 1, RunLevel::count),
+                                      board = std::min(level, Path::boards);
+                            TombDefaultInt("monkey_level", board);
+                            TombDefaultInt("monkey_restart_times", level - board);
+                            run::way.deal(board);
+                            SceneCareRun::open(*Stage::get().scene());
+                            return std::string();
+                        });
 
-const DriverHook leads("leads", "[SLIP]", "somebody leads the runner, whose finger errs by so many hundredths of a second",
+const DriverHook leads("leads", "[SLIP]",
+                       "somebody leads the runner, whose finger errs by so many hundredths of a second",
                        [](const auto& words) {
                            const float slip = words.empty() ? 0 : float(number(words[0], 0, 100)) / 100;
                            const auto player = std::make_shared<RunPlayer>(RunPlayer::Habits{.slip = slip}, 1);

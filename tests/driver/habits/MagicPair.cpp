@@ -5,26 +5,12 @@
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
+#include "Way.h"
 #include "engine/core/Log.h"
 #include "games/path/PathLayer.h"
 #include "player/CoinsService.h"
 
 namespace {
-
-void walk(Evening& player) {
-    if (screen::seen("LayerMagicPair/show"))
-        return player.sometimes(50) ? player.hands.tap({640, 360}) : player.hands.wait(player.look);
-    if (player.sometimes(20)) return player.hammer("LayerMagicPair/close_button");
-    player.hammer("LayerMagicPair/start_button"); // or to the shop, for tickets
-    player.hands.wait(2);
-}
-
-/// The chest behind the board comes with its last pair.
-void hopeForChest(Evening& player) {
-    Books::Changes best{{item::coins, 10'000}};
-    for (int booster = item::joker; booster <= item::twoJokers; booster++) best.push_back({booster, 2});
-    if (pair::way.get(Path::board) % 2 == 0) player.books.hope("a chest on the way", best);
-}
 
 void useHelp(Evening& player, const char* button, int price) {
     const bool pays = price && CoinsService::count() >= price;
@@ -57,7 +43,7 @@ void turn(Evening& player) {
     for (int other = 0; other < int(board.tiles.size()); other++) {
         const int picture = board.tiles[size_t(other)];
         if (other == one || picture == PairBoard::gone || (remembers && picture != board.tiles[size_t(one)])) continue;
-        if (left == 2) hopeForChest(player);
+        if (left == 2) way::hopeForChest(player, pair::way);
         return tap(other);
     }
 }
@@ -69,7 +55,7 @@ void shop(Evening& player) {
                TicketShop::packs(pair::way.ticket)[size_t(pack)].goods);
 }
 
-const Habit way{"LayerMagicPair", walk};
+const Habit lake{"LayerMagicPair", [](Evening& player) { way::walk(player, "LayerMagicPair"); }};
 const Habit tiles{"LayerMagicPairBoard", turn};
 const Habit tickets{"LayerMagicPairShop", shop};
 

@@ -1,0 +1,18 @@
+#include "Way.h"
+
+#include "../Hands.h"
+#include "../Screen.h"
+
+void way::walk(Evening& player, const std::string& screen) {
+    if (screen::seen(screen + "/show"))
+        return player.sometimes(50) ? player.hands.tap({640, 360}) : player.hands.wait(player.look);
+    if (player.sometimes(20)) return player.hammer(screen + "/close_button");
+    player.hammer(screen + "/start_button"); // or to the shop, for tickets
+    player.hands.wait(2);
+}
+
+void way::hopeForChest(Evening& player, const Path& path) {
+    Books::Changes best{{item::coins, 10'000}};
+    for (int booster = item::joker; booster <= item::twoJokers; booster++) best.push_back({booster, 2});
+    if (path.get(Path::board) % 2 == 0) player.books.hope("a chest on the way", best);
+}
