@@ -85,7 +85,7 @@ TEST_F(ItemServiceTest, EveryItemGoesToWhoeverCountsIt) {
 TEST_F(ItemServiceTest, WhatNobodyCountsIsMissed) {
     std::vector<std::string> said;
     setLogListener([&](const std::string& line) { said.push_back(line); });
-    for (const int id : {3, 11, 53, 56, 66}) {
+    for (const int id : {3, 11, 53, 56, item::count}) {
         const size_t before = said.size();
         ItemService::CompileCount(GameItem(id), 5);
         EXPECT_EQ(said.size() == before, ItemService::isCounted(GameItem(id))) << id;
@@ -191,15 +191,10 @@ TEST_F(ItemServiceTest, AnItemSaysHowManyThereAre) {
 }
 
 TEST_F(ItemServiceTest, EveryItemHasItsOwnPicture) {
-    std::vector<int> without;
     for (int id = 0; id < item::count; id++) {
         const auto icon = ItemService::getNode(GameItem(id), 1, 0, false);
-        if (!icon)
-            without.push_back(id);
-        else
-            EXPECT_TRUE(icon->child("Text")) << id;
+        EXPECT_TRUE(icon && icon->child("Text")) << id;
     }
-    EXPECT_EQ(without, std::vector{66});
 }
 
 } // namespace

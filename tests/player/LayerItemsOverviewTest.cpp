@@ -22,6 +22,5 @@ TEST_F(Evening, AllItemsHaveTheirPlaceInTheOverview) {
     EXPECT_EQ(words({80, 333}), "X2") << "jokers";
     EXPECT_EQ(words({80 + 90 * 2, 233}), "01:30:00") << "free wands";
     EXPECT_EQ(words({80 + 90 * 1, 133}), "00:00") << "free lives have run out";
-    EXPECT_EQ(words({80, 333 - 1100}), "nothing") << "no item has the number 66";
-    EXPECT_EQ(items->children().size(), size_t(item::count - 1));
+    EXPECT_EQ(items->children().size(), size_t(item::count));
 }
