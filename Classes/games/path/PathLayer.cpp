@@ -100,6 +100,7 @@ void PathLayer::press() {
     if (!path->play()) return TicketShop::open(*parent(), *path);
     decide();
     playSoundHelp("quillmoor_ite_interoperability");
+    if (!its->curtain) return its->openBoard(*parent());
     const Point middle{float(UiThemeSkins::screenSize) / 2, 360};
     showOneShotLayout(*parent(), PrecedenceEncStringEatId(its->curtain), middle, opened, 0)->setZ(inFront);
     after(closed, [this] {

@@ -11,7 +11,8 @@ class PathLayer : public EventLayer {
 public:
     struct Look {
         int layout;
-        int curtain; // closes over this screen until frame 30, and opens on the board from 60 on
+        // Closes over this screen until frame 30, and opens on the board from 60 on. 0: the board is another scene.
+        int curtain;
         HelpPage help;
         void (*openBoard)(engine::Node& over);
     };
