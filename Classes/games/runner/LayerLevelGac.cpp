@@ -43,7 +43,7 @@ constexpr Looks allLooks[] = {
     {rolling, "runner/rolling.png", {}, standing, rolls},
     {fish, "runner/fish.png", {}, behindWater, leaps},
     {snake, "runner/snake.png", {-6, 4}, standing, walks},
-    {lady, "runner/lady.png", {-4, 7}, standing, walks},
+    {lady, "runner/lady.png", {-4, 10}, standing, walks},
     {dinosaur, "runner/dinosaur.png", {4, 1}, standing, walks},
     {mushroom, "runner/mushroom.png", {0, -5}},
     {fountain, "runner/fountain.png", {0, 3}, behindWater, gushes},

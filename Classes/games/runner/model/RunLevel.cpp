@@ -33,7 +33,7 @@ constexpr Group groups[] = {
     {"RollingStones", RunKind::rolling, 90, 90, 0, 0, true},
     {"Fishes", RunKind::fish, 90, 90, 0, 50, true},
     {"Snakes", RunKind::snake, 150, 56, 0, 28},
-    {"Women", RunKind::lady, 90, 99, 0, 50},
+    {"Women", RunKind::lady, 90, 86, 0, 43},
     {"Dinos", RunKind::dinosaur, 140, 80, 0, 40},
     {"Mushrooms", RunKind::mushroom, 150, 50, 0, 41},
     {"WaterColumns", RunKind::fountain, 80, 100, 0, 41},
