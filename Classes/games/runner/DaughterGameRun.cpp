@@ -1,5 +1,7 @@
 #include "games/runner/DaughterGameRun.h"
 
+#include <set>
+
 #include "Young/Effects.h"
 #include "Young/Show.h"
 #include "Young/Sound.h"
@@ -88,12 +90,16 @@ void DaughterGameRun::begin() {
 
 /// What the level shows later stands on sheets that are read now, while the screen changes: a run never stops for that.
 void DaughterGameRun::readAhead() {
-    for (const char* picture : {"runner/run_1.png", "runner/cheer.png", "runner/box.png", "runner/spray.png"}) {
-        const auto dot = create<Sprite>(picture);
-        dot->setSize({1, 1});
-        dot->setOpacity(2);
-        add(dot, 1);
-        dot->run(sequence({wait(0.5f), removeSelf()}));
+    std::set<const Texture*> sheets;
+    for (const auto& names : {LayerLevelGac::pictures(), DullMonkeyDrive::pictures()}) {
+        for (const char* name : names) {
+            if (!sheets.insert(pictures::find(name)->sheet.get()).second) continue;
+            const auto dot = create<Sprite>(name);
+            dot->setSize({1, 1});
+            dot->setOpacity(2);
+            add(dot, 1);
+            dot->run(sequence({wait(0.5f), removeSelf()}));
+        }
     }
 }
 

@@ -15,6 +15,8 @@ public:
     bool init() override;
     const Run& run() const { return *now; }
 
+    /// For those who try a level: the panda is there.
+    void skip(float to) { now->scroll = to - Run::place; }
     /// Another try, where the panda fell: it hangs in the air until the countdown is over.
     void goOn();
 

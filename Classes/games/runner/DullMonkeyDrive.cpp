@@ -20,6 +20,14 @@ constexpr int feels = 1; // the action of being squashed
 
 } // namespace
 
+std::vector<const char*> DullMonkeyDrive::pictures() {
+    std::vector<const char*> all{"runner/rise.png",  "runner/jump.png",  "runner/fall.png",     "runner/glide.png",
+                                 "runner/hang.png",  "runner/drop.png",  "runner/hit.png",      "runner/sit.png",
+                                 "runner/stand.png", "runner/cheer.png", "runner/umbrella.png", "runner/guard.png"};
+    all.insert(all.end(), std::begin(strides), std::end(strides));
+    return all;
+}
+
 bool DullMonkeyDrive::init() {
     const auto part = [this](const char* picture, int z, Point at) {
         const auto made = create<Sprite>(picture);

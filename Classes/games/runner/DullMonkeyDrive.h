@@ -6,6 +6,8 @@
 
 class DullMonkeyDrive : public engine::Node {
 public:
+    /// All that it may show.
+    static std::vector<const char*> pictures();
     bool init() override;
     void show(const Run&, engine::Seconds ahead);
     void hear(const Run&, const RunNews&);

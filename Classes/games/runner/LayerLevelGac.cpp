@@ -65,6 +65,13 @@ constexpr float ropeLong = 700; // it hangs from somewhere above the screen
 
 } // namespace
 
+std::vector<const char*> LayerLevelGac::pictures() {
+    std::vector<const char*> all{"runner/ground.png", "runner/turf.png", "runner/water.png",
+                                 "runner/peel.png",   "runner/chip.png", "runner/pole.png"};
+    for (const Looks& looks : allLooks) all.push_back(looks.picture);
+    return all;
+}
+
 bool LayerLevelGac::init() {
     clear();
     return true;
@@ -75,7 +82,7 @@ void LayerLevelGac::clear() {
     shown.clear();
     rung = {};
     next = 0;
-    const auto wave = pictures::find("runner/water.png");
+    const auto wave = engine::pictures::find("runner/water.png");
     const float wide = wave->size.width * std::ceil(float(UiThemeSkins::screenSize) / wave->size.width + 2);
     water = create<RunStrip>(RunStrip::Pictures{.middle = wave}, wide);
     add(water, inWater);
@@ -135,14 +142,14 @@ NodePtr LayerLevelGac::strip(const RunThing& thing) const {
     P its;
     float x = thing.left, y = thing.top(), wide = long_;
     if (thing.kind == ground) {
-        its = {pictures::find("runner/ground_left.png"), pictures::find("runner/ground.png"),
-               pictures::find("runner/ground_right.png")};
+        its = {engine::pictures::find("runner/ground_left.png"), engine::pictures::find("runner/ground.png"),
+               engine::pictures::find("runner/ground_right.png")};
     } else if (thing.kind == cloud) {
-        its = {.left = pictures::find("runner/turf_left.png"),
-               .middle = pictures::find("runner/turf.png"),
+        its = {.left = engine::pictures::find("runner/turf_left.png"),
+               .middle = engine::pictures::find("runner/turf.png"),
                .mirrored = true};
     } else {
-        its = {.middle = pictures::find(long_ > 300 ? "runner/mud_2.png" : "runner/mud_1.png")};
+        its = {.middle = engine::pictures::find(long_ > 300 ? "runner/mud_2.png" : "runner/mud_1.png")};
         y -= 6; // it lies on the grass
     }
     const auto made = create<RunStrip>(its, wide);

@@ -8,6 +8,8 @@
 
 class LayerLevelGac : public engine::Node {
 public:
+    /// All that it may show.
+    static std::vector<const char*> pictures();
     bool init() override;
     /// Everything as the run stands; `ahead` is how much further on it is drawn.
     void show(const Run&, engine::Seconds ahead);

@@ -26,14 +26,17 @@ int number(const std::string& word, int least, int most) {
     return read;
 }
 
-const DriverHook begins("run", "LEVEL", "a run through this level of the runner, which is paid for",
+const DriverHook begins("run", "LEVEL [LETTER]",
+                        "a run through this level of the runner, which is paid for; or from this letter of its map on",
                         [](const auto& words) {
-                            const int level = number(words[0], 1, RunLevel::count),
-                                      board = std::min(level, Path::boards);
+                            constexpr int longest = 2000, letter = 48;
+                            const int level = number(words[0], 1, RunLevel::count);
+                            const int board = std::min(level, Path::boards);
                             TombDefaultInt("monkey_level", board);
                             TombDefaultInt("monkey_restart_times", level - board);
                             run::way.deal(board);
                             SceneCareRun::open(*Stage::get().scene());
+                            if (words.size() > 1) game().skip(float(number(words[1], 0, longest) * letter));
                             return std::string();
                         });
 

@@ -8,7 +8,8 @@ using engine::Point;
 
 namespace {
 
-constexpr float gravity = 2940, wakeLine = 1060, catchUp = 90, glide = -90, top = 720 - Run::radius;
+constexpr float gravity = 2940, wakeLine = 1060, catchUp = 90, glide = -90;
+constexpr float top = 590; // for the bird: its rider is still in sight
 
 bool walks(RunKind kind) {
     return kind == RunKind::snake || kind == RunKind::lady || kind == RunKind::dinosaur;
