@@ -36,6 +36,7 @@ public:
     /// The shell does what the game asked of it last, if that was a video or a purchase.
     void serve();
     int asked() const { return host.asked; }
+    void forgetAsked() { host.asked = 0; }
 
 private:
     void shell(const Line&);

@@ -90,12 +90,17 @@ void Trail::plant(const NodePtr& node, float stone, Point beside) {
     arrange(plants.back());
 }
 
+Point Trail::footOf(const Plant& plant) const {
+    const Point stone = inCountry(plant.stone);
+    return stone + Point{plant.beside.x, plant.beside.y * sizeAt(stone.y)};
+}
+
 void Trail::arrange(const Plant& plant) const {
     const auto node = plant.node.lock();
     if (!node) return;
-    const Point stone = inCountry(plant.stone);
-    const float y = stone.y + plant.beside.y * sizeAt(stone.y), size = sizeAt(y);
-    standAt(*node, onScreen({stone.x + plant.beside.x, y}));
+    const Point foot = footOf(plant);
+    const float size = sizeAt(foot.y);
+    standAt(*node, onScreen(foot));
     node->setZ(node->z() + inFront); // of the stones
     node->setScale(size);
 }
@@ -104,14 +109,16 @@ void Trail::arrangeAll() {
     for (const Plant& each : plants) arrange(each);
 }
 
-/// Neither on the way nor in front of it.
+/// Neither on the way nor in front of it, nor where something else stands.
 bool Trail::hasRoom(Point tree) const {
-    constexpr float aside = 100, before = 30, tall = 125;
+    constexpr float ways = 100, trees = 55, before = 30, tall = 125;
     const float size = sizeAt(tree.y);
-    return std::ranges::none_of(way, [&](Point stone) {
-        const float above = (stone.y - tree.y) / size;
-        return std::abs(tree.x - stone.x) < aside && -before < above && above < tall;
-    });
+    const auto covers = [&](Point other, float aside) {
+        const float above = (other.y - tree.y) / size;
+        return std::abs(tree.x - other.x) < aside && -before < above && above < tall;
+    };
+    return std::ranges::none_of(way, [&](Point stone) { return covers(stone, ways); }) &&
+           std::ranges::none_of(plants, [&](const Plant& plant) { return covers(footOf(plant), trees); });
 }
 
 void Trail::grow(const std::vector<std::string>& trees, int count) {

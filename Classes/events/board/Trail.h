@@ -55,6 +55,7 @@ private:
     engine::Point onScreen(engine::Point inCountry) const;
     bool hasRoom(engine::Point tree) const;
     void setCamera(float x);
+    engine::Point footOf(const Plant&) const; // in the country
     void arrange(const Plant&) const;
     void arrangeAll();
 

@@ -87,9 +87,9 @@ bool LayerMaintainJourney::init() {
     if (!EventLayer::init(longJourney, res::journey_board)) return false;
     trail = create<Trail>(journey::stones, looks);
     find(panel, res::land)->add(trail);
-    trail->grow(wood, 26);
     for (int building = 0; building <= journey::palace; building++)
         trail->plant(find(panel, series(res::building, building + 1)), float(journey::stoneOf(building)), {90, 44});
+    trail->grow(wood, 50);
     token = find<Figure>(panel, res::token);
     trail->plant(token, float(journey::position()));
     trail->show(float(journey::position()));

@@ -16,6 +16,13 @@ void throwDie(Evening& player, const std::string& screen) {
     player.books.forget(); // there was nothing on that stone, or the screen was still coming
 }
 
+/// Coins, once more where a balloon lands, and whatever is in a chest.
+void hopeForWalk(Evening& player) {
+    if (!screen::seen(board + "roll_button")) return;
+    player.books.hope(
+        "a walk", {{item::coins, 2000}, {item::lightning, 2}, {item::twoJokers, 2}, {item::joker, 1}, {item::dice, 2}});
+}
+
 /// Some wait, some can't, some go, and some look around. True when the player has done something.
 bool looksAround(Evening& player, const std::string& screen) {
     if (screen::seen(screen + "show")) {
@@ -35,9 +42,7 @@ void walk(Evening& player) {
     if (screen::seen(board + "build_button")) return player.hammer(board + "build_button");
     if (!screen::seen(board + "roll_button")) return player.hammer(board + "close_button");
     if (!screen::enabled(board + "roll_button")) return player.hands.wait(player.look);
-    // Coins, once more where a balloon lands, and whatever is in a chest.
-    player.books.hope(
-        "a walk", {{item::coins, 2000}, {item::lightning, 2}, {item::twoJokers, 2}, {item::joker, 1}, {item::dice, 2}});
+    hopeForWalk(player);
     throwDie(player, board);
 }
 
@@ -84,5 +89,6 @@ const Habit task{"LayerAsiaJourneyTask", claim};
 const Habit prize{"LayerAsiaJourneyPrize", collect};
 const Habit coinsShop{"LayerJourneyExtraCoins", shop<0>};
 const Habit diceShop{"LayerJourneySuperDice", shop<1>};
+const LessonHabit firstThrow{hopeForWalk};
 
 } // namespace
