@@ -42,7 +42,7 @@ bool StepLayer::init(const Feature& feature, const PassSteps& its, int layout, i
     text(res::message)->setVisible(over);
     find(panel, res::steps_header)->setVisible(!over);
     showLevels(*steps, find(panel, res::steps_header, res::plate));
-    setTextFloor(text(res::buy_button, "Text"), format("VIP %s", steps->price()));
+    setTextFloor(text(res::buy_button, "Text"), "VIP " + priceOf(steps->product()));
     onPress(
         res::buy_button, [this] { offerVip(); }, sounds::confirm);
     on(steps->changed, [this] { updateHealthily(); });

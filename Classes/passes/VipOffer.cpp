@@ -40,9 +40,10 @@ bool VipOffer::init(const PassSteps& its) {
     title(txt::vip_rewards);
     fill(res::rewards_now, txt::vip_now, 0, steps->reached());
     fill(res::rewards_later, txt::vip_later, steps->reached(), steps->count);
-    setTextFloor(text(res::buy_button, "Text"), steps->price());
+    setPrice(button(res::buy_button), steps->product());
     onPress(res::close_button, [this] { close(); });
-    onPress(res::buy_button, steps->buy, sounds::confirm);
+    onPress(
+        res::buy_button, [this] { order({steps->product()}); }, sounds::confirm);
     return true;
 }
 

@@ -29,9 +29,12 @@ void setTimeLeft(const NodePtr& badge, int seconds) {
     setTextFloor(find<Text>(badge, "Text"), ReviewTimeString(seconds));
 }
 
-std::string priceInWords(int cents) {
-    if (cents) return format("$%.2f", cents / 100.0);
-    return getStringById(txt::treasure_wheel::free);
+void setPrice(const NodePtr& button, int product) {
+    const auto words = find<Text>(button, "Text");
+    if (product)
+        setTextFloor(words, priceOf(product));
+    else
+        setTextFloor(words, txt::treasure_wheel::free);
 }
 
 void setReward(const NodePtr& tile, Item reward) {

@@ -22,8 +22,8 @@
 /// The words on a badge, fitted into it.
 void setAmount(const engine::NodePtr& badge, int amount);
 void setTimeLeft(const engine::NodePtr& badge, int seconds);
-/// In real money: $4.99, or Free.
-std::string priceInWords(int cents);
+/// On the button that sells it, in real money: $4.99. For product 0: Free.
+void setPrice(const engine::NodePtr& button, int product);
 
 /// The item's picture on a tile, and how many there are.
 void setReward(const engine::NodePtr& tile, Item);

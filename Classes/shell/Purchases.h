@@ -6,7 +6,10 @@
 //
 //     .sales = {{.products = {{62, {{item::hammer, 5}, {item::coins, 20'000}}}}, .offer = res::egg_shop}},
 //
+//     setPrice(button(res::buy_button), 62);
 //     onPress(res::buy_button, [] { order({62}); });
+//
+// Its price has a line in Prices.cpp, and stands nowhere else.
 //
 // Where the shelf changes, the button says what stood on it, and the row takes the shelf on, with the goods:
 //
@@ -15,6 +18,7 @@
 //     onPress(res::buy_button, [] { order({63, eggs::shelf(7), 7}); });
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/core/Node.h"
@@ -42,6 +46,9 @@ struct Sale {
     bool onlyAtHome = false; // waits until the player is there: what it shows would be in the way elsewhere
     bool ofARun = false;     // waits for the next run of the event when this one has ended meanwhile
 };
+
+/// As the phone's shop writes it: $4.99.
+std::string priceOf(int product);
 
 /// Asks the phone's shop for a product, with these goods or, without any, with those of its row. Of a hurried thumb
 /// only the first tap counts.

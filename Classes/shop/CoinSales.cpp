@@ -6,8 +6,6 @@ namespace {
 
 constexpr int packs = 6, bundles = 5, itsWelcomePack = 49;
 const StoredNumber welcomePackIs("WelcomePack", 0, {0, int(WelcomePack::bought)});
-constexpr float g_afStorePrice[packs + bundles] = {1.99f, 5.99f, 9.99f, 19.99f, 49.99f, 99.99f,
-                                                   2.99f, 5.99f, 9.99f, 19.99f, 49.99f};
 constexpr int coinsCount[packs + bundles] = {15'000, 50'000, 100'000, 220'000, 600'000, 1'500'000,
                                              15'000, 37'500, 82'500,  180'000, 487'500};
 constexpr GameItem boostetType[] = {item::lifeRefill, item::fiveCards, item::joker, item::undo,
@@ -41,10 +39,6 @@ std::vector<Sale> allSales() {
 const std::vector<Sale>& coinSales() {
     static const std::vector<Sale> all = allSales();
     return all;
-}
-
-float priceOf(int product) {
-    return product == itsWelcomePack ? 1.99f : g_afStorePrice[product - 1];
 }
 
 WelcomePack welcomePack() {

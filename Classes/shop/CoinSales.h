@@ -5,8 +5,6 @@
 
 /// In this order.
 const std::vector<Sale>& coinSales();
-/// In dollars.
-float priceOf(int product);
 
 /// Promised to new players, and offered in the store from then on until it is bought.
 enum class WelcomePack { unknown, offered, bought };

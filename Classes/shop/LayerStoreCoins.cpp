@@ -77,7 +77,7 @@ void LayerStoreCoins::fill(const NodePtr& card, const Product& product) {
         showBoosters(holder, product.goods, few ? 2 : 3, few ? 88 : 72);
     }
     const auto buy = find<Button>(card, res::buy_button);
-    setTextFloor(find<Text>(buy, "Text"), format("$%.2f", double(priceOf(product.number))));
+    setPrice(buy, product.number);
     onPress(
         buy, [product] { order(product); }, sounds::confirm);
 }

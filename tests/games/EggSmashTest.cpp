@@ -71,14 +71,14 @@ TEST_F(EggSmashTest, TheGrandPrizeEndsARoundAfterNearlyAllOthers) {
 TEST_F(EggSmashTest, TheShopGoesThroughItsShelfOnceAndThenRound) {
     std::vector<int> hammers; // of each bundle, as a mark of it
     for (int i = 0; i < 28; i++) {
-        const auto [cents, goods] = eggs::bundle();
+        const auto [product, goods] = eggs::bundle();
         const auto before = purse();
-        if (cents) {
+        if (product) {
             engine::Stage::get().frame(2);           // a second tap wouldn't count
             EXPECT_TRUE(eggs::takeBundle().empty()); // the phone's shop sells it
             EXPECT_EQ(purse(), before);
             const auto& [products, paid] = std::tie(eggSmash.sales[0].products, eggSmash.sales[0].paid);
-            paid(asOrdered(products[cents == 299 ? 1 : cents == 499 ? 2 : cents == 699 ? 3 : 0]));
+            paid(asOrdered(*std::ranges::find(products, product, &Product::number)));
         } else {
             EXPECT_EQ(eggs::takeBundle().size(), goods.size());
             EXPECT_NE(purse(), before);

@@ -49,7 +49,7 @@ TEST_F(FarmPassTest, ANewVipGetsAllOfTheSeasonSoFar) {
     reach(401);
     nextSeason();
     reach(271);
-    EXPECT_STREQ(FarmPass::steps.price(), "$6.99");
+    EXPECT_EQ(priceOf(FarmPass::steps.product()), "$6.99");
     FarmPass::collect();
     FarmPass::setVip();
     EXPECT_EQ(FarmPass::SoonCollectableItemCount(), 47);

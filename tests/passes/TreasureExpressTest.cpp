@@ -70,10 +70,10 @@ TEST_F(TreasureExpressTest, EveryTrainCarriesCoins) {
 
 TEST_F(TreasureExpressTest, RunsTakeTurnsInAmountsAndPrice) {
     EXPECT_EQ(express::prize(2).count, 50'000);
-    EXPECT_EQ(express::cents(), 699);
+    EXPECT_EQ(express::product(), 33);
     ActivitiesManager::begin(treasureExpress.run);
     EXPECT_EQ(express::prize(2).count, 20'000);
-    EXPECT_EQ(express::cents(), 299);
+    EXPECT_EQ(express::product(), 32);
 }
 
 TEST_F(TreasureExpressTest, OnlyTheFirstRefreshIsFree) {

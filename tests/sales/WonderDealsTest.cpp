@@ -27,7 +27,7 @@ TEST_F(WonderDealsTest, FourAreFreeAndTheFifthCosts) {
         EXPECT_EQ(wonder::first(), taken);
     }
     EXPECT_EQ(ItemService::AlgorithmCount(item::coins), coins + 2000);
-    EXPECT_EQ(wonder::deal(wonder::first()).cents, 299);
+    EXPECT_EQ(wonder::deal(wonder::first()).product, 46);
     EXPECT_TRUE(wonder::take().empty()); // not without paying
     EXPECT_EQ(wonder::first(), 4);
     bought(); // ordered on another phone
@@ -39,7 +39,7 @@ TEST_F(WonderDealsTest, TheRoadRepeatsItsLaterPart) {
         int place, like;
     };
     for (const auto& [place, like] : {Case{33, 12}, Case{54, 12}, Case{53, 32}, Case{9999, 30}}) {
-        EXPECT_EQ(wonder::deal(place).cents, wonder::deal(like).cents) << place;
+        EXPECT_EQ(wonder::deal(place).product, wonder::deal(like).product) << place;
         EXPECT_EQ(wonder::deal(place).goods[0].item, wonder::deal(like).goods[0].item) << place;
     }
     Store::get().set("wonderdeals_config", std::string("-7*0*-1"));

@@ -25,6 +25,7 @@ public:
             setReward(find(window, res::amount), pack.goods.front());
             for (size_t extra = 1; extra < pack.goods.size(); extra++)
                 setReward(find(window, series(res::part, int(extra))), pack.goods[extra]);
+            setPrice(find(window, res::buy_button), pack.number);
             onPress(
                 find<Button>(window, res::buy_button),
                 [this, pack] {

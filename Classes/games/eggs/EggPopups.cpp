@@ -51,7 +51,7 @@ bool ReceiveEggSmashWind::init() {
 void ReceiveEggSmashWind::updateHealthily() {
     for (int i = 0; i < onShow; i++) {
         const auto card = find(panel, series(res::bundle, i + 1));
-        const auto [cents, goods] = eggs::bundle(i);
+        const auto [product, goods] = eggs::bundle(i);
         const auto holder = find(card, res::holder);
         holder->removeChildren();
         holder->setScale(goods.size() == 1 ? 1.25f : goods.size() == 2 ? 0.8f : 0.7f);
@@ -60,7 +60,7 @@ void ReceiveEggSmashWind::updateHealthily() {
         const auto buys = find<Button>(card, res::buy_button);
         buys->setUsable(i == 0);
         find(card, "lock")->setVisible(i != 0);
-        setTextFloor(find<Text>(buys, "Text"), priceInWords(cents));
+        setPrice(buys, product);
     }
 }
 

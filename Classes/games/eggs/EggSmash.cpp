@@ -42,38 +42,34 @@ const eggs::Bundle bundles[] = {
     {0, {{hammer, 5}}},
     {0, {{coins, 1000}}},
     {0, {{undo, 1}}},
-    {199, {{fiveCards, 1}}},
+    {62, {{fiveCards, 1}}},
     {0, {{undo, 2}, {coins, 8000}, {hammer, 20}}},
     {0, {{lightning, 1}}},
     {0, {{hammer, 5}}},
-    {199, {{coins, 10'000}}},
+    {62, {{coins, 10'000}}},
     {0, {{undo, 3}, {fiveCards, 1}, {hammer, 15}}},
     {0, {{wand, 1}, {hammer, 10}}},
     {0, {{undo, 2}, {coins, 12'000}, {hammer, 30}}},
     {0, {{hammer, 10}}},
     {0, {{dice, 1}}},
-    {299, {{coins, 15'000}}},
+    {63, {{coins, 15'000}}},
     {0, {{undo, 3}, {fiveCards, 1}, {hammer, 25}}},
     {0, {{twoJokers, 1}, {hammer, 15}}},
     {0, {{coins, 3000}}},
-    {499, {{joker, 2}}},
+    {64, {{joker, 2}}},
     {0, {{undo, 4}, {coins, 20'000}, {hammer, 40}}},
     {0, {{hammer, 15}, {coins, 4000}}},
     {0, {{lightning, 2}}},
-    {699, {{coins, 30'000}}},
+    {65, {{coins, 30'000}}},
     {0, {{hammer, 40}, {undo, 4}, {joker, 1}, {fiveCards, 1}}},
     {0, {{wand, 2}, {hammer, 20}}},
     {0, {{coins, 5000}}},
 };
 constexpr int lastOnce = 21, goRound = 4; // from here on the last four go round
 
-int productFor(int cents) {
-    return cents == 299 ? 63 : cents == 499 ? 64 : cents == 699 ? 65 : 62;
-}
-
-/// A purchase that was never ordered here brings the first bundle of that price.
-Product anyFor(int cents) {
-    return {productFor(cents), std::ranges::find(bundles, cents, &eggs::Bundle::cents)->goods};
+/// A purchase that was never ordered here brings the first bundle that is this product.
+Product anyOf(int product) {
+    return {product, std::ranges::find(bundles, product, &eggs::Bundle::product)->goods};
 }
 
 void nextBundle() {
@@ -125,10 +121,10 @@ const Feature eggSmash{
     .tokens = {.most = 2},
     .quitRow = res::egg_quit_row,
     .items = {{hammer, [](GameItem, int by) { addTickets(by); }, held, eggs::changed}},
-    .sales = {{.products = {anyFor(199), anyFor(299), anyFor(499), anyFor(699)},
+    .sales = {{.products = {anyOf(62), anyOf(63), anyOf(64), anyOf(65)},
                .paid =
                    [](const Product& bundle) {
-                       if (eggs::bundle().cents && bundle.note == shelf.get()) nextBundle();
+                       if (eggs::bundle().product && bundle.note == shelf.get()) nextBundle();
                    }}},
     .ticketRow = res::egg_win_row,
 };
@@ -191,9 +187,9 @@ Bundle bundle(int ahead) {
 }
 
 std::vector<Item> takeBundle() {
-    const auto [cents, goods] = bundle();
-    if (cents) {
-        order({productFor(cents), goods, shelf.get()});
+    const auto [product, goods] = bundle();
+    if (product) {
+        order({product, goods, shelf.get()});
         return {};
     }
     std::ranges::for_each(goods, credit);

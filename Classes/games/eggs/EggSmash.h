@@ -40,7 +40,7 @@ Smash smash(int egg);
 
 // ---- The shop: one bundle after the other, in a fixed order. Most are free
 struct Bundle {
-    int cents; // 0: free
+    int product; // 0: free
     std::vector<Item> goods;
 };
 /// The one that can be had now, and those behind it.

@@ -190,6 +190,7 @@ bool TicketShop::init(const Path& path) {
         const auto card = find(panel, series(res::bundle, ++shown));
         for (int i = 0; i < int(pack.goods.size()); i++)
             setReward(find(card, series(res::part, i + 1)), pack.goods[size_t(i)]);
+        setPrice(find(card, res::buy_button), pack.number);
         // The order says which event's tickets they are: others sell theirs by the same numbers.
         onPress(
             find<Button>(card, res::buy_button), [pack] { order(pack); }, sounds::confirm);

@@ -138,7 +138,7 @@ bool LayerBeeRoulette10x::init() {
     wheel = fill(find(panel, res::wheel_place), roulette::tenfold);
     title(words::tenfold);
     const std::string spin = getStringById(txt::sales::spin);
-    setTextFloor(text(res::buy_button, "Text"), spin + "  $1.99");
+    setTextFloor(text(res::buy_button, "Text"), spin + "  " + priceOf(superRoulette.sales[0].products[0].number));
     onPress(res::buy_button, roulette::buyTenfold, sounds::confirm);
     onPress(
         res::close_button,

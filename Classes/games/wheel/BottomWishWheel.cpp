@@ -56,7 +56,7 @@ bool BottomWishWheel::init() {
     setTextFloor(find<Text>(pack, res::advice), txt::treasure_wheel::your_pack);
     setTextFloor(find<Text>(plate, res::label), txt::sales::extra);
     const auto buys = find<Button>(pack, res::buy_button);
-    setTextFloor(find<Text>(buys, "Text"), txt::treasure_wheel::pack_price);
+    setPrice(buys, wishWheel.sales[0].products[0].number);
     onPress(buys, wheel::buy, sounds::confirm);
     onPress(
         res::spin_button, [this] { press(); }, nullptr);

@@ -20,7 +20,7 @@ bool UnderseaExitPassBuy::init() {
     setTextFloor(text(res::message), words::vip_help);
     find(panel, res::bonus_box)->setVisible(pass::secondLap());
     addRewards(find(panel, res::holder), goods, int(goods.size()));
-    setTextFloor(text(res::buy_button, "Text"), pass::secondLap() ? "$9.99" : "$4.99");
+    setPrice(button(res::buy_button), adventurePass.sales[0].products[pass::secondLap()].number);
     onPress(res::close_button, [this] { close(); });
     onPress(res::buy_button, pass::buyVip, sounds::confirm);
     setTextFloor(text(res::note), words::vip_ends); // together with the tasks

@@ -106,8 +106,8 @@ void LayerOpenUnluckyQuestDifficult::updateHealthily() {
     }
     button(res::action_button)->setVisible(!done);
     button(res::action_button)->setUsable(waits());
-    button(res::buy_button)->setVisible(price() && openBox.running());
-    setTextFloor(text(res::buy_button, "Text"), priceInWords(price().value_or(0)));
+    button(res::buy_button)->setVisible(onSale() && openBox.running());
+    setPrice(button(res::buy_button), onSale());
 }
 
 void LayerOpenUnluckyQuestDifficult::showPrize(const NodePtr& place, Item prize, bool reached, bool taken,
@@ -132,7 +132,7 @@ bool PartnerOpenBoxQuestPassLaugh::init() {
     title(txt::open_box::crown_pass);
     setTextFloor(text(res::message), txt::open_box::pass_vip);
     addRewards(find(panel, res::holder), prizes, int(prizes.size()));
-    setTextFloor(text(res::buy_button, "Text"), priceInWords(boxpass::price().value_or(0)));
+    setPrice(button(res::buy_button), boxpass::onSale());
     onPress(res::close_button, [this] { close(); });
     onPress(res::buy_button, boxpass::buy, sounds::confirm);
     return true;
@@ -159,6 +159,7 @@ bool LayerNestedRepresentSale::init() {
     const auto half = boxes::halfOfSale();
     for (const int row : {res::holder, res::group}) addRewards(find(panel, row), half, int(half.size()));
     onPress(res::close_button, [this] { close(); });
+    setPrice(button(res::buy_button), openBox.sales[0].products[0].number);
     onPress(res::buy_button, boxes::buy, sounds::confirm);
     return true;
 }

@@ -257,13 +257,11 @@ void endRound() {
 Bought checkActive() {
     return Bought(state.get(bought));
 }
-std::optional<int> price() {
-    if (checkActive() == Bought::never) return 299;
-    if (checkActive() == Bought::finished) return 499;
-    return {};
+int onSale() {
+    return checkActive() == Bought::never ? passes : checkActive() == Bought::finished ? passes + 1 : 0;
 }
 void buy() {
-    if (price()) order({checkActive() == Bought::never ? passes : passes + 1});
+    if (onSale()) order({onSale()});
 }
 
 int getOpenHardwareCrown() {

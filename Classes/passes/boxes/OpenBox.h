@@ -57,8 +57,8 @@ constexpr int length = 10; // steps
 
 enum class Bought { never, once, finished, twice, done };
 Bought checkActive();
-/// In cents, while it can be bought.
-std::optional<int> price();
+/// The product, while it can be bought; else 0.
+int onSale();
 void buy();
 
 int getOpenHardwareCrown();

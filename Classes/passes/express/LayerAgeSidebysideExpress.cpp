@@ -144,7 +144,7 @@ void LayerAgeSidebysideExpress::showButtons() {
     find(panel, res::full_group)->setVisible(full);
     find(panel, res::full_group, res::load_button, res::load_free)->setVisible(free);
     find(panel, res::full_group, res::load_button, res::price)->setVisible(!free);
-    setTextFloor(find<Text>(buys, "Text"), priceInWords(express::cents()));
+    setPrice(buys, express::product());
     buys->setUsable(full);
     button(res::spin_button)->setEnabled(true);
     button(res::close_button)->setEnabled(true);

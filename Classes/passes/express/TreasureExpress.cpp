@@ -32,7 +32,7 @@ constexpr Prize prizes[express::slots] = {
     {item::coins, {10'000, 30'000}}, {item::twoJokers, {2, 4}}, {item::fiveCards, {3, 5}},       {item::undo, {5, 10}},
 };
 
-constexpr struct { int product, cents; } packs[] = {{32, 299}, {33, 699}};
+constexpr int packs[] = {32, 33}; // products
 
 int kind() {
     return state.get(run) % 2;
@@ -40,7 +40,7 @@ int kind() {
 
 /// A purchase that was never ordered here brings the first prizes.
 Product anyTrain(int ofKind) {
-    Product train{packs[ofKind].product};
+    Product train{packs[ofKind]};
     for (int i = 0; i < express::wagons; i++) train.goods.push_back({prizes[i].item, prizes[i].count[ofKind]});
     return train;
 }
@@ -150,10 +150,10 @@ bool refresh() {
 }
 
 void buy() {
-    if (isFull()) order({packs[kind()].product, load(), loadNumber()});
+    if (isFull()) order({product(), load(), loadNumber()});
 }
-int cents() {
-    return packs[kind()].cents;
+int product() {
+    return packs[kind()];
 }
 
 } // namespace express

@@ -44,6 +44,6 @@ bool refresh();
 
 /// Asks the phone's shop for all that is on a full train.
 void buy();
-int cents();
+int product();
 
 } // namespace express

@@ -30,23 +30,22 @@ constexpr GameItem freeRewards[stepCount] = {lightning, none,      wand,      no
                                              none,      lightning, none,      wand,      none,      dice, none,
                                              twoJokers, none,      lightning, twoJokers, fiveCards, joker};
 
-/// Three take turns, with their prices.
+/// Three take turns.
 struct Set {
-    const char* price;
     int product;
     std::array<Item, stepCount> vip;
 };
 constexpr Set sets[] = {
     // clang-format off
-    {"$0.99", 29, {{{lightning, 1}, {dice, 1}, {wand, 1}, {wand, 1}, {twoJokers, 1}, {joker, 1}, {dice, 1}, {undo, 1},
-                    {lightning, 1}, {lightning, 1}, {wand, 1}, {fiveCards, 1}, {dice, 1}, {wand, 1}, {twoJokers, 1},
-                    {dice, 1}, {lightning, 1}, {twoJokers, 1}, {fiveCards, 1}, {joker, 1}}}},
-    {"$6.99", 87, {{{lightning, 7}, {undo, 9}, {wand, 7}, {fiveCards, 1}, {dice, 7}, {joker, 9}, {dice, 7}, {wand, 4},
-                    {lightning, 7}, {undo, 7}, {wand, 7}, {fiveCards, 9}, {dice, 7}, {dice, 4}, {twoJokers, 7},
-                    {lightning, 4}, {lightning, 7}, {twoJokers, 7}, {fiveCards, 7}, {joker, 7}}}},
-    {"$3.99", 88, {{{lightning, 4}, {joker, 5}, {wand, 4}, {joker, 1}, {twoJokers, 4}, {fiveCards, 4}, {dice, 4}, {joker, 3},
-                    {lightning, 4}, {undo, 6}, {wand, 4}, {twoJokers, 4}, {dice, 4}, {lightning, 4}, {twoJokers, 4},
-                    {dice, 4}, {lightning, 4}, {twoJokers, 4}, {fiveCards, 4}, {joker, 4}}}},
+    {29, {{{lightning, 1}, {dice, 1}, {wand, 1}, {wand, 1}, {twoJokers, 1}, {joker, 1}, {dice, 1}, {undo, 1},
+          {lightning, 1}, {lightning, 1}, {wand, 1}, {fiveCards, 1}, {dice, 1}, {wand, 1}, {twoJokers, 1},
+          {dice, 1}, {lightning, 1}, {twoJokers, 1}, {fiveCards, 1}, {joker, 1}}}},
+    {87, {{{lightning, 7}, {undo, 9}, {wand, 7}, {fiveCards, 1}, {dice, 7}, {joker, 9}, {dice, 7}, {wand, 4},
+          {lightning, 7}, {undo, 7}, {wand, 7}, {fiveCards, 9}, {dice, 7}, {dice, 4}, {twoJokers, 7},
+          {lightning, 4}, {lightning, 7}, {twoJokers, 7}, {fiveCards, 7}, {joker, 7}}}},
+    {88, {{{lightning, 4}, {joker, 5}, {wand, 4}, {joker, 1}, {twoJokers, 4}, {fiveCards, 4}, {dice, 4}, {joker, 3},
+          {lightning, 4}, {undo, 6}, {wand, 4}, {twoJokers, 4}, {dice, 4}, {lightning, 4}, {twoJokers, 4},
+          {dice, 4}, {lightning, 4}, {twoJokers, 4}, {fiveCards, 4}, {joker, 4}}}},
     // clang-format on
 };
 const Set& set() {
@@ -94,8 +93,7 @@ const PassSteps FarmPass::steps{
     .reward = reward,
     .taken = taken,
     .isVip = isVip,
-    .price = [] { return set().price; },
-    .buy = [] { order({set().product}); },
+    .product = [] { return set().product; },
 };
 
 const Feature farmPass{

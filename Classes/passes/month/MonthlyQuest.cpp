@@ -112,8 +112,7 @@ const PassSteps MonthlyQuest::steps{
     .reward = reward,
     .taken = taken,
     .isVip = isVip,
-    .price = [] { return "$3.99"; },
-    .buy = [] { order({product}); },
+    .product = [] { return product; },
 };
 
 const Feature monthlyQuest{

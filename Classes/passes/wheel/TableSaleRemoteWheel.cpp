@@ -33,7 +33,7 @@ constexpr HelpPage help{
 /// Real money stands on the button itself, as everywhere.
 std::string spinWords() {
     const std::string spin(getStringById(txt::sales::spin));
-    return treasure::hasWorry() ? spin : spin + "  $4.99";
+    return treasure::hasWorry() ? spin : spin + "  " + priceOf(treasureWheel.sales[0].products[0].number);
 }
 
 } // namespace

@@ -35,6 +35,7 @@ NodePtr LayerFlowerXsl::place(int pack) const {
 
 void LayerFlowerXsl::bind(int pack) {
     setAmount(find(place(pack), res::amount), flowers::coins(pack));
+    setPrice(find(place(pack), res::buy_button), flowerSale.sales[0].products[size_t(pack)].number);
     for (int slot = 0; slot < flowers::mostSlots; slot++)
         if (!flowers::choices(pack, slot).empty())
             onPress(

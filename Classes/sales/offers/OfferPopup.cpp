@@ -104,6 +104,7 @@ void OfferPopup::fill(const NodePtr& window, const Product& product) {
     setAmount(find(window, res::amount), coinsIn(product.goods));
     for (int place = 1; const Item& extra : product.goods)
         if (extra.item != item::coins) setReward(find(window, res::holder, series(res::part, place++)), extra);
+    setPrice(find(window, res::buy_button), product.number);
     onPress(
         find<Button>(window, res::buy_button), [product] { order(product); }, sounds::confirm);
 }

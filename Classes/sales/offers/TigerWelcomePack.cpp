@@ -54,7 +54,7 @@ bool TigerWelcomePack::init() {
     setTextFloor(text(res::note), txt::sales::only_once);
     setTextFloor(text(res::extra, res::label), txt::sales::extra);
     label(res::buy_button, txt::sales::have_a_look);
-    setTextFloor(text(res::buy_button, res::price, "Text"), format("$%.2f", double(priceOf(pack.number))));
+    setPrice(find(panel, res::buy_button, res::price), pack.number);
     onPress(res::close_button, [this] { close(); });
     onPress(
         res::buy_button,

@@ -47,6 +47,7 @@ void LayerPetBank::open(Node& home) {
 bool LayerPetBank::init() {
     if (!EventLayer::init(piggyBank, res::piggy_bank, saleStyle)) return false;
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    setPrice(button(res::buy_button), piggyBank.sales[0].products[0].number);
     onPress(res::buy_button, piggy::buy, sounds::confirm);
     everySecond([this] { updateHealthily(); });
     return true;

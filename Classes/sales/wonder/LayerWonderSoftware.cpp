@@ -23,14 +23,13 @@ NodePtr placesOf(const NodePtr& card, size_t count) {
 
 void show(const NodePtr& card, const wonder::Deal& deal, int behind) {
     constexpr int readable = 5; // so many cards are near enough for an amount
-    const std::string colour = deal.cents ? "paid" : "free";
+    const std::string colour = deal.product ? "paid" : "free";
     find<Sprite>(card, res::picture)->setPicture("wonder/" + (behind ? colour : "open") + ".png");
     const auto plate = find<Sprite>(card, res::price);
     plate->setVisible(behind > 0);
     plate->setPicture("wonder/price_" + colour + ".png");
-    const auto words = find<Text>(plate, "Text");
-    setTextFloor(words, priceInWords(deal.cents));
-    words->setVisible(behind < readable);
+    setPrice(plate, deal.product);
+    find(plate, "Text")->setVisible(behind < readable);
     for (const size_t count : {1, 2, 4}) placesOf(card, count)->setVisible(count == deal.goods.size());
     const auto places = placesOf(card, deal.goods.size());
     for (size_t i = 0; i < deal.goods.size(); i++) {
@@ -75,7 +74,7 @@ void LayerWonderSoftware::updateHealthily() {
         show(card, wonder::deal(wonder::first() + i), i);
     }
     const auto takes = find<Button>(panel, res::group, res::buy_button);
-    setTextFloor(find<Text>(takes, "Text"), priceInWords(wonder::deal(wonder::first()).cents));
+    setPrice(takes, wonder::deal(wonder::first()).product);
     takes->setEnabled(true);
 }
 
@@ -114,7 +113,7 @@ void LayerWonderSoftware::moveManNext() {
         updateHealthily();
         const float full = cards[0].scale;
         cards[0].node->run(sequence({scaleTo(0.1f, full * 1.08f), scaleTo(0.15f, full)}));
-        if (wonder::deal(wonder::first()).cents) waitForThumb();
+        if (wonder::deal(wonder::first()).product) waitForThumb();
     });
     Show::begin(*this, all);
 }

@@ -22,7 +22,7 @@ const std::vector<wonder::Deal> road{
     {0, {{twoJokers, 1}}},
     {0, {{coins, 1000}}},
     {0, {{undo, 2}}},
-    {299, {{lightning, 2}, {wand, 2}, {coins, 10'000}, {fiveCards, 2}}},
+    {product, {{lightning, 2}, {wand, 2}, {coins, 10'000}, {fiveCards, 2}}},
     {0, {{coins, 2000}}},
     {0, {{undo, 2}}},
     {0, {{twoJokers, 2}, {wand, 2}, {joker, 1}, {dice, 2}}},
@@ -31,7 +31,7 @@ const std::vector<wonder::Deal> road{
     {0, {{dice, 1}}},
     {0, {{coins, 1000}, {lightningTime, 20}}},
     // From here on it begins again
-    {299, {{wand, 2}, {twoJokers, 2}, {joker, 1}, {lightning, 2}}},
+    {product, {{wand, 2}, {twoJokers, 2}, {joker, 1}, {lightning, 2}}},
     {0, {{wandTime, 20}}},
     {0, {{twoJokers, 1}}},
     {0, {{dice, 2}, {wand, 2}, {fiveCards, 2}, {lightning, 2}}},
@@ -42,7 +42,7 @@ const std::vector<wonder::Deal> road{
     {0, {{coins, 1000}}},
     {0, {{lightning, 1}}},
     {0, {{undo, 2}}},
-    {299, {{wand, 2}, {twoJokers, 2}, {coins, 10'000}, {fiveCards, 2}}},
+    {product, {{wand, 2}, {twoJokers, 2}, {coins, 10'000}, {fiveCards, 2}}},
     {0, {{coins, 2000}}},
     {0, {{undo, 2}}},
     {0, {{wand, 2}, {lightning, 2}, {joker, 2}, {twoJokers, 2}}},
@@ -95,7 +95,7 @@ const Feature wonderDeals{
     .sales = {{.products = {{product, road[firstSold].goods}},
                .paid =
                    [](const Product& paid) {
-                       const bool isOpen = paid.note ? paid.note == openDeal() : wonder::deal(wonder::first()).cents;
+                       const bool isOpen = paid.note ? paid.note == openDeal() : wonder::deal(wonder::first()).product;
                        if (isOpen) next(); // else it has been paid for before, or in another run
                    },
                .bought = showPurchase}},
@@ -114,7 +114,7 @@ int first() {
 
 std::vector<Item> take() {
     const Deal open = deal(first());
-    if (open.cents) return {};
+    if (open.product) return {};
     std::ranges::for_each(open.goods, credit);
     next();
     return open.goods;

@@ -12,7 +12,7 @@ namespace wonder {
 constexpr const char* changed = "wonder_deals_changed"; // the next deal is open
 
 struct Deal {
-    int cents; // 0: free
+    int product; // 0: free
     std::vector<Item> goods;
 };
 /// The road goes on for ever.

@@ -31,8 +31,8 @@ void smash(Evening& player) {
 }
 
 void shop(Evening& player) {
-    const auto [cents, goods] = eggs::bundle();
-    if (cents || player.sometimes(40)) return player.hammer("LayerEggSmashShop/close_button");
+    const auto [product, goods] = eggs::bundle();
+    if (product || player.sometimes(40)) return player.hammer("LayerEggSmashShop/close_button");
     Books::Changes brings;
     for (const auto& [what, count] : goods)
         if (what <= item::lifeRefill) brings.push_back({what, count});

@@ -11,8 +11,8 @@ void deals(Evening& player) {
     if (player.sometimes(20)) return player.hammer("LayerWonderDeals/close_button");
     if (!screen::enabled("LayerWonderDeals/buy_button")) return player.hands.wait(player.look);
     const int before = wonder::first();
-    const auto [cents, goods] = wonder::deal(before);
-    if (cents) {
+    const auto [product, goods] = wonder::deal(before);
+    if (product) {
         if (player.sometimes(50)) return player.hammer("LayerWonderDeals/close_button");
         return player.buy("LayerWonderDeals/buy_button", goods);
     }

@@ -1,0 +1,75 @@
+// What each product costs in the phone's shop: here, and nowhere else.
+#include "engine/core/Log.h"
+#include "shell/Purchases.h"
+
+namespace {
+
+constexpr struct {
+    int product, cents;
+} prices[] = {
+    // the coins store: coins, bundles, the welcome pack
+    {1, 199},
+    {2, 599},
+    {3, 999},
+    {4, 1999},
+    {5, 4999},
+    {6, 9999},
+    {7, 299},
+    {8, 599},
+    {9, 999},
+    {10, 1999},
+    {11, 4999},
+    {49, 199},
+    // sales
+    {13, 999},
+    {14, 799},
+    {15, 199},
+    {16, 799},
+    {17, 599},
+    {18, 399}, // the piggy bank
+    {30, 599}, // the magical sale
+    {34, 299}, // flowers
+    {35, 499},
+    {36, 799},
+    {46, 299}, // a wonder deal
+    {48, 1299},
+    {50, 499}, // new year
+    {51, 999},
+    {52, 1999},
+    {53, 2999},
+    // passes
+    {12, 499}, // a spin of the treasure wheel
+    {19, 399}, // the month's VIP
+    {29, 99},  // the farm pass
+    {87, 699},
+    {88, 399},
+    {32, 299}, // trains of the express
+    {33, 699},
+    {82, 299}, // boxes
+    {83, 299}, // their pass
+    {84, 499},
+    {85, 499}, // the adventure pass
+    {86, 999},
+    // games
+    {26, 199}, // tickets for a way of boards
+    {27, 399},
+    {28, 599},
+    {31, 299}, // the wish wheel's pack
+    {47, 199}, // a tenfold spin
+    {62, 199}, // egg bundles
+    {63, 299},
+    {64, 499},
+    {65, 699},
+    {89, 199}, // dice for the town
+    {90, 399},
+    {91, 699},
+};
+
+} // namespace
+
+std::string priceOf(int product) {
+    for (const auto& [number, cents] : prices)
+        if (number == product) return engine::format("$%d.%02d", cents / 100, cents % 100);
+    engine::log("product %d has no price (shell/Prices.cpp)", product);
+    return {};
+}
