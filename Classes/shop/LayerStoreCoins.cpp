@@ -8,6 +8,7 @@
 #include "made/names/shop.h"
 #include "made/texts/features/sales.h"
 #include "made/texts/shop.h"
+#include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shop/CoinSales.h"

@@ -122,7 +122,7 @@ TEST_F(OpenBoxTest, CrownsFillThePassTwice) {
     EXPECT_EQ(boxpass::claim().size(), 2u);
     EXPECT_EQ(boxpass::checkActive(), finished);
     EXPECT_EQ(boxpass::getOpenHardwareCrown(), 2);
-    EXPECT_EQ(boxpass::price(), 499);
+    EXPECT_EQ(boxpass::onSale(), 84);
     EXPECT_EQ(countOf(boxpass::vipPrizes(), item::coins), 20'000);
 
     atThePass(10, twice, 0, 0);
@@ -131,7 +131,7 @@ TEST_F(OpenBoxTest, CrownsFillThePassTwice) {
     EXPECT_EQ(countOf(all, item::openBox), 24);
     EXPECT_EQ(boxpass::checkActive(), done);
     EXPECT_FALSE(boxpass::waits());
-    EXPECT_FALSE(boxpass::price());
+    EXPECT_FALSE(boxpass::onSale());
 }
 
 } // namespace
