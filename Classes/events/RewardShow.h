@@ -9,9 +9,7 @@
 //
 //     showRewards(home, goods, {.owned = true, .then = [] { events::post("check_show_layer"); }});
 //
-// And what was bought, in a feature's list of sales:
-//
-//     .sales = {{.products = {{81, {{item::coins, 30'000}, {item::joker, 3}}}}, .bought = showPurchase}}
+// What was bought is shown by itself.
 //
 // A tap hurries each of them: it shows at once what would come next.
 #pragma once
@@ -37,7 +35,7 @@ void showRewards(engine::Node& over, std::vector<Item>, RewardShow = {});
 void showRewardList(engine::Node& over, std::vector<Item>, RewardShow = {});
 void showRewardRow(engine::Node& over, std::vector<Item>, engine::Point from, RewardShow = {});
 
-/// Thanks for a purchase. The purchase desk has credited it.
+/// The usual thanks for a purchase. The purchase desk has credited it.
 void showPurchase(engine::Node& scene, const Product&);
 /// ... and what follows it.
 void showPurchase(engine::Node& scene, const Product&, std::function<void()> then);

@@ -39,7 +39,8 @@ struct Sale {
     /// What else the purchase changes, in the same frame as the goods: a pass that opens, a shelf that moves on. The
     /// scene may show nothing of the feature.
     void (*paid)(const Product&) = nullptr;
-    /// Shows the purchase over the scene in front. Without it the goods are shown in the usual popup.
+    /// Thanks for it over the scene in front, unless the usual way will do: showPurchase (events/RewardShow.h), or
+    /// for treasures of coins TraceStoreCoinsManComplete::open.
     void (*bought)(engine::Node& scene, const Product&) = nullptr;
     int offer = 0;           // the popup that sells it, by its name in the scene: it has done its work
     bool oneAtATime = false; // the lowest first, the next one a second later

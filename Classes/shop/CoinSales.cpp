@@ -1,6 +1,7 @@
 #include "shop/CoinSales.h"
 
 #include "Young/Settings.h"
+#include "shop/TraceStoreCoinsManComplete.h"
 
 namespace {
 
@@ -21,7 +22,7 @@ constexpr int boosterCounts[bundles][std::size(boostetType)] = {
 // clang-format on
 
 std::vector<Sale> allSales() {
-    Sale coins{.oneAtATime = true}, withBoosters{.oneAtATime = true};
+    Sale coins{.bought = TraceStoreCoinsManComplete::open, .oneAtATime = true}, withBoosters = coins;
     for (int i = 0; i < packs; i++) coins.products.push_back({i + 1, {{item::coins, coinsCount[i]}}});
     for (int i = 0; i < bundles; i++) {
         std::vector<Item> goods{{item::coins, coinsCount[packs + i]}};
@@ -30,7 +31,8 @@ std::vector<Sale> allSales() {
         withBoosters.products.push_back({packs + i + 1, std::move(goods)});
     }
     const Sale once{.products = {{itsWelcomePack, {{item::coins, 25'000}, {item::fiveCards, 2}}}},
-                    .paid = [](const Product&) { setWelcomePack(WelcomePack::bought); }};
+                    .paid = [](const Product&) { setWelcomePack(WelcomePack::bought); },
+                    .bought = TraceStoreCoinsManComplete::open};
     return {coins, withBoosters, once};
 }
 

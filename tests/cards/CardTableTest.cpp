@@ -112,6 +112,7 @@ TEST(CardTable, UndoGoesBackToTheFirstCard) {
     EXPECT_EQ(game.table(), "6h 7s Qd");
     EXPECT_FALSE(game.free(game.at("7s")));
     EXPECT_EQ(game.comboCount, 0);
+    EXPECT_TRUE(game.streak.marks().empty());
     EXPECT_FALSE(game.canUndo());
 }
 

@@ -5,9 +5,6 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "games/eggs/LayerEggList.h"
-#include "made/names/eggs.h"
-#include "made/texts/eggs.h"
 #include "player/Rewards.h"
 
 using namespace item;
@@ -38,39 +35,37 @@ constexpr Item prizes[][eggs::count] = {
     // clang-format on
 };
 
-const eggs::Bundle bundles[] = {
-    {0, {{hammer, 5}}},
-    {0, {{coins, 1000}}},
-    {0, {{undo, 1}}},
-    {62, {{fiveCards, 1}}},
-    {0, {{undo, 2}, {coins, 8000}, {hammer, 20}}},
-    {0, {{lightning, 1}}},
-    {0, {{hammer, 5}}},
-    {62, {{coins, 10'000}}},
-    {0, {{undo, 3}, {fiveCards, 1}, {hammer, 15}}},
-    {0, {{wand, 1}, {hammer, 10}}},
-    {0, {{undo, 2}, {coins, 12'000}, {hammer, 30}}},
-    {0, {{hammer, 10}}},
-    {0, {{dice, 1}}},
-    {63, {{coins, 15'000}}},
-    {0, {{undo, 3}, {fiveCards, 1}, {hammer, 25}}},
-    {0, {{twoJokers, 1}, {hammer, 15}}},
-    {0, {{coins, 3000}}},
-    {64, {{joker, 2}}},
-    {0, {{undo, 4}, {coins, 20'000}, {hammer, 40}}},
-    {0, {{hammer, 15}, {coins, 4000}}},
-    {0, {{lightning, 2}}},
-    {65, {{coins, 30'000}}},
-    {0, {{hammer, 40}, {undo, 4}, {joker, 1}, {fiveCards, 1}}},
-    {0, {{wand, 2}, {hammer, 20}}},
-    {0, {{coins, 5000}}},
-};
-constexpr int lastOnce = 21, goRound = 4; // from here on the last four go round
-
-/// A purchase that was never ordered here brings the first bundle that is this product.
-Product anyOf(int product) {
-    return {product, std::ranges::find(bundles, product, &eggs::Bundle::product)->goods};
+const std::vector<eggs::Bundle>& bundles() {
+    static const std::vector<eggs::Bundle> all{
+        {0, {{hammer, 5}}},
+        {0, {{coins, 1000}}},
+        {0, {{undo, 1}}},
+        {62, {{fiveCards, 1}}},
+        {0, {{undo, 2}, {coins, 8000}, {hammer, 20}}},
+        {0, {{lightning, 1}}},
+        {0, {{hammer, 5}}},
+        {62, {{coins, 10'000}}},
+        {0, {{undo, 3}, {fiveCards, 1}, {hammer, 15}}},
+        {0, {{wand, 1}, {hammer, 10}}},
+        {0, {{undo, 2}, {coins, 12'000}, {hammer, 30}}},
+        {0, {{hammer, 10}}},
+        {0, {{dice, 1}}},
+        {63, {{coins, 15'000}}},
+        {0, {{undo, 3}, {fiveCards, 1}, {hammer, 25}}},
+        {0, {{twoJokers, 1}, {hammer, 15}}},
+        {0, {{coins, 3000}}},
+        {64, {{joker, 2}}},
+        {0, {{undo, 4}, {coins, 20'000}, {hammer, 40}}},
+        {0, {{hammer, 15}, {coins, 4000}}},
+        {0, {{lightning, 2}}},
+        {65, {{coins, 30'000}}},
+        {0, {{hammer, 40}, {undo, 4}, {joker, 1}, {fiveCards, 1}}},
+        {0, {{wand, 2}, {hammer, 20}}},
+        {0, {{coins, 5000}}},
+    };
+    return all;
 }
+constexpr int lastOnce = 21, goRound = 4; // from here on the last four go round
 
 void nextBundle() {
     const bool throughTheShop = shelf.get() >= lastOnce;
@@ -87,49 +82,31 @@ void deal() {
     for (const StarNumber& each : {taken, broken, smashed}) each.reset();
 }
 
-void begin() {
-    state.reset();
-    deal();
-}
-
 std::vector<Item> contents(Item prize) {
     if (prize.item == goldenEgg) return {{anyBooster(), 1}, {anyBooster(), 1}, {coins, 2000 + 1000 * chance::below(4)}};
     if (prize.item == paintedEgg) return {{coins, 2000}, {anyBooster(), 1}};
     return {prize};
 }
 
+} // namespace
+
+namespace eggs {
+
+void begin() {
+    state.reset();
+    deal();
+}
+
 int held() {
     return tickets.get();
 }
-
 void addTickets(int by) {
     tickets.change(by);
-    engine::events::post(eggs::changed);
+    engine::events::post(changed);
 }
-
-} // namespace
-
-const Feature eggSmash{
-    .name = {txt::egg_smash},
-    .run = {.type = EActivitiesType::eggSmash, .lasts = 3 * EventRun::day, .begins = begin},
-    .tickets = {held, addTickets, [](int all) { return Plays::at(price, all); }},
-    .icons = {{.turn = 19,
-               .layout = res::egg_icon,
-               .press = LayerEggList::open,
-               .teach = LayerEggList::teachIcon,
-               .teachTurn = 17}},
-    .tokens = {.most = 2},
-    .quitRow = res::egg_quit_row,
-    .items = {{hammer, [](GameItem, int by) { addTickets(by); }, held, eggs::changed}},
-    .sales = {{.products = {anyOf(62), anyOf(63), anyOf(64), anyOf(65)},
-               .paid =
-                   [](const Product& bundle) {
-                       if (eggs::bundle().product && bundle.note == shelf.get()) nextBundle();
-                   }}},
-    .ticketRow = res::egg_win_row,
-};
-
-namespace eggs {
+Plays worth(int all) {
+    return Plays::at(price, all);
+}
 
 int round() {
     return roundNumber.get();
@@ -183,7 +160,7 @@ Smash smash(int egg) {
 
 Bundle bundle(int ahead) {
     const int at = shelf.get() + ahead;
-    return bundles[again.get() ? lastOnce + at % goRound : at % int(std::size(bundles))];
+    return bundles()[size_t(again.get() ? lastOnce + at % goRound : at % int(bundles().size()))];
 }
 
 std::vector<Item> takeBundle() {
@@ -195,6 +172,13 @@ std::vector<Item> takeBundle() {
     std::ranges::for_each(goods, credit);
     nextBundle();
     return goods;
+}
+
+Product anyOf(int product) {
+    return {product, std::ranges::find(bundles(), product, &Bundle::product)->goods};
+}
+void paid(const Product& paidFor) {
+    if (bundle().product && paidFor.note == shelf.get()) nextBundle();
 }
 
 int lesson() {

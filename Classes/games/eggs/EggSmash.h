@@ -16,6 +16,15 @@ namespace eggs {
 constexpr int count = 10; // eggs and prizes of a round
 constexpr const char* changed = "egg_smash_changed";
 
+/// A new run.
+void begin();
+
+// ---- Tickets
+int held();
+void addTickets(int by);
+Plays worth(int tickets);
+
+// ---- The stage
 int round();   // from 1
 bool isRich(); // its prizes
 int nextRichRound();
@@ -48,6 +57,10 @@ Bundle bundle(int ahead = 0);
 /// Takes a free one, which is the player's then; or asks the phone's shop for the other ones. Gives what the player has
 /// got now.
 std::vector<Item> takeBundle();
+/// What a purchase brings that was never ordered here: the first bundle that is this product.
+Product anyOf(int product);
+/// It opens the next one.
+void paid(const Product&);
 
 /// How much of the event the player knows.
 int lesson();

@@ -5,7 +5,6 @@
 #include "Young/Clock.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "events/RewardShow.h"
 #include "games/pair/LayerMagicLakeComplain.h"
 #include "games/path/PathLayer.h"
 #include "made/names/pair.h"
@@ -75,7 +74,7 @@ const Feature magicPair{
     .offers = {{.turn = 37, .when = HomeOffer::afterLevel, .show = showWhenDue}},
     .quitRow = res::pair_quit_row,
     .items = {{item::pairTicket, [](GameItem, int by) { addTickets(by); }, held, "magic_pair_changed"}},
-    .sales = {{.products = TicketShop::packs(item::pairTicket), .bought = showPurchase, .oneAtATime = true}},
+    .sales = {{.products = TicketShop::packs(item::pairTicket), .oneAtATime = true}},
     .ticketRow = res::pair_win_row,
 };
 

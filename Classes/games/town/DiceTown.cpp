@@ -7,7 +7,6 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "events/RewardShow.h"
 #include "events/board/DiceTickets.h"
 #include "games/town/LayerProcedureWashington.h"
 #include "made/names/town.h"
@@ -135,7 +134,6 @@ const Feature diceTown{
     .sales = {{.products = {{89, {{monopolyDice, 5}, {fiveCards, 5}, {undo, 9}}},
                             {90, {{monopolyDice, 9}, {joker, 8}, {lightning, 9}}},
                             {91, {{monopolyDice, 15}, {joker, 10}, {fiveCards, 10}, {twoJokers, 10}}}},
-               .bought = showPurchase,
                .offer = res::LayerTownShop}},
     .ticketRow = res::town_win_row,
 };

@@ -6,7 +6,6 @@
 #include "Young/StarList.h"
 #include "cards/LevelData.h"
 #include "engine/core/Events.h"
-#include "events/RewardShow.h"
 #include "made/names/wonder.h"
 #include "made/texts/features/treasure_wheel.h"
 #include "player/Rewards.h"
@@ -97,8 +96,7 @@ const Feature wonderDeals{
                    [](const Product& paid) {
                        const bool isOpen = paid.note ? paid.note == openDeal() : wonder::deal(wonder::first()).product;
                        if (isOpen) next(); // else it has been paid for before, or in another run
-                   },
-               .bought = showPurchase}},
+                   }}},
 };
 
 namespace wonder {

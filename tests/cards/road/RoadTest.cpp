@@ -1,4 +1,6 @@
 // From level to level, on the real screens: what players in a hurry do to them.
+#include <gmock/gmock.h>
+
 #include "../../player/Evening.h"
 #include "Young/Host.h"
 #include "cards/LevelData.h"
@@ -247,6 +249,7 @@ TEST_F(RoadTest, TheFirstLevelsLeadStraightIntoTheNext) {
         EXPECT_EQ(inFront<SceneHome>(), !c.straightOn);
         EXPECT_EQ(LevelData::level(), c.won + 1);
     }
+    EXPECT_THAT(shell.ads, testing::AnyOf(2, 3)) << "after every second one";
 }
 
 TEST_F(RoadTest, ALevelThatCannotBeReadLeadsBackHome) {
