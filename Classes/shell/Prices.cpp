@@ -60,9 +60,23 @@ constexpr struct {
     {63, 299},
     {64, 499},
     {65, 699},
+    {66, 199}, // tickets for the maze
+    {67, 399},
+    {68, 699},
+    {69, 999},
+    {70, 499}, // its stash
+    {71, 299},
     {89, 199}, // dice for the town
     {90, 399},
     {91, 699},
+    // the merge board
+    {23, 299}, // coins with a chest
+    {24, 699},
+    {25, 499}, // the day's offer
+    {96, 999}, // its pass
+    {97, 199}, // rubies
+    {98, 399},
+    {99, 799},
 };
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "home/HomeIcons.h"
 #include "home/SceneHome.h"
+#include "made/names/cards.h"
 #include "made/names/eggs.h"
 #include "made/names/events.h"
 #include "made/names/shell.h"
@@ -55,7 +56,9 @@ struct HomeTest : Evening {
 
 TEST_F(HomeTest, IconsStandInTheirTurnAndWearABadgeForWhatCanBePlayed) {
     const auto icons = create<HomeIcons>(*scene);
-    const auto badge = [&](int which) { return find(icons->all()[size_t(which)].node, res::button, res::icon_badge); };
+    const auto badge = [&](int which) {
+        return find(icons->all()[size_t(which)].node->children().front(), res::button, res::icon_badge);
+    };
     ASSERT_EQ(icons->all().size(), 2u);
     EXPECT_LT(icons->all()[0].node->position().y, icons->all()[1].node->position().y);
     EXPECT_FALSE(badge(0)->visible()) << "nothing to play there";

@@ -43,7 +43,7 @@ struct OpenBoxTest : RunningEvent<openBox> {
 
 TEST_F(OpenBoxTest, EachBoxIsPaidForAndPaysAndTheCrownComesWithItsChance) {
     std::map<int, std::pair<int, int>> chances; // by closed boxes: openings, crowns
-    constexpr int counted = 1000; // openings after which the purse is looked into
+    constexpr int counted = 1000;               // openings after which the purse is looked into
     int greatPrizes = 0;
     for (int i = 0; i < 10'000; i++) {
         const auto boxesLeft = closed();

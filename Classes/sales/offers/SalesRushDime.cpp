@@ -36,7 +36,8 @@ std::vector<HomeScreen> screens() {
 
 std::vector<Sale> sales() {
     std::vector<Sale> all;
-    for (const SaleOffer& offer : saleOffers()) all.push_back({.products = offer.products, .bought = TraceStoreCoinsManComplete::open, .offer = offer.name});
+    for (const SaleOffer& offer : saleOffers())
+        all.push_back({.products = offer.products, .bought = TraceStoreCoinsManComplete::open, .offer = offer.name});
     return all;
 }
 
