@@ -1,12 +1,15 @@
 // What each product costs in the phone's shop: here, and nowhere else.
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "shell/Purchases.h"
 
 namespace {
 
-constexpr struct {
+struct Price {
     int product, cents;
-} prices[] = {
+};
+constexpr Price prices[] = {
     // the coins store: coins, bundles, the welcome pack
     {1, 199},
     {2, 599},
@@ -81,9 +84,14 @@ constexpr struct {
 
 } // namespace
 
-std::string priceOf(int product) {
-    for (const auto& [number, cents] : prices)
-        if (number == product) return engine::format("$%d.%02d", cents / 100, cents % 100);
+int centsOf(int product) {
+    const auto row = std::ranges::find(prices, product, &Price::product);
+    if (row != std::end(prices)) return row->cents;
     engine::log("product %d has no price (shell/Prices.cpp)", product);
-    return {};
+    return 0;
+}
+
+std::string priceOf(int product) {
+    const int cents = centsOf(product);
+    return engine::format("$%d.%02d", cents / 100, cents % 100);
 }

@@ -39,8 +39,7 @@ struct Sale {
     /// What else the purchase changes, in the same frame as the goods: a pass that opens, a shelf that moves on. The
     /// scene may show nothing of the feature.
     void (*paid)(const Product&) = nullptr;
-    /// Thanks for it over the scene in front, unless the usual way will do: showPurchase (events/RewardShow.h), or
-    /// for treasures of coins TraceStoreCoinsManComplete::open.
+    /// Thanks for it over the scene in front, unless the usual way will do (showPurchase, events/RewardShow.h).
     void (*bought)(engine::Node& scene, const Product&) = nullptr;
     int offer = 0;           // the popup that sells it, by its name in the scene: it has done its work
     bool oneAtATime = false; // the lowest first, the next one a second later
@@ -50,6 +49,7 @@ struct Sale {
 
 /// As the phone's shop writes it: $4.99.
 std::string priceOf(int product);
+int centsOf(int product);
 
 /// Asks the phone's shop for a product, with these goods or, without any, with those of its row. Of a hurried thumb
 /// only the first tap counts.

@@ -1,7 +1,6 @@
 #include "shop/CoinSales.h"
 
 #include "Young/Settings.h"
-#include "shop/TraceStoreCoinsManComplete.h"
 
 namespace {
 
@@ -22,7 +21,7 @@ constexpr int boosterCounts[bundles][std::size(boostetType)] = {
 // clang-format on
 
 std::vector<Sale> allSales() {
-    Sale coins{.bought = TraceStoreCoinsManComplete::open, .oneAtATime = true}, withBoosters = coins;
+    Sale coins{.oneAtATime = true}, withBoosters{.oneAtATime = true};
     for (int i = 0; i < packs; i++) coins.products.push_back({i + 1, {{item::coins, coinsCount[i]}}});
     for (int i = 0; i < bundles; i++) {
         std::vector<Item> goods{{item::coins, coinsCount[packs + i]}};
@@ -31,8 +30,7 @@ std::vector<Sale> allSales() {
         withBoosters.products.push_back({packs + i + 1, std::move(goods)});
     }
     const Sale once{.products = {{itsWelcomePack, {{item::coins, 25'000}, {item::fiveCards, 2}}}},
-                    .paid = [](const Product&) { setWelcomePack(WelcomePack::bought); },
-                    .bought = TraceStoreCoinsManComplete::open};
+                    .paid = [](const Product&) { setWelcomePack(WelcomePack::bought); }};
     return {coins, withBoosters, once};
 }
 

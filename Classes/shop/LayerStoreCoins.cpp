@@ -21,7 +21,7 @@ namespace {
 /// How much more a dollar brings than in the smallest pack, in steps of five.
 int extraPercent(const Product& pack) {
     constexpr int step = 5;
-    const auto worth = [](const Product& p) { return float(coinsIn(p.goods)) / priceOf(p.number); };
+    const auto worth = [](const Product& p) { return float(coinsIn(p.goods)) / float(centsOf(p.number)); };
     return int((worth(pack) / worth(coinSales()[0].products.front()) - 1) * 100) / step * step;
 }
 
@@ -60,7 +60,9 @@ void LayerStoreCoins::fillTabs() {
         const auto badge = find(card, res::badge);
         badge->setVisible(more > 0);
         const bool best = &pack == &coins.products.back();
-        if (more) setTextFloor(find<Text>(badge, "Text"), best ? getStringById(txt::best_value) : format("+%d%%", more), best ? 2 : 1);
+        if (more)
+            setTextFloor(find<Text>(badge, "Text"), best ? getStringById(txt::best_value) : format("+%d%%", more),
+                         best ? 2 : 1);
     }
     for (const Product& bundle : withBoosters.products) {
         bundles.push_back(find(shelf->inner(), series(res::bundle, int(bundles.size()))));

@@ -47,7 +47,7 @@ TEST(FeatureTable, EverythingHasOneOwner) {
         }
         for (const Sale& sale : feature->sales)
             for (const Product& product : sale.products) {
-                EXPECT_FALSE(priceOf(product.number).empty()) << product.number;
+                EXPECT_GT(centsOf(product.number), 0) << product.number;
                 if (product.number < firstTicketPack || product.number > lastTicketPack)
                     products.add(product.number, id);
             }

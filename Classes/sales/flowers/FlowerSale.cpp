@@ -7,7 +7,6 @@
 #include "made/names/sales.h"
 #include "made/texts/features/flower_sale.h"
 #include "sales/flowers/LayerFlowerXsl.h"
-#include "shop/TraceStoreCoinsManComplete.h"
 
 using namespace flowers;
 
@@ -103,7 +102,7 @@ const Feature flowerSale{
     .icons = {{.turn = 10, .layout = res::flower_icon, .press = LayerFlowerXsl::open}},
     .screens = {{ELayers::flowerSale, LayerFlowerXsl::open}},
     .offers = {{.turn = 5, .when = HomeOffer::afterLevel, .show = offer}},
-    .sales = {{.products = products(), .paid = PearBuyTimes, .bought = TraceStoreCoinsManComplete::open}},
+    .sales = {{.products = products(), .paid = PearBuyTimes}},
 };
 
 namespace flowers {

@@ -5,7 +5,6 @@
 #include "made/names/magical.h"
 #include "made/texts/features/sales.h"
 #include "sales/magical/MetaprogrammingMagicalSale.h"
-#include "shop/TraceStoreCoinsManComplete.h"
 
 namespace {
 
@@ -52,8 +51,7 @@ const Feature magicalSale{
                    [](const Product& chest) {
                        if (!chest.note || chest.note == magicalSale.run.number())
                            reset(); // else another sale has begun since
-                   },
-               .bought = TraceStoreCoinsManComplete::open}},
+                   }}},
     .won =
         [](const WonLevel&) {
             if (magicalSale.running()) configs.change(won, 1);

@@ -7,7 +7,6 @@
 #include "sales/offers/OfferPopup.h"
 #include "shell/HomeVisit.h"
 #include "shell/Parts.h"
-#include "shop/TraceStoreCoinsManComplete.h"
 
 namespace {
 
@@ -36,8 +35,7 @@ std::vector<HomeScreen> screens() {
 
 std::vector<Sale> sales() {
     std::vector<Sale> all;
-    for (const SaleOffer& offer : saleOffers())
-        all.push_back({.products = offer.products, .bought = TraceStoreCoinsManComplete::open, .offer = offer.name});
+    for (const SaleOffer& offer : saleOffers()) all.push_back({.products = offer.products, .offer = offer.name});
     return all;
 }
 
