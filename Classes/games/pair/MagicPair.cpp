@@ -13,30 +13,27 @@
 
 namespace {
 
-enum Slot { boosters, journey, shown = 4, lessons }; // the journey's three numbers are those of a Path
-StarList state("maigic_pair_config", {
-                                         {.first = 2},
-                                         {.least = 1, .most = Path::boards, .first = 1},
-                                         {.most = 1},
-                                         {.most = 1'000'000, .first = 30},
-                                         {.stays = true},
-                                         {.most = 1, .stays = true},
-                                     });
+StarList state("maigic_pair_config");
+const StarNumber boosters(state, {.first = 2});
+const StarNumber journey[] = {{state, {.least = 1, .most = Path::boards, .first = 1}}, // by Path::Number
+                              {state, {.most = 1}},
+                              {state, {.most = 1'000'000, .first = 30}}};
+const StarNumber shown(state, {.stays = true});
+const StarNumber lessons(state, {.most = 1, .stays = true});
 
 // The open board.
-enum Entry { tries, turned, tiles };
-StarList table(
-    "magic_pair_board",
-    {
-        {.most = 99},
-        {.least = PairBoard::none, .most = PairBoard::most - 1, .first = PairBoard::none},
-        {.least = PairBoard::gone, .most = PairBoard::most / 2 - 1, .first = PairBoard::gone, .times = PairBoard::most},
-    });
+StarList table("magic_pair_board");
+const StarNumber tries(table, {.most = 99});
+const StarNumber turned(table, {.least = PairBoard::none, .most = PairBoard::most - 1, .first = PairBoard::none});
+const StarNumber tiles(table, {.least = PairBoard::gone,
+                               .most = PairBoard::most / 2 - 1,
+                               .first = PairBoard::gone,
+                               .times = PairBoard::most});
 
 void keep(const PairBoard& board) {
-    table.set(tries, board.tries);
-    table.set(turned, board.turned);
-    for (int i = 0; i < int(board.tiles.size()); i++) table.set(tiles + i, board.tiles[size_t(i)]);
+    tries.set(board.tries);
+    turned.set(board.turned);
+    tiles.setAll(board.tiles);
     if (board.isCleared()) pair::way.win();
 }
 
@@ -47,7 +44,7 @@ void begin() {
 }
 
 int held() {
-    return state.get(journey + int(Path::tickets));
+    return journey[Path::tickets].get();
 }
 void addTickets(int by) {
     pair::way.addTickets(by);
@@ -55,8 +52,8 @@ void addTickets(int by) {
 
 bool showWhenDue(engine::Node& home) {
     constexpr int apart = 900;
-    if (!pair::way.isDue(state.get(shown), apart)) return false;
-    state.set(shown, DeferAllSecs());
+    if (!pair::way.isDue(shown.get(), apart)) return false;
+    shown.set(DeferAllSecs());
     LayerMagicLakeComplain::open(home);
     return true;
 }
@@ -85,17 +82,17 @@ const Path way{
     .changed = "magic_pair_changed",
     .ticket = item::pairTicket,
     .chest = "magic_pair_chest",
-    .get = [](Path::Number which) { return state.get(journey + int(which)); },
-    .set = [](Path::Number which, int value) { state.set(journey + int(which), value); },
+    .get = [](Path::Number which) { return journey[which].get(); },
+    .set = [](Path::Number which, int value) { journey[which].set(value); },
     .begin = begin,
     .isOpen = [] { return !board().tiles.empty(); },
     .deal = [](int number) { keep(PairBoard::deal(number)); },
 };
 
 PairBoard board() {
-    PairBoard open{.tries = table.get(tries), .turned = table.get(turned)};
+    PairBoard open{.tries = tries.get(), .turned = turned.get()};
     const int size = PairBoard::kind(way.get(Path::board)).size();
-    for (int i = 0; i < size; i++) open.tiles.push_back(table.get(tiles + i));
+    for (int i = 0; i < size; i++) open.tiles.push_back(tiles.get(i));
     // One whose like is missing would never go.
     for (int& tile : open.tiles)
         if (std::ranges::count(open.tiles, tile) % 2) tile = PairBoard::gone;
@@ -120,12 +117,12 @@ bool buyTries() {
     constexpr int more = 3;
     if (!board().isStuck() || CoinsService::count() < triesPrice) return false;
     CoinsService::CompileCount(-triesPrice);
-    table.set(tries, more);
+    tries.set(more);
     return true;
 }
 
 int finders() {
-    return state.get(boosters);
+    return boosters.get();
 }
 
 std::optional<std::pair<int, int>> find() {
@@ -133,7 +130,7 @@ std::optional<std::pair<int, int>> find() {
     const auto found = open.find();
     if (!found || (finders() < 1 && CoinsService::count() < finderPrice)) return {};
     if (finders() > 0)
-        state.change(boosters, -1);
+        boosters.change(-1);
     else
         CoinsService::CompileCount(-finderPrice);
     keep(open);
@@ -141,10 +138,10 @@ std::optional<std::pair<int, int>> find() {
 }
 
 int lesson() {
-    return state.get(lessons);
+    return lessons.get();
 }
 void setLesson(int step) {
-    state.set(lessons, step);
+    lessons.set(step);
 }
 
 } // namespace pair

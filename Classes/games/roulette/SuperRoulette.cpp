@@ -15,15 +15,13 @@ namespace {
 
 constexpr int product = 47;
 
-enum Slot { tickets, lastWon, progress, lastTenfold, shownAt, lessons };
-StarList state("super_roulette_config", {
-                                            {.first = roulette::price},
-                                            {.most = roulette::sectors - 1},
-                                            {.most = roulette::spinsToTenfold},
-                                            {.most = roulette::sectors - 1},
-                                            {},
-                                            {.most = 1},
-                                        });
+StarList state("super_roulette_config");
+const StarNumber tickets(state, {.first = roulette::price});
+const StarNumber lastWon(state, {.most = roulette::sectors - 1});
+const StarNumber progress(state, {.most = roulette::spinsToTenfold});
+const StarNumber lastTenfold(state, {.most = roulette::sectors - 1});
+const StarNumber shownAt(state, {});
+const StarNumber lessons(state, {.most = 1});
 
 constexpr Item prizes[roulette::sectors] = {
     {item::coins, 50'000}, {item::fiveCards, 1}, {item::coins, 4000}, {item::lightning, 2},
@@ -31,11 +29,11 @@ constexpr Item prizes[roulette::sectors] = {
 };
 
 int held() {
-    return state.get(tickets);
+    return tickets.get();
 }
 
 void MetaTicket(int by) {
-    state.change(tickets, by);
+    tickets.change(by);
     engine::events::post(roulette::changed);
 }
 
@@ -45,13 +43,13 @@ void begin() {
 }
 
 void setSpins(int spins) {
-    state.set(progress, spins);
+    progress.set(spins);
     engine::events::post(roulette::changed);
 }
 
-int draw(Slot noted) {
+int draw(const StarNumber& noted) {
     const int won = chance::below(roulette::sectors);
-    state.set(noted, won);
+    noted.set(won);
     return won;
 }
 
@@ -59,9 +57,8 @@ int draw(Slot noted) {
 bool offer(engine::Node& home) {
     constexpr int pause = 300; // seconds
     const int now = DeferAllSecs();
-    if (!superRoulette.running() || held() < roulette::price || std::abs(now - state.get(shownAt)) <= pause)
-        return false;
-    state.set(shownAt, now);
+    if (!superRoulette.running() || held() < roulette::price || std::abs(now - shownAt.get()) <= pause) return false;
+    shownAt.set(now);
     LayerSeaRoulette::open(home);
     return true;
 }
@@ -87,7 +84,7 @@ const Feature superRoulette{
                        setSpins(0);
                    },
                .bought = [](engine::Node& scene,
-                            const Product&) { LayerBeeRoulette10x::show(scene, state.get(lastTenfold)); }}},
+                            const Product&) { LayerBeeRoulette10x::show(scene, lastTenfold.get()); }}},
     .ticketRow = res::roulette_win_row,
 };
 
@@ -104,13 +101,13 @@ std::optional<int> spin() {
     if (held() < price) return {};
     const int won = draw(lastWon);
     credit(prize(won));
-    state.change(progress, 1);
+    progress.change(1);
     MetaTicket(-price);
     return won;
 }
 
 int spins() {
-    return state.get(progress);
+    return progress.get();
 }
 void refuseTenfold() {
     setSpins(0);
@@ -120,10 +117,10 @@ void buyTenfold() {
 }
 
 int lesson() {
-    return state.get(lessons);
+    return lessons.get();
 }
 void setLesson(int step) {
-    state.set(lessons, step);
+    lessons.set(step);
 }
 
 } // namespace roulette

@@ -12,15 +12,13 @@
 
 namespace {
 
-enum Slot { tickets, freeLoads, light, loads, wagon, run = wagon + express::wagons };
-StarList state("treasure_express_config", {
-                                              {.first = express::price},
-                                              {.least = -1'000'000, .most = 1, .first = 1},
-                                              {.most = express::slots - 1, .first = 8},
-                                              {.most = express::wagons},
-                                              {.most = express::slots - 1, .times = express::wagons},
-                                              {.stays = true},
-                                          });
+StarList state("treasure_express_config");
+const StarNumber tickets(state, {.first = express::price});
+const StarNumber freeLoads(state, {.least = -1'000'000, .most = 1, .first = 1});
+const StarNumber light(state, {.most = express::slots - 1, .first = 8});
+const StarNumber loads(state, {.most = express::wagons});
+const StarNumber wagon(state, {.most = express::slots - 1, .times = express::wagons});
+const StarNumber run(state, {.stays = true});
 
 struct Prize {
     GameItem item;
@@ -35,7 +33,7 @@ constexpr Prize prizes[express::slots] = {
 constexpr int packs[] = {32, 33}; // products
 
 int kind() {
-    return state.get(run) % 2;
+    return run.get() % 2;
 }
 
 /// A purchase that was never ordered here brings the first prizes.
@@ -46,29 +44,29 @@ Product anyTrain(int ofKind) {
 }
 
 int held() {
-    return state.get(tickets);
+    return tickets.get();
 }
 
 void MetaTicket(int by) {
-    state.change(tickets, by);
+    tickets.change(by);
     engine::events::post(express::changed);
 }
 
 void begin() {
     state.reset();
-    state.change(run, 1);
+    run.change(1);
     engine::events::post(express::changed);
 }
 
 void empty() {
-    state.set(loads, 0);
+    loads.set(0);
     engine::events::post(express::changed);
 }
 
 /// The same slots of another run would bring other amounts.
 int loadNumber() {
     int number = kind();
-    for (int i = 0; i < express::wagons; i++) number = number * express::slots + state.get(wagon + i);
+    for (int i = 0; i < express::wagons; i++) number = number * express::slots + wagon.get(i);
     return number;
 }
 
@@ -106,15 +104,15 @@ Item prize(int slot) {
     return {prizes[slot].item, prizes[slot].count[kind()]};
 }
 int litSlot() {
-    return state.get(light);
+    return light.get();
 }
 int loaded() {
-    return state.get(loads);
+    return loads.get();
 }
 
 std::vector<Item> load() {
     std::vector<Item> goods;
-    for (int i = 0; i < loaded(); i++) goods.push_back(prize(state.get(wagon + i)));
+    for (int i = 0; i < loaded(); i++) goods.push_back(prize(wagon.get(i)));
     return goods;
 }
 
@@ -124,15 +122,15 @@ std::optional<Spin> spin() {
     const int from = litSlot();
     const int ahead = needsCoins() ? slots + firstCoins - 1 - from + apart * chance::below(2) : chance::below(slots);
     const Spin spun{atLeast + ahead, (from + atLeast + ahead) % slots};
-    state.set(light, spun.slot);
-    state.set(wagon + loaded(), spun.slot);
-    state.change(loads, 1);
+    light.set(spun.slot);
+    wagon.set(loaded(), spun.slot);
+    loads.change(1);
     MetaTicket(-price);
     return spun;
 }
 
 int freeRefreshes() {
-    return std::max(state.get(freeLoads), 0);
+    return std::max(freeLoads.get(), 0);
 }
 
 bool refresh() {
@@ -144,7 +142,7 @@ bool refresh() {
         }
         CoinsService::CompileCount(-refreshPrice);
     }
-    state.change(freeLoads, -1);
+    freeLoads.change(-1);
     empty();
     return true;
 }

@@ -12,13 +12,11 @@ constexpr int product = 30;
 constexpr int bonuses[magical::stars + 1] = {0, 60, 120, 150, 210};
 constexpr int treasure = 170'000; // with all of them
 
-enum Slot { shining, progress, won, shown };
-StarList configs("magical_sale_config", {
-                                            {.most = magical::stars},
-                                            {.most = 3}, // counts like won levels; only other versions have some
-                                            {},
-                                            {},
-                                        });
+StarList configs("magical_sale_config");
+const StarNumber shining(configs, {.most = magical::stars});
+const StarNumber progress(configs, {.most = 3}); // counts like won levels; only other versions have some
+const StarNumber won(configs, {});
+const StarNumber shown(configs, {});
 
 void reset() {
     configs.reset();
@@ -54,24 +52,24 @@ const Feature magicalSale{
                    }}},
     .won =
         [](const WonLevel&) {
-            if (magicalSale.running()) configs.change(won, 1);
+            if (magicalSale.running()) won.change(1);
         },
 };
 
 namespace magical {
 
 int rewardWrite_ahead() {
-    return configs.get(shining);
+    return shining.get();
 }
 int tempParserCount() {
-    return configs.get(won);
+    return won.get();
 }
 
 bool lightUp() {
     if (tempParserCount() < 1 || rewardWrite_ahead() >= stars) return false;
-    configs.change(shining, 1);
-    configs.set(progress, 0);
-    configs.set(won, 0);
+    shining.change(1);
+    progress.set(0);
+    won.set(0);
     return true;
 }
 
@@ -92,10 +90,10 @@ void buy() {
 
 bool HoorayShow() {
     constexpr int enough = 3;
-    return configs.get(progress) + tempParserCount() >= enough && configs.get(shown) == rewardWrite_ahead();
+    return progress.get() + tempParserCount() >= enough && shown.get() == rewardWrite_ahead();
 }
 void OdrShowed() {
-    configs.change(shown, 1);
+    shown.change(1);
 }
 
 } // namespace magical

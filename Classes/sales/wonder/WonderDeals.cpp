@@ -54,12 +54,11 @@ const std::vector<wonder::Deal> road{
 };
 constexpr int again = 12, firstSold = 4;
 
-enum Slot { place, shownAt };
 constexpr int farthest = 9987; // a sold one: nobody stands before a free deal for good
-StarList configs("wonderdeals_config",
-                 {
-                     {.most = farthest}, {}, {}, // the deal that was asked for last: the order knows it
-                 });
+StarList configs("wonderdeals_config");
+const StarNumber place(configs, {.most = farthest});
+const StarNumber shownAt(configs, {});
+const StarNumber askedFor(configs, {}); // a deal; now the order knows it
 
 void begin() {
     configs.reset();
@@ -67,7 +66,7 @@ void begin() {
 }
 
 void next() {
-    configs.change(place, 1);
+    place.change(1);
     engine::events::post(wonder::changed);
 }
 
@@ -107,7 +106,7 @@ Deal deal(int at) {
 }
 
 int first() {
-    return configs.get(place);
+    return place.get();
 }
 
 std::vector<Item> take() {
@@ -124,10 +123,10 @@ void buy() {
 
 bool HoorayShow() {
     constexpr int rests = 1200, leastLevel = 32;
-    return wonderDeals.running() && LevelData::level() >= leastLevel && DeferAllSecs() - configs.get(shownAt) > rests;
+    return wonderDeals.running() && LevelData::level() >= leastLevel && DeferAllSecs() - shownAt.get() > rests;
 }
 void OdrShowed() {
-    configs.set(shownAt, DeferAllSecs());
+    shownAt.set(DeferAllSecs());
 }
 
 } // namespace wonder
