@@ -195,10 +195,10 @@ TEST_F(PandaMazeTest, PumpkinsFromTheMazeMakeTheStashCheaperUntilItIsBought) {
         Maze board = play();
         const int found = amountOf(item::pumpkin, board.collect());
         EXPECT_EQ(maze::stashed(), std::min(before + found, 12));
-        EXPECT_EQ(maze::stashPrice(), maze::stashed() == 12 ? 299 : maze::stashed() >= 6 ? 499 : 0);
+        EXPECT_EQ(maze::stashOnSale(), maze::stashed() == 12 ? 71 : maze::stashed() >= 6 ? 70 : 0);
     }
     pandaMaze.sales[1].paid({71});
-    EXPECT_EQ(maze::stashPrice(), 0);
+    EXPECT_EQ(maze::stashOnSale(), 0);
 }
 
 TEST_F(PandaMazeTest, ANewRunKeepsOnlyWhatWasLearned) {

@@ -104,12 +104,11 @@ bool LayerPandaFinalizerPumpkinDraw::init() {
     find<LoadingBar>(panel, res::progress, res::bar)->setPercent(100.f * float(maze::stashed()) / maze::fullStash);
     setTextFloor(text(res::progress, res::tally),
                  std::to_string(maze::stashed()) + "/" + std::to_string(maze::fullStash));
-    const auto& pack = pandaMaze.sales[1].products.front().goods;
-    addRewards(find(panel, res::holder), pack, int(pack.size()));
-    const int cents = maze::stashPrice();
+    const Product& pack = pandaMaze.sales[1].products.front();
+    addRewards(find(panel, res::holder), pack.goods, int(pack.goods.size()));
     const auto buys = button(res::buy_button);
-    buys->setUsable(cents > 0);
-    setTextFloor(find<Text>(buys, "Text"), priceInWords(cents ? cents : 999));
+    buys->setUsable(maze::stashOnSale());
+    setPrice(buys, maze::stashOnSale() ? maze::stashOnSale() : pack.number);
     onPress(res::close_button, [this] { close(); });
     onPress(
         buys, [] { maze::buyStash(); }, sounds::confirm);

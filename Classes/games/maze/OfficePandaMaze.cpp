@@ -159,7 +159,7 @@ void OfficePandaMaze::updateHealthily() {
 
     setTextFloor(find<Text>(left, res::stash_button, res::badge, "Text"),
                  std::to_string(maze::stashed()) + "/" + std::to_string(maze::fullStash));
-    find(left, res::stash_button, res::mark)->setVisible(maze::stashPrice() > 0);
+    find(left, res::stash_button, res::mark)->setVisible(maze::stashOnSale() > 0);
     setTextFloor(find<Text>(panel, res::right_side, res::town_button, res::badge, "Text"),
                  std::to_string(maze::houses()) + "/" + std::to_string(maze::allHouses));
     const auto builds = button(res::action_button);

@@ -82,11 +82,12 @@ void beginNewTown() {
 int stashed() {
     return kept::stash.get();
 }
-int stashPrice() {
-    return stashed() == fullStash ? 299 : stashed() >= fullStash / 2 ? 499 : 0;
+int stashOnSale() {
+    constexpr int whole = 71, half = 70;
+    return stashed() == fullStash ? whole : stashed() >= fullStash / 2 ? half : 0;
 }
 void buyStash() {
-    if (stashPrice()) order({stashPrice() == 299 ? 71 : 70});
+    if (stashOnSale()) order({stashOnSale()});
 }
 
 } // namespace maze

@@ -39,7 +39,7 @@ void beginNewTown();
 // ---- The stash: what came out of the maze fills it, and makes the pack in it cheaper
 constexpr int fullStash = 12;
 int stashed();    // to that
-int stashPrice(); // in cents; 0: it isn't sold yet
+int stashOnSale(); // the product; 0: it isn't sold yet
 void buyStash();
 
 } // namespace maze

@@ -91,7 +91,7 @@ void shop(Evening& player) {
 }
 
 void stash(Evening& player) {
-    if (!maze::stashPrice() || player.sometimes(50)) return player.hammer("LayerPumpkinStash/close_button");
+    if (!maze::stashOnSale() || player.sometimes(50)) return player.hammer("LayerPumpkinStash/close_button");
     player.buy("LayerPumpkinStash/buy_button", pandaMaze.sales[1].products[0].goods);
 }
 
