@@ -58,6 +58,12 @@ constexpr Price prices[] = {
     {27, 399},
     {28, 599},
     {31, 299}, // the wish wheel's pack
+    {40, 199}, // dice for the journey: with more coins for a while
+    {41, 399},
+    {42, 699},
+    {43, 199}, // ... or with a golden die
+    {44, 399},
+    {45, 699},
     {47, 199}, // a tenfold spin
     {62, 199}, // egg bundles
     {63, 299},
