@@ -1,5 +1,5 @@
-// The farm behind the hub. Aims: our own share of a frame under 2 ms and 40 draw calls with everything built and ripe,
-// and under 60 ms to enter it.
+// The farm behind the hub. Aims: our own share of a frame under 2 ms with everything built and ripe, and under 60
+// ms to enter it.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
@@ -46,13 +46,8 @@ struct FullFarm {
 };
 
 void measure(benchmark::State& state, FullFarm& farm) {
-    int calls = 0;
-    for (auto _ : state) {
-        farm.frame();
-        calls = std::max(calls, farm.painter.counts().drawCalls);
-    }
-    state.counters["draw_calls"] = calls;
-    state.counters["quads"] = farm.painter.counts().quads;
+    for (auto _ : state) farm.frame();
+    state.counters["quads"] = farm.painter.count();
 }
 
 void farmFrame(benchmark::State& state) {
@@ -81,11 +76,16 @@ void entersTheFarm(benchmark::State& state) {
 }
 BENCHMARK(entersTheFarm)->DenseRange(0, 4)->Unit(benchmark::kMillisecond);
 
-void readsASheet(benchmark::State& state, const char* file) {
+void reads(benchmark::State& state, const std::vector<const char*>& pictures) {
     files::setRoot(std::filesystem::current_path() / "build/resources");
-    for (auto _ : state) benchmark::DoNotOptimize(Pixels::read(file));
+    for (auto _ : state) {
+        for (const std::string name : pictures)
+            benchmark::DoNotOptimize(Pixels::read("pictures/farm/" + name + ".png.webp"));
+    }
 }
-BENCHMARK_CAPTURE(readsASheet, ofLand, "sheets/farm_meadow_land_2.png")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(readsASheet, ofPlaces, "sheets/farm_meadow_1.png")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(reads, aLand, {"meadow_2"})->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(reads, places,
+                  {"meadow/oak", "meadow/bakehouse", "meadow/chick", "meadow/cow_shed", "meadow/sails", "meadow/swing"})
+    ->Unit(benchmark::kMillisecond);
 
 } // namespace

@@ -53,12 +53,7 @@ BENCHMARK(comesHome)->Unit(benchmark::kMillisecond);
 void isAtHome(benchmark::State& state) {
     Home home;
     home.enter();
-    int calls = 0;
-    for (auto _ : state) {
-        home.frame();
-        calls = std::max(calls, home.painter.counts().drawCalls);
-    }
-    state.counters["draw_calls"] = calls;
+    for (auto _ : state) home.frame();
 }
 BENCHMARK(isAtHome)->Unit(benchmark::kMicrosecond);
 

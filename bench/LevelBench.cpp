@@ -1,5 +1,5 @@
-// A frame of the card level: our own share of it, when the card gets nothing (aim: under 1 ms and 10 draw calls,
-// whatever moves), and all of it, drawn by the processor: what a phone's card has to do for every pixel.
+// A frame of the card level: our own share of it, when the card gets nothing (aim: under 1 ms, whatever
+// moves), and all of it, drawn by the processor: what a phone's card has to do for every pixel.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
@@ -43,7 +43,7 @@ void level(benchmark::State& state, float from) {
     constexpr int frames = 120;
     const auto scene = create<LayerLevelRoot>(fullTable(), 100);
     Stage::get().replace(scene);
-    int calls = 0, passed = frames;
+    int passed = frames;
     for (auto _ : state) {
         if (passed++ == frames) {
             state.PauseTiming();
@@ -54,10 +54,8 @@ void level(benchmark::State& state, float from) {
         }
         Stage::get().frame(frame);
         painter.frame(*scene);
-        calls = std::max(calls, painter.counts().drawCalls);
     }
-    state.counters["draw_calls"] = calls;
-    state.counters["quads"] = painter.counts().quads;
+    state.counters["quads"] = painter.count();
     Stage::get().clear();
 }
 
@@ -71,7 +69,6 @@ void pixels(benchmark::State& state) {
     OwnCard card(true);
     card.frame();
     for (auto _ : state) card.frame();
-    state.counters["draw_calls"] = card.painter->counts().drawCalls;
     Stage::get().clear();
 }
 BENCHMARK(pixels)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);

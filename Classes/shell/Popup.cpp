@@ -5,6 +5,7 @@
 #include <typeinfo>
 #include <utility>
 
+#include "engine/graphics/Painter.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/Widgets.h"
@@ -108,6 +109,12 @@ void Popup::onEnter() {
 void Popup::onExit() {
     std::erase(standing(), this);
     showFront();
+}
+
+/// It comes as a whole: a moment late rather than with holes.
+void Popup::paint(Painter& painter, const Transform& parent, const Tint& tint) const {
+    complete = complete || seen || !painter.waits();
+    if (complete) Node::paint(painter, parent, tint);
 }
 
 /// The last one is there when a quick finger can press it.

@@ -50,6 +50,7 @@ public:
     bool init(int layoutName, const PopupStyle& = {});
     void onEnter() override;
     void onExit() override;
+    void paint(engine::Painter&, const engine::Transform& parent, const engine::Tint&) const override;
 
     /// Plays the closing frames, and a third of a second later calls `then` and removes the popup. Further calls change
     /// nothing.
@@ -110,6 +111,7 @@ private:
     void stepBack(bool);
     std::vector<engine::NodePtr> steps; // what has no opening of its own
     PopupStyle style;
+    mutable bool complete = false; // its pictures have been there
     bool seen = false, decided = false, closing = false, behind = false, fullScreen = false;
 };
 

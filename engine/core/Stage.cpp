@@ -23,6 +23,7 @@ void Stage::replace(const NodePtr& scene) {
     if (!scenes.empty()) {
         leaving = scenes.back();
         fadeLeft = fade;
+        opensFrom = curtainCloses;
         fresh = true;
         scenes.pop_back();
     }
@@ -82,13 +83,26 @@ void Stage::frame(Seconds dt) {
     Store::get().commit();
 }
 
+Seconds Stage::changingFor() const {
+    const Seconds now = fade - fadeLeft;
+    if (now <= curtainCloses || opensFrom >= fade) return std::min(now, curtainCloses);
+    return curtainCloses + (now - opensFrom) * (fade - curtainCloses) / (fade - opensFrom);
+}
+
 void Stage::paint(Painter& painter) const {
+    // Nothing is shown before its pictures are there.
+    const bool waits = painter.waits();
+    if (waits) opensFrom = std::max(curtainCloses, fade - fadeLeft);
+    constexpr double longest = 1;
+    if (blank && waits && time_ < longest) return;
+    blank = false;
+
     const Transform whole;
     if (leaving && curtain) {
         curtain->paint(painter, whole, {});
         return (changingFor() < curtainCloses ? leaving : scenes.back())->paint(painter, whole, {});
     }
-    if (leaving) leaving->paint(painter, whole, {1, 1, 1, fadeLeft / fade});
+    if (leaving) leaving->paint(painter, whole, {1, 1, 1, 1 - changingFor() / fade});
     if (scene()) scene()->paint(painter, whole, {});
 }
 

@@ -24,8 +24,8 @@ public:
     void replace(const NodePtr& scene);
     /// Instead of fading, scenes change behind this: it passes over the screen, and after so long it hides all of it.
     void setCurtain(NodePtr, Seconds closes);
-    /// For the curtain: how much of the change has passed.
-    Seconds changingFor() const { return fade - fadeLeft; }
+    /// For the curtain: how much of the change has passed. It stays closed until the new scene's pictures are there.
+    Seconds changingFor() const;
     /// Covers the running scene, which freezes until pop().
     void push(const NodePtr& scene);
     void pop();
@@ -49,6 +49,8 @@ private:
     NodePtr leaving, curtain;
     Seconds fadeLeft = 0, curtainCloses = 0;
     bool fresh = false; // the frame that follows takes long, as it has made the scene: it costs nothing of the change
+    mutable Seconds opensFrom = 0; // since when all pictures of the new scene are there
+    mutable bool blank = true;     // nothing was shown yet
     Size size_{1280, 720};
     double time_ = 0;
     std::mutex lock;

@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <map>
+#include <mutex>
 #include <vector>
 
 namespace engine::files {
@@ -19,6 +20,8 @@ Places& places() {
     static Places one;
     return one;
 }
+std::recursive_mutex lock; // pictures and sounds are read on other threads
+using Guard = std::lock_guard<std::recursive_mutex>;
 
 std::string join(const std::string& folder, std::string_view name) {
     if (folder.empty() || name.starts_with('/')) return std::string(name);
@@ -38,18 +41,22 @@ bool isFile(const std::string& path) {
 } // namespace
 
 void setRoot(std::string folder) {
+    const Guard guard(lock);
     places().root = std::move(folder);
 }
 
 void addSearchPath(std::string folder) {
+    const Guard guard(lock);
     places().searched.push_back(std::move(folder));
 }
 
 void forgetSearchPaths() {
+    const Guard guard(lock);
     places().searched.clear();
 }
 
 std::string find(std::string_view name) {
+    const Guard guard(lock);
     if (name.empty()) return {};
     const auto& [root, writable, searched, replaced] = places();
     for (const auto& folder : searched) {
@@ -60,17 +67,23 @@ std::string find(std::string_view name) {
 }
 
 void replace(std::string name, std::string content) {
+    const Guard guard(lock);
     places().replaced.insert_or_assign(std::move(name), std::move(content));
 }
 
 bool replaced(std::string_view name) {
+    const Guard guard(lock);
     return places().replaced.contains(name);
 }
 
 std::optional<std::string> read(std::string_view name) {
-    const auto& replaced = places().replaced;
-    if (const auto own = replaced.find(name); own != replaced.end()) return own->second;
-    const std::string path = find(name);
+    std::string path;
+    {
+        const Guard guard(lock);
+        const auto& replaced = places().replaced;
+        if (const auto own = replaced.find(name); own != replaced.end()) return own->second;
+        path = find(name);
+    }
     if (path.empty()) return {};
     size_t length = 0;
     const std::unique_ptr<void, void (*)(void*)> bytes(SDL_LoadFile(path.c_str(), &length), SDL_free);

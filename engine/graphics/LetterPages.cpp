@@ -91,8 +91,10 @@ DrawnLetter LetterPages::draw(const Key& key) {
 }
 
 DrawnLetter LetterPages::put(const Pixels& picture) {
-    int x = 0, y = 0;
-    const auto hasRoom = [&](const auto& page) { return page->reserve(picture.width, picture.height, x, y); };
+    std::optional<Shelves::Place> at;
+    const auto hasRoom = [&](const auto& page) {
+        return (at = page->shelves.reserve(picture.width, picture.height)).has_value();
+    };
     auto page = std::find_if(used.begin(), used.end(), hasRoom);
     if (page == used.end()) {
         recent = {};
@@ -103,6 +105,7 @@ DrawnLetter LetterPages::put(const Pixels& picture) {
         page = used.end() - 1;
         hasRoom(*page);
     }
+    const auto [x, y] = *at;
     const auto target = (*page)->pixels();
     for (int row = 0; row < picture.height; row++) {
         std::memcpy(target->at(x, y + row), picture.at(0, row), size_t(picture.width));
@@ -115,23 +118,5 @@ DrawnLetter LetterPages::put(const Pixels& picture) {
 }
 
 LetterPages::Page::Page() : KeptTexture(emptyPage()) {}
-
-/// Letters of about the same height stand side by side.
-bool LetterPages::Page::reserve(int width, int height, int& x, int& y) {
-    for (Shelf& shelf : shelves) {
-        if (height > shelf.height || height < shelf.height * 3 / 4 || shelf.end + width > pageSize) continue;
-        x = shelf.end;
-        y = shelf.top;
-        shelf.end += width;
-        return true;
-    }
-    const int top = shelves.empty() ? 0 : shelves.back().top + shelves.back().height;
-    const int room = std::min((height + 3) / 4 * 4, pageSize - top);
-    if (height > room) return false;
-    shelves.push_back({top, room, width});
-    x = 0;
-    y = top;
-    return true;
-}
 
 } // namespace engine

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/graphics/Font.h"
+#include "engine/graphics/Shelves.h"
 #include "engine/graphics/Texture.h"
 
 namespace engine {
@@ -44,12 +45,7 @@ private:
     };
     struct Page : KeptTexture {
         Page();
-        /// Where a box of this size has room; false when it has none.
-        bool reserve(int width, int height, int& x, int& y);
-        struct Shelf {
-            int top, height, end;
-        };
-        std::vector<Shelf> shelves;
+        Shelves shelves{pageSize, pageSize};
     };
     DrawnLetter draw(const Key&);
     DrawnLetter put(const Pixels&);

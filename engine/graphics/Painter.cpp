@@ -2,6 +2,7 @@
 
 #include <array>
 #include <bit>
+#include <utility>
 
 #include "engine/core/Node.h"
 #include "engine/core/Stage.h"
@@ -53,10 +54,11 @@ Painter* Painter::screen = nullptr;
 void Painter::picture(const Picture& p, const Rect& box, const Transform& world, const Tint& tint, Look look) {
     Spot spot;
     if (tint.a <= 0 || !find(box, world, spot)) return;
-    const uint32_t colour = packed(tint, look);
     Texture* sheet = p.sheet.get();
+    if (!turnTo(sheet)) return;
+    const uint32_t colour = packed(tint, look);
     if ((p.stretch.width <= 0 && p.stretch.height <= 0) || p.size == Size{box.width, box.height}) {
-        put(spot, sheet, look, p.onSheet, box, world, colour, colour);
+        put(spot, look, p.onSheet, box, world, colour, colour);
         if (colour >> 24 != 255 || spot.seen.area() < worthIt) return;
         const Rect& solid = p.solid();
         const float x = box.width / p.onSheet.width, y = box.height / p.onSheet.height;
@@ -99,11 +101,10 @@ void Painter::parts(std::span<const SheetPart> parts, const Rect& around, const 
     const bool whole = spot.seen == spot.whole;
     for (size_t i = parts.size(); i-- > 0;) {
         const SheetPart& p = parts[i];
-        if (whole) {
-            add(p.sheet, Look::plain, p.pixels, p.box, world, colour, colour);
-        } else {
+        if (whole && turnTo(p.sheet) && !latest.tiled)
+            add(Look::plain, p.pixels, p.box, world, colour, colour);
+        else
             quad(p.sheet, Look::plain, p.pixels, p.box, world, colour, colour);
-        }
     }
 }
 
@@ -231,51 +232,42 @@ Painter::Piece& Painter::next() {
     return pieces[pieces.size() - ++used];
 }
 
-uint32_t Painter::kindOf(Texture* texture, Look look) {
-    const uint32_t grey = look == Look::grey ? greyKind : 0;
-    if (texture == latest) return latestKind | grey;
-    latest = texture;
-    latestKind = texture ? slotOf(*texture) : noTexture;
-    return latestKind | grey;
-}
-
-uint32_t Painter::slotOf(Texture& texture) {
-    const auto& known = batches.back().textures;
-    auto slot = size_t(texture.slot);
-    if (slot < known.size() && known[slot].get() == &texture) return uint32_t(slot);
-    const auto found = std::find_if(known.begin(), known.end(), [&](const auto& t) { return t.get() == &texture; });
-    slot = size_t(found - known.begin());
-    if (found == known.end()) {
-        const bool joins = known.empty() || (texture.isPage && known.front()->isPage && slot < texturesAtOnce);
-        if (!joins) {
-            nextBatch();
-            slot = 0;
-        }
-        batches.back().textures.push_back(texture.shared_from_this());
+/// What follows is drawn from this texture, or from none. False while it isn't there.
+bool Painter::turnTo(Texture* texture) {
+    if (texture == latest.texture) return latest.there;
+    latest = {texture};
+    if (!texture) return true;
+    latest.there = texture->onCard || bring(*texture);
+    lacks += !latest.there;
+    latest.tile.page = 0;
+    if (auto* const card = texture->onCard.get()) {
+        card->seen = Texture::turn;
+        latest.tile = card->tiles.front();
+        if (card->tiles.size() > 1) latest.tiled = card;
     }
-    texture.slot = int(slot);
-    return uint32_t(slot);
+    return latest.there;
 }
 
-Painter::Piece& Painter::add(Texture* texture, Look look, const Rect& pixels, const Rect& box, const Transform& world,
-                             uint32_t bottom, uint32_t top) {
-    const uint32_t kind = kindOf(texture, look);
+Painter::Piece& Painter::add(Look look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
+                             uint32_t top) {
     const float x = world.a * box.x + world.c * box.y + world.tx, y = world.b * box.x + world.d * box.y + world.ty,
-                u = pixels.x + pixels.width, v = pixels.y + pixels.height;
+                left = latest.tile.x + pixels.x, above = latest.tile.y + pixels.y, right = left + pixels.width,
+                below = above + pixels.height;
     Piece& piece = next();
-    piece.first = {x, y, pixels.x, v};
-    piece.across = {x + world.a * box.width, y + world.b * box.width, u, v};
-    piece.up = {x + world.c * box.height, y + world.d * box.height, pixels.x, pixels.y};
+    piece.first = {x, y, left, below};
+    piece.across = {x + world.a * box.width, y + world.b * box.width, right, below};
+    piece.up = {x + world.c * box.height, y + world.d * box.height, left, above};
     piece.colours[0] = piece.colours[1] = bottom;
     piece.colours[2] = top;
-    piece.kind = kind;
+    piece.kind = latest.tile.page | (look == Look::grey ? greyKind : 0);
     return piece;
 }
 
-void Painter::put(const Spot& spot, Texture* texture, Look look, const Rect& pixels, const Rect& box,
-                  const Transform& world, uint32_t bottom, uint32_t top) {
+void Painter::put(const Spot& spot, Look look, const Rect& pixels, const Rect& box, const Transform& world,
+                  uint32_t bottom, uint32_t top) {
+    if (latest.tiled) return putTiles(look, pixels, box, world, bottom, top);
     const auto& [whole, seen] = spot;
-    const Piece& piece = add(texture, look, pixels, box, world, bottom, top);
+    const Piece& piece = add(look, pixels, box, world, bottom, top);
     const bool sticksOut = clips.size() > 1 && seen != whole, large = hidden.any() && seen.area() > worthIt;
     if (!sticksOut && !large) return;
     if (world.b == 0 && world.c == 0 && bottom == top) {
@@ -289,16 +281,31 @@ void Painter::put(const Spot& spot, Texture* texture, Look look, const Rect& pix
 
 void Painter::quad(Texture* texture, Look look, const Rect& pixels, const Rect& box, const Transform& world,
                    uint32_t bottom, uint32_t top) {
-    if (Spot spot; find(box, world, spot)) put(spot, texture, look, pixels, box, world, bottom, top);
+    if (Spot spot; find(box, world, spot) && turnTo(texture)) put(spot, look, pixels, box, world, bottom, top);
 }
 
-void Painter::nextBatch() {
-    Batch& done = batches.back();
-    done.to = used;
-    if (done.from == used)
-        done.textures.clear();
-    else
-        batches.push_back({used, used, {}});
+/// A large picture stands in tiles: puts those that are seen.
+void Painter::putTiles(Look look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
+                       uint32_t top) {
+    const auto* const card = std::exchange(latest.tiled, nullptr);
+    const auto width = float(card->tileWidth), height = float(card->tileHeight);
+    const int columns = card->columns, rows = int(card->tiles.size()) / columns;
+    const float right = pixels.x + pixels.width, below = pixels.y + pixels.height, across = box.width / pixels.width,
+                up = box.height / pixels.height;
+    for (int row = 0; row < rows; row++) {
+        const float high = std::clamp(float(row) * height, pixels.y, below),
+                    low = std::clamp(float(row + 1) * height, pixels.y, below);
+        for (int column = 0; column < columns; column++) {
+            const float from = std::clamp(float(column) * width, pixels.x, right),
+                        to = std::clamp(float(column + 1) * width, pixels.x, right);
+            const Rect part{box.x + (from - pixels.x) * across, box.y + (below - low) * up, (to - from) * across,
+                            (low - high) * up};
+            latest.tile = card->tiles[size_t(row * columns + column)];
+            if (Spot spot; from < to && high < low && find(part, world, spot))
+                put(spot, look, {from, high, to - from, low - high}, part, world, bottom, top);
+        }
+    }
+    latest.tiled = card;
 }
 
 void Painter::begin(Size area, float pixelsPerPoint) {
@@ -306,19 +313,13 @@ void Painter::begin(Size area, float pixelsPerPoint) {
     clips.assign(1, {0, 0, area.width, area.height});
     hidden.begin(area);
     used = 0;
-    batches.assign(1, {});
-    latest = nullptr;
-    latestKind = noTexture;
+    latest = {};
+    lacks = 0;
+    Texture::turn++;
 }
 
 void Painter::finish() {
-    nextBatch();
-    batches.pop_back();
-    std::reverse(batches.begin(), batches.end());
-    last = {int(batches.size()), int(used)};
-    for (Batch& b : batches) b = {used - b.to, used - b.from, std::move(b.textures)};
-    if (used > 0) send(batches, std::span(pieces).last(used));
-    batches.clear();
+    if (used > 0) send(std::span(pieces).last(used));
 }
 
 void BlindPainter::frame(const Node& root) {

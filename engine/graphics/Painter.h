@@ -1,5 +1,5 @@
-// Draws into the window or a texture. Neighbours in drawing order are sent together, whatever pages their pictures
-// stand on: a screen is a few draw calls.
+// Draws into the window or a texture. All that is seen goes to the graphics card at once, whatever pages its pictures
+// stand on: a screen is a single draw call.
 //
 // Whatever lies in front is drawn first. So it is known what large solid pictures hide, and that costs nothing more: a
 // phone's time goes into pixels.
@@ -14,6 +14,7 @@
 
 #include "engine/core/Geometry.h"
 #include "engine/graphics/Cover.h"
+#include "engine/graphics/OnCard.h"
 #include "engine/graphics/Pictures.h"
 
 namespace engine {
@@ -50,15 +51,13 @@ public:
     struct Piece {
         Corner first, across, up;
         uint32_t colours[3]; // there: red, green, blue, alpha from the lowest byte on; premultiplied
-        uint32_t kind;       // which texture of the batch, plus what follows
+        uint32_t kind;       // the page, plus what follows
     };
-    static constexpr uint32_t texturesAtOnce = 32, noTexture = 32, greyKind = 64, triangleKind = 128;
+    static constexpr uint32_t mostPages = 32, noTexture = 32, greyKind = 64, triangleKind = 128;
 
-    struct Counts {
-        int drawCalls = 0, quads = 0;
-    };
-    /// Of the last finished frame.
-    Counts counts() const { return last; }
+    /// Pieces in the last finished frame, and pictures that it lacked.
+    int count() const { return int(used); }
+    int lacking() const { return lacks; }
     /// How fine the screen is: letters are drawn for it.
     float pixelsPerPoint() const { return fineness; }
 
@@ -66,13 +65,16 @@ public:
     /// origin of the node's parent. Empty where nothing is ever drawn.
     virtual Pixels photograph(const Node&, Size, float perPoint);
 
+    /// A picture will soon be drawn: it is read beside the game.
+    virtual void ask(Texture&) {}
+    /// Some that were asked for aren't there yet. Until they are, nothing is drawn in their place.
+    virtual bool waits() const { return false; }
+
 protected:
-    struct Batch {
-        size_t from = 0, to = 0;                        // its pieces
-        std::vector<std::shared_ptr<Texture>> textures; // pages, or a single other one
-    };
+    /// Draws from a texture that the card doesn't have. False when it can't be there in this frame.
+    virtual bool bring(Texture&) { return true; }
     /// Where a whole frame goes: the graphics card, or nowhere at all.
-    virtual void send(const std::vector<Batch>&, std::span<const Piece>) = 0;
+    virtual void send(std::span<const Piece>) = 0;
 
     /// What lies outside this area of the screen isn't drawn at all.
     void begin(Size area, float pixelsPerPoint);
@@ -85,9 +87,8 @@ private:
     };
     Spot spot(const Rect& box, const Transform& world) const;
     bool find(const Rect& box, const Transform& world, Spot&) const;
-    Piece& add(Texture*, Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
-               uint32_t top);
-    void put(const Spot&, Texture*, Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
+    Piece& add(Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom, uint32_t top);
+    void put(const Spot&, Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
              uint32_t top);
     void quad(Texture*, Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
               uint32_t top);
@@ -95,20 +96,21 @@ private:
     void cover(const Rect& box, const Transform& world);
     void takeApart(const Piece&, const Edges& seen);
     Piece& next();
-    uint32_t kindOf(Texture*, Look);
-    uint32_t slotOf(Texture&);
-    void nextBatch();
+    bool turnTo(Texture*);
+    void putTiles(Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom, uint32_t top);
 
-    std::vector<Batch> batches;
     std::vector<Piece> pieces; // filled from its end, as the front comes first
     size_t used = 0;           // of them
-    Texture* latest = nullptr; // drawn from
-    uint32_t latestKind = noTexture;
-    std::vector<Edges> clips; // the first one is the whole area
+    int lacks = 0;
+    struct {
+        Texture* texture = nullptr;
+        bool there = true;
+        OnCard::Tile tile{noTexture, 0, 0};
+        const OnCard* tiled = nullptr; // it has several
+    } latest;                          // drawn from
+    std::vector<Edges> clips;          // the first one is the whole area
 
     Cover hidden;
-
-    Counts last;
     float fineness = 1;
 };
 
@@ -118,7 +120,7 @@ public:
     void frame(const Node& root);
 
 private:
-    void send(const std::vector<Batch>&, std::span<const Piece>) override {}
+    void send(std::span<const Piece>) override {}
 };
 
 } // namespace engine

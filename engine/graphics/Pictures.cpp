@@ -8,19 +8,20 @@
 
 #include "engine/core/Log.h"
 #include "engine/files/Files.h"
+#include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
 
 namespace engine::pictures {
 
 namespace {
 
-constexpr int largestSheet = 8192;
+constexpr int largestSheet = 2048; // every card can hold that
 
 /// Checks that nobody overlooks.
-Pixels checks(int size) {
-    Pixels made(size, size);
-    for (int y = 0; y < size; y++) {
-        for (int x = 0; x < size; x++) {
+Pixels checks(int width, int height) {
+    Pixels made(width, height);
+    for (int y = 0; y < height; y++) {
+        for (int x = 0; x < width; x++) {
             const bool dark = (x / 16 + y / 16) % 2;
             const std::array<uint8_t, 4> colour{uint8_t(dark ? 60 : 255), 0, uint8_t(dark ? 60 : 255), 255};
             std::copy(colour.begin(), colour.end(), made.at(x, y));
@@ -30,30 +31,23 @@ Pixels checks(int size) {
 }
 
 std::shared_ptr<Texture> placeholder() {
-    static const auto made = std::make_shared<KeptTexture>(checks(128));
+    static const auto made = std::make_shared<KeptTexture>(checks(128, 128));
     return made;
-}
-
-bool isPageSize(const Pixels& p) {
-    return p.width == Texture::pageSize && p.height == Texture::pageSize;
 }
 
 /// A file of pictures. Its pixels are read when the card asks, and not kept.
 class Sheet : public Texture {
 public:
-    Sheet(std::string f, bool page, PixelsPtr read = nullptr)
-        : Texture(page), file(std::move(f)), alreadyRead(std::move(read)) {}
+    Sheet(std::string f, int w, int h) : Texture(w, h), file(std::move(f)) {}
 
     PixelsPtr pixels() override {
-        if (alreadyRead) return std::exchange(alreadyRead, nullptr);
         auto read = std::make_shared<Pixels>(Pixels::read(file));
-        const bool good = *read && (!isPage || isPageSize(*read));
-        return good ? read : std::make_shared<Pixels>(checks(isPage ? pageSize : 128));
+        const bool good = read->width >= width && read->height >= height;
+        return good ? read : std::make_shared<Pixels>(checks(width, height));
     }
 
 private:
-    std::string file;
-    PixelsPtr alreadyRead;
+    const std::string file;
 };
 
 struct Hash : std::hash<std::string_view> {
@@ -68,11 +62,10 @@ Known& known() {
 
 PicturePtr loose(std::string_view name) {
     Picture made{std::string(name), {64, 64}, {0, 0, 128, 128}, {}, placeholder(), true};
-    const auto pixels = std::make_shared<Pixels>(Pixels::read(name));
-    if (*pixels) {
-        made.onSheet = {0, 0, float(pixels->width), float(pixels->height)};
+    if (const Pixels pixels = Pixels::read(name)) {
+        made.onSheet = {0, 0, float(pixels.width), float(pixels.height)};
         made.size = Size{made.onSheet.width, made.onSheet.height} * (1 / pixelsPerPoint);
-        made.sheet = std::make_shared<Sheet>(made.name, isPageSize(*pixels), pixels);
+        made.sheet = std::make_shared<Sheet>(made.name, pixels.width, pixels.height);
         made.missing = false;
     }
     return std::make_shared<Picture>(std::move(made));
@@ -107,21 +100,28 @@ bool readPlace(const Json& place, float scale, Picture& picture) {
 }
 
 void readSheet(const Json& sheet, const char* description) {
-    const Json *file = member(sheet, "file"), *scale = member(sheet, "scale"), *places = member(sheet, "pictures"),
-               *page = member(sheet, "page");
+    const Json *file = member(sheet, "file"), *scale = member(sheet, "scale"), *places = member(sheet, "pictures");
     if (!file || !file->IsString() || !places || !places->IsObject()) {
         return log("%s: a sheet lacks its file or its pictures", description);
     }
     const double perPoint = scale && scale->IsNumber() ? scale->GetDouble() : pixelsPerPoint;
     if (!(perPoint >= 0.01 && perPoint <= 100)) return log("%s: %s: unusable scale", description, file->GetString());
-    const auto texture = std::make_shared<Sheet>(file->GetString(), page && page->IsTrue());
+    std::vector<Picture> good;
+    float width = 1, height = 1;
     for (const auto& [name, place] : places->GetObject()) {
-        Picture picture{name.GetString(), {}, {}, {}, texture, false};
+        Picture picture{name.GetString(), {}, {}, {}, nullptr, false};
         if (readPlace(place, float(perPoint), picture)) {
-            known().insert_or_assign(picture.name, std::make_shared<Picture>(picture));
+            width = std::max(width, picture.onSheet.x + picture.onSheet.width);
+            height = std::max(height, picture.onSheet.y + picture.onSheet.height);
+            good.push_back(std::move(picture));
         } else {
             log("%s: %s: not the place of a picture", description, name.GetString());
         }
+    }
+    const auto texture = std::make_shared<Sheet>(file->GetString(), int(width), int(height));
+    for (Picture& picture : good) {
+        picture.sheet = texture;
+        known().insert_or_assign(picture.name, std::make_shared<Picture>(picture));
     }
 }
 
@@ -151,9 +151,11 @@ bool addSheets(std::string_view descriptionFile) {
 }
 
 PicturePtr find(std::string_view name) {
-    const auto found = known().find(name);
-    if (found != known().end()) return found->second;
-    return known().emplace(name, loose(name)).first->second;
+    auto found = known().find(name);
+    if (found == known().end()) found = known().emplace(name, loose(name)).first;
+    // Whoever asks for it now will show it soon.
+    if (Texture& sheet = *found->second->sheet; Painter::screen && !sheet.onCard) Painter::screen->ask(sheet);
+    return found->second;
 }
 
 bool exists(std::string_view name) {

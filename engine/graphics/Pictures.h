@@ -1,13 +1,12 @@
-// Every picture of the game by its full name, "help/random/towa_tourist.png". Most stand on sheets, which are read when
-// one of their pictures is first drawn; a loose file works the same way. Sizes are known without reading a sheet.
+// Every picture of the game by its full name, "help/random/towa_tourist.png". Whoever finds one will soon show it: it
+// is read beside the game, and stays as long as it is seen, and somewhat longer.
 //
-// A description file lists sheets in any format that SDL2_image reads, and where the pictures stand on them, in pixels,
-// y down: x, y, width, height, and for a picture that may be stretched how wide the edges are that keep their size:
+// A description file lists sheets, as WebP, PNG or JPEG files, and where the pictures stand on them, in pixels, y down:
+// x, y, width, height, and for a picture that may be stretched how wide the edges are that keep their size. So sizes
+// are known without reading a sheet. A single picture in a file is best: then nothing is read that nobody sees.
 //
 //     {"sheets": [{"file": "sheets/popup.png", "scale": 2,
 //                  "pictures": {"close.png": [4, 4, 96, 96], "board.png": [104, 4, 160, 160, 64, 64]}}]}
-//
-// "page": true says that the file is 1024 pixels wide and high: such sheets are drawn together.
 #pragma once
 
 #include <memory>

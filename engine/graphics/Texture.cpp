@@ -2,6 +2,7 @@
 
 #include <SDL_image.h>
 
+#include <atomic>
 #include <cstring>
 
 #include "engine/core/Log.h"
@@ -27,12 +28,18 @@ void multiplyByAlpha(uint32_t* pixels, size_t count) {
 
 } // namespace
 
-Pixels::Pixels(int w, int h, int c)
-    : width(w), height(h), channels(c), bytes(std::make_shared_for_overwrite<uint8_t[]>(size())) {}
+Pixels::Pixels(int w, int h, int c) : width(w), height(h), channels(c) {
+    const auto size = ptrdiff_t(this->size());
+    Memory::take(size);
+    bytes = {new uint8_t[size_t(size)], [size](const uint8_t* all) {
+                 delete[] all;
+                 Memory::take(-size);
+             }};
+}
 
 Pixels Pixels::read(std::string_view file) {
     [[maybe_unused]] static const int ready =
-        IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); // once, whichever thread comes first
+        IMG_Init(IMG_INIT_WEBP | IMG_INIT_PNG | IMG_INIT_JPG); // once, whichever thread comes first
     const std::string name(file);
     const auto data = files::read(file);
     if (!data) {
@@ -42,8 +49,10 @@ Pixels Pixels::read(std::string_view file) {
     // Asked for by name: SDL2_image knows formats that a damaged file had better not look like.
     const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> bytes(SDL_RWFromConstMem(data->data(), int(data->size())),
                                                                    SDL_RWclose);
-    Surface surface(IMG_isJPG(bytes.get()) ? IMG_LoadJPG_RW(bytes.get()) : IMG_LoadPNG_RW(bytes.get()),
-                    SDL_FreeSurface);
+    const auto load = IMG_isWEBP(bytes.get())  ? IMG_LoadWEBP_RW
+                      : IMG_isJPG(bytes.get()) ? IMG_LoadJPG_RW
+                                               : IMG_LoadPNG_RW;
+    Surface surface(load(bytes.get()), SDL_FreeSurface);
     if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     }
@@ -55,9 +64,32 @@ Pixels Pixels::read(std::string_view file) {
     Pixels made;
     made.width = surface->w;
     made.height = surface->h;
-    made.bytes = {static_cast<uint8_t*>(surface->pixels), [kept = surface.get()](auto*) { SDL_FreeSurface(kept); }};
+    const auto size = ptrdiff_t(made.size());
+    Memory::take(size);
+    made.bytes = {static_cast<uint8_t*>(surface->pixels), [size, kept = surface.get()](auto*) {
+                      SDL_FreeSurface(kept);
+                      Memory::take(-size);
+                  }};
     (void)surface.release();
     return made;
+}
+
+namespace {
+std::atomic<size_t> memory = 0, mostMemory = 0;
+}
+
+void Pixels::Memory::take(ptrdiff_t more) {
+    const size_t all = memory += size_t(more);
+    for (size_t most = mostMemory; all > most && !mostMemory.compare_exchange_weak(most, all);) {
+    }
+}
+
+size_t Pixels::Memory::now() {
+    return memory;
+}
+
+size_t Pixels::Memory::most() {
+    return mostMemory;
 }
 
 bool Pixels::savePng(const std::string& path) const {
@@ -70,7 +102,10 @@ bool Pixels::savePng(const std::string& path) const {
 }
 
 Solid::Solid(const Pixels& p)
-    : width(p.width / block), height(p.height / block), blocks(size_t(width) * size_t(height)) {
+    : whole{0, 0, float(p.width), float(p.height)},
+      width(p.width / block),
+      height(p.height / block),
+      blocks(size_t(width) * size_t(height)) {
     for (int y = 0; y < height; y++) {
         for (int x = 0; x < width; x++) {
             uint32_t all = 0xffffffff;
@@ -81,9 +116,10 @@ Solid::Solid(const Pixels& p)
             blocks[size_t(y * width + x)] = all >> 24 == 255;
         }
     }
+    ofWhole = find(whole);
 }
 
-Rect Solid::largest(const Rect& picture) const {
+Rect Solid::find(const Rect& picture) const {
     const int left = int(std::ceil(picture.x / block)), top = int(std::ceil(picture.y / block)),
               right = std::min(width, int((picture.x + picture.width) / block)),
               bottom = std::min(height, int((picture.y + picture.height) / block));

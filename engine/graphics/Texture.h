@@ -1,5 +1,5 @@
-// The pixels behind pictures and letters. The card takes them when they are first drawn, and once more after a phone
-// has taken its memory away.
+// The pixels behind pictures and letters. The card takes them when they are asked for, and lets go of those that were
+// not seen for longest.
 #pragma once
 
 #include <cstdint>
@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/core/Geometry.h"
+#include "engine/graphics/OnCard.h"
 
 namespace engine {
 
@@ -24,9 +25,15 @@ struct Pixels {
     size_t size() const { return size_t(width) * size_t(height) * size_t(channels); }
     explicit operator bool() const { return bytes != nullptr; }
 
-    /// A PNG or JPEG file. Empty, with a line in the log, when the file is missing or damaged.
+    /// A WebP, PNG or JPEG file. Empty, with a line in the log, when the file is missing or damaged.
     static Pixels read(std::string_view file);
     bool savePng(const std::string& path) const;
+
+    /// Bytes that all pictures take, on the card and beside it: now, and the most there ever were.
+    struct Memory {
+        static void take(ptrdiff_t bytes);
+        static size_t now(), most();
+    };
 };
 using PixelsPtr = std::shared_ptr<const Pixels>;
 
@@ -37,9 +44,11 @@ public:
     explicit Solid(const Pixels&);
     bool empty() const { return blocks.empty(); }
     /// The largest such box of a picture, so far inside that no pixel drawn from it takes in others.
-    Rect largest(const Rect& picture) const;
+    Rect largest(const Rect& picture) const { return picture == whole ? ofWhole : find(picture); }
 
 private:
+    Rect find(const Rect& picture) const;
+    Rect whole, ofWhole; // most sheets hold a single picture: that takes long, and is known before anybody asks
     static constexpr int block = 4; // pixels: fine enough
     int width = 0, height = 0;      // in blocks
     std::vector<bool> blocks;
@@ -47,14 +56,17 @@ private:
 
 class Texture : public std::enable_shared_from_this<Texture> {
 public:
-    /// The card keeps all textures that are this wide and high as the pages of one book: what stands on them is drawn
-    /// together. Any other size costs a draw call of its own.
+    /// All textures share the card's pages, which are this wide and high. What is larger than half a page stands there
+    /// in tiles.
     static constexpr int pageSize = 1024;
 
-    explicit Texture(bool page) : isPage(page) {}
+    Texture(int w, int h) : width(w), height(h) {}
     virtual ~Texture() = default;
-    const bool isPage;
+    const int width, height; // at least, where the pixels aren't read yet
+    /// On whatever thread wants them.
     virtual PixelsPtr pixels() = 0;
+    /// The pixels are in memory anyway: the card has them at once. Others take some frames.
+    virtual bool atHand() const { return false; }
     /// 0 to 255; 0 outside. What it needs for that stays in memory until rest().
     int alphaAt(int x, int y);
     /// Gives back all memory that can be filled again.
@@ -65,13 +77,11 @@ public:
         int from = 0, to = 0;
     } changed;
 
-    /// What a painter keeps of it; ends with the texture.
-    struct OnCard {
-        virtual ~OnCard() = default;
-    };
+    /// Where the card has it; ends with the texture.
     std::unique_ptr<OnCard> onCard;
-    Solid solid; // known once the card has had it
-    int slot = 0; // where the painter found it in its batch: looked at first
+    enum : uint8_t { unasked, asked, reading } state = unasked; // what isn't there yet
+    static inline unsigned turn = 0;                            // counts the frames: what `seen` means
+    Solid solid;                                                // known once the card has had it
 
 private:
     Pixels alpha;
@@ -80,9 +90,9 @@ private:
 /// One whose pixels exist nowhere else.
 class KeptTexture : public Texture {
 public:
-    explicit KeptTexture(Pixels p)
-        : Texture(p.width == pageSize && p.height == pageSize), kept(std::make_shared<Pixels>(std::move(p))) {}
+    explicit KeptTexture(Pixels p) : Texture(p.width, p.height), kept(std::make_shared<Pixels>(std::move(p))) {}
     PixelsPtr pixels() override { return kept; }
+    bool atHand() const override { return true; }
 
 private:
     PixelsPtr kept;

@@ -145,14 +145,14 @@ void Window::rest() {
     SDL_WaitEvent(nullptr);
 }
 
-void Window::draw() {
+void Window::draw(bool complete) {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
-    painter->frame(width, height);
+    complete ? painter->frame(width, height) : painter->quickFrame(width, height);
 }
 
 void Window::paint() {
-    draw();
+    draw(false);
     const double wait = lastShown + shortest - seconds();
     if (wait > 0) SDL_Delay(Uint32(wait * 1000));
     SDL_GL_SwapWindow(window); // most screens wait here
@@ -160,7 +160,7 @@ void Window::paint() {
 }
 
 bool Window::savePicture(const std::string& file) {
-    draw();
+    draw(true);
     return painter->savePng(file);
 }
 

@@ -28,6 +28,7 @@ public:
     /// Sleeps until something happens.
     void rest();
 
+    void draw(bool complete);
     /// Draws the stage and shows it, 60 times a second: waits until it is time.
     void paint();
     /// Draws the stage and keeps it as a PNG file. False when that can't be written.
@@ -40,7 +41,6 @@ public:
 
 private:
     Window() = default;
-    void draw();
     void touch(const SDL_Event&);
     engine::Point point(float x, float y) const;
 

@@ -95,6 +95,13 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          [this](auto& line) {
              return evening.play(int(numberIn(line.words[0])), line.words.size() > 1 ? numberIn(line.words[1]) : 1e9);
          }},
+        {"measure", "", "draws every frame from now on, to see what the game takes of a phone; before the start",
+         quietly([this](auto&) { measures = true; }), Command::always},
+        {"measured", "", "tells what it took, and fails when a phone has less",
+         [this](auto&) {
+             if (!meter) throw Mistake("measure comes first");
+             return meter->report();
+         }},
         {"damage", "ENDING", "files whose names end like this hold nothing from now on, and screens may lack parts",
          quietly([this](auto& line) { damage(line.rest); }), Command::always},
         {"post", "EVENT", "posts an event of the game, such as show_lose", quietly([this](auto& line) {
@@ -140,6 +147,7 @@ void Hands::launch() {
         if (!window) throw Mistake("no window can be opened here");
         audio::open();
     }
+    if (measures) meter = std::make_unique<Meter>();
     game::launch();
     if (files::replaced(LevelData::fileName(LevelData::level()))) Stage::get().replace(parts().levelScene());
     frame();
@@ -168,7 +176,7 @@ void Hands::noteSounds() {
 
 void Hands::frame() {
     device.clock() += frameLength;
-    if (!away) Stage::get().frame(frameLength);
+    if (!away) meter ? meter->frame(frameLength) : Stage::get().frame(frameLength);
     if (afterFrame) afterFrame();
     if (device.blind && ++passed % 30 == 0) reader.read(screen::scene());
     if (!device.window) return;

@@ -7,6 +7,7 @@
 #include "Commands.h"
 #include "Device.h"
 #include "Evening.h"
+#include "Meter.h"
 #include "Reader.h"
 #include "ScriptedShell.h"
 #include "engine/core/Geometry.h"
@@ -49,6 +50,8 @@ private:
 
     Device& device;
     ScriptedShell host;
+    std::unique_ptr<Meter> meter; // none unless every frame is measured
+    bool measures = false;
     std::unique_ptr<Window> window; // seen or not; none until it is needed
     std::vector<Command> list;
     Evening evening;

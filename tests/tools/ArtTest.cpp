@@ -1,4 +1,4 @@
-// The sheets that the tools made of resources/art, as the game reads them.
+// The pictures that the tools made of resources/art, as the game reads them.
 #include <gtest/gtest.h>
 #include <rapidjson/document.h>
 

@@ -1,9 +1,9 @@
-// The tables of pictures: what a mistake in them says, and that no picture touches its neighbour on a sheet.
+// The tables of pictures: what they mean, and what a mistake in them says.
 const assert = require('assert');
 const test = require('node:test');
 const { readTables } = require('../../tools/lib/art/tables');
 const { Artist } = require('../../tools/lib/art/draw');
-const { arrange } = require('../../tools/lib/art/sheets');
+const { drawing } = require('../../tools/lib/art/paint');
 
 const parts = `colour green #8fe35a #3fa52b
 part ball colour=green r
@@ -55,18 +55,9 @@ test("a drawing takes its own table's part before another's, and one of two othe
   assert.throws(() => drawn('with twon'), { message: /own.txt:1: there is no table 'twon'/ });
 });
 
-test('pictures stand apart, all of them, on sheets that a phone can hold', () => {
-  const pictures = Array.from({ length: 300 }, (_, i) => ({ name: i, w: 10 + ((i * 37) % 190), h: 10 + ((i * 53) % 140) }));
-  const sheets = arrange(pictures, 2);
-  const seen = new Set();
-  for (const { width, height, shelves } of sheets) {
-    assert(width <= 2048 && height <= 2048);
-    const places = shelves.flatMap((s) => s.places);
-    places.forEach((a, i) => {
-      seen.add(a.picture.name);
-      assert(a.x + a.w <= width && a.y + a.h <= height);
-      for (const b of places.slice(i + 1)) assert(a.x + a.w + 4 <= b.x || b.x + b.w + 4 <= a.x || a.y + a.h + 4 <= b.y || b.y + b.h + 4 <= a.y);
-    });
-  }
-  assert.strictEqual(seen.size, pictures.length);
+test('a picture that no phone should hold is refused', () => {
+  const tables = readTables([{ file: 'toys.txt', text: `${parts}a.png 1024x20 ball r=4\nb.png 1025x20 ball r=4` }]);
+  const [fits, large] = tables.pictures, artist = new Artist(tables);
+  assert.strictEqual(drawing(fits, 2, artist).width, 2048);
+  assert.throws(() => drawing(large, 2, artist), { message: /toys.txt:6: 1025x20 is too large/ });
 });

@@ -1,214 +1,213 @@
 #include "engine/graphics/gl/CardTextures.h"
 
-#include <GLES3/gl3.h>
-
-#include <future>
-#include <map>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
 #include <utility>
 
-#include "engine/graphics/Texture.h"
+#include "engine/core/Beside.h"
+#include "engine/graphics/gl/Book.h"
 
 namespace engine::card {
 
 namespace {
 
-constexpr GLenum sheets = GL_TEXTURE_2D_ARRAY;
-// Each copy is half as large. Smaller than a quarter nothing is shown, and the gap between two pictures is made for
-// that.
-constexpr int copies = 3;
+constexpr size_t mostUnderWay = 16 << 20; // bytes that are read, but not yet on the card
+constexpr int trayHeight = 768;           // what the card takes in a frame: a millisecond, or five on a cheap phone
 
-// How much sharper than the nearest copy: a picture is rather reduced a little than enlarged.
-constexpr float pictureSharpness = -0.25f, letterSharpness = -copies;
-
-/// Counts the contexts. 0 or less: there is none.
-int context = 0;
-
-GLuint newTexture(GLint smallest) {
-    GLuint name = 0;
-    glGenTextures(1, &name);
-    glBindTexture(sheets, name);
-    for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(sheets, side, GL_CLAMP_TO_EDGE);
-    glTexParameteri(sheets, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    // The nearest copy alone: a mixture of two would cost a third more of every pixel.
-    glTexParameteri(sheets, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    glTexParameteri(sheets, GL_TEXTURE_MAX_LEVEL, smallest);
-    return name;
-}
-
-/// All pages.
-struct Book {
-    GLuint name = 0;
-    int layers = 0;
-    std::vector<int> free;
-
-    /// Makes room for so many more pages. The card itself copies those that it has.
-    void reserve(size_t pages) {
-        if (pages <= free.size()) return;
-        const int before = layers;
-        for (size_t i = free.size(); i < pages; i++) free.push_back(layers++);
-        const GLuint old = std::exchange(name, newTexture(copies - 1));
-        glTexStorage3D(sheets, copies, GL_RGBA8, Texture::pageSize, Texture::pageSize, layers);
-        if (!old) return;
-        GLint reading = 0;
-        glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &reading);
-        GLuint source = 0;
-        glGenFramebuffers(1, &source);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
-        for (int layer = 0; layer < before; layer++) {
-            for (int copy = 0, size = Texture::pageSize; copy < copies; copy++, size /= 2) {
-                glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old, copy, layer);
-                glCopyTexSubImage3D(sheets, copy, 0, 0, layer, 0, 0, size, size);
-            }
-        }
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, GLuint(reading));
-        glDeleteFramebuffers(1, &source);
-        glDeleteTextures(1, &old);
+/// What was read beside the game, until the game's thread takes it.
+class Mailbox {
+public:
+    void put(std::unique_ptr<Upload> one) {
+        const std::lock_guard guard(lock);
+        uploads.push_back(std::move(one));
+        news.notify_one();
     }
-    int take() {
-        const int layer = free.back();
-        free.pop_back();
-        return layer;
+    std::vector<std::unique_ptr<Upload>> take(bool waits) {
+        std::unique_lock guard(lock);
+        if (waits) news.wait(guard, [this] { return !uploads.empty(); });
+        return std::exchange(uploads, {});
     }
-} book;
 
-struct CardTexture : Texture::OnCard {
-    explicit CardTexture(const Texture& t) : isPage(t.isPage), layer(isPage ? book.take() : 0) {}
-    ~CardTexture() override {
-        if (madeIn != context) return;
-        if (isPage)
-            book.free.push_back(layer);
-        else
-            glDeleteTextures(1, &name);
-    }
-    const bool isPage;
-    const int layer;
-    GLuint name = 0; // of one that stands alone
-    int width = Texture::pageSize, height = Texture::pageSize;
-    bool letters = false;
-    const int madeIn = context;
+private:
+    std::mutex lock;
+    std::condition_variable news;
+    std::vector<std::unique_ptr<Upload>> uploads;
 };
 
-CardTexture* onCard(const Texture& texture) {
-    auto* known = static_cast<CardTexture*>(texture.onCard.get());
-    return known && known->madeIn == context ? known : nullptr;
-}
+class Card {
+public:
+    ~Card() {
+        while (reading > 0) take(true);
+        for (const auto& arrival : arrivals) arrival.upload->texture->state = Texture::unasked;
+        for (const auto& asked : ahead)
+            if (const auto texture = asked.lock()) texture->state = Texture::unasked;
+    }
 
-/// The card keeps letters as white pictures. Rows from..to of them, or what is a picture already.
-Pixels white(const Pixels& letters, int from, int to) {
-    Pixels made(letters.width, to - from);
-    const uint8_t* alpha = letters.at(0, from);
-    auto* pixels = reinterpret_cast<uint32_t*>(made.bytes.get());
-    for (size_t i = 0, count = made.size() / 4; i < count; i++) pixels[i] = alpha[i] * 0x01010101u;
-    return made;
-}
+    void ask(Texture& texture) {
+        if (texture.state != Texture::unasked || texture.atHand()) return;
+        texture.state = Texture::asked;
+        ahead.push_back(texture.weak_from_this());
+    }
 
-/// Half as wide and high, each pixel the mean of four: red and blue side by side, then green and alpha.
-Pixels halved(const Pixels& whole) {
-    Pixels half(whole.width / 2, whole.height / 2);
-    for (int y = 0; y < half.height; y++) {
-        const auto *above = reinterpret_cast<const uint32_t*>(whole.at(0, 2 * y)), *below = above + whole.width;
-        auto* to = reinterpret_cast<uint32_t*>(half.at(0, y));
-        for (int x = 0; x < half.width; x++) {
-            const uint32_t four[] = {above[2 * x], above[2 * x + 1], below[2 * x], below[2 * x + 1]};
-            uint32_t even = 0x20002, odd = 0x20002;
-            for (const uint32_t pixel : four) even += pixel & 0xff00ff, odd += pixel >> 8 & 0xff00ff;
-            to[x] = (even >> 2 & 0xff00ff) | (odd >> 2 & 0xff00ff) << 8;
+    bool bring(Texture& texture) {
+        if (!texture.atHand()) {
+            missing.push_back(texture.shared_from_this());
+            return false;
+        }
+        auto home = std::make_unique<Book::Home>(book, texture);
+        if (texture.pixels()->channels == 1) {
+            if (!book.settleLetters(*home)) return false;
+            texture.onCard = std::move(home);
+            return true;
+        }
+        Upload upload(texture.shared_from_this());
+        for (const auto& tile : upload.tiles) {
+            Storage fresh(tile.pixels[0].width, tile.pixels[0].height, 1, copies);
+            fresh.write({0, 0, 0}, tile.pixels);
+            if (!book.settle(*home, tile, fresh, {0, 0, 0}, false)) return false;
+        }
+        moveIn(upload, std::move(home));
+        return true;
+    }
+
+    bool waits() const { return reading > 0 || !arrivals.empty() || !ahead.empty() || !missing.empty(); }
+
+    void prepare() {
+        take(false);
+        full = false;
+        Storage& tray = trays[Texture::turn % std::size(trays)];
+        Shelves free(tray.width, tray.height);
+        while (!arrivals.empty() && arrives(arrivals.front(), tray, free)) arrivals.pop_front();
+        book.keepOneFree();
+        read();
+    }
+
+    bool complete() {
+        if (missing.empty()) return false;
+        const auto wanted = missing;
+        do {
+            read();
+            if (arrivals.empty()) take(true);
+            prepare();
+            if (full) return false;
+        } while (std::ranges::any_of(wanted, [](const auto& t) { return !t->onCard; }));
+        return true;
+    }
+
+    Book book;
+
+private:
+    /// A texture that moves in, tile by tile.
+    struct Arrival {
+        std::unique_ptr<Upload> upload;
+        std::unique_ptr<Book::Home> home{};
+    };
+
+    void take(bool waits) {
+        for (auto& upload : mailbox.take(waits)) {
+            reading--;
+            arrivals.push_back({std::move(upload)});
         }
     }
-    return half;
-}
 
-/// A texture as the card takes it.
-struct Ready {
-    PixelsPtr whole;
-    std::vector<Pixels> smaller; // of a page
-    bool letters;
+    /// True when it is there; else it goes on in the next frame.
+    bool arrives(Arrival& arrival, Storage& tray, Shelves& free) {
+        Upload& upload = *arrival.upload;
+        auto& home = arrival.home;
+        if (!home) home = std::make_unique<Book::Home>(book, *upload.texture);
+        while (home->tiles.size() < upload.tiles.size()) {
+            const auto& tile = upload.tiles[home->tiles.size()];
+            const auto at = free.reserve(tile.pixels[0].width, tile.pixels[0].height);
+            if (!at) return false;
+            tray.write({0, at->x, at->y}, tile.pixels);
+            full = !book.settle(*home, tile, tray, {0, at->x, at->y}, true);
+            if (full) return false;
+        }
+        underWay -= sizeOf(*upload.texture);
+        moveIn(upload, std::move(home));
+        return true;
+    }
+
+    static void moveIn(Upload& upload, std::unique_ptr<Book::Home> home) {
+        Texture& texture = *upload.texture;
+        home->columns = upload.columns;
+        home->tileWidth = upload.tileWidth;
+        home->tileHeight = upload.tileHeight;
+        texture.state = Texture::unasked;
+        texture.solid = std::move(upload.solid);
+        texture.onCard = std::move(home);
+    }
+
+    static size_t sizeOf(const Texture& t) { return size_t(t.width) * size_t(t.height) * 4; }
+
+    /// What was missing on the screen comes first.
+    void read() {
+        for (auto& texture : missing) begin(std::move(texture));
+        missing.clear();
+        while (!ahead.empty() && underWay < mostUnderWay) {
+            if (auto texture = ahead.front().lock()) begin(std::move(texture));
+            ahead.pop_front();
+        }
+    }
+    void begin(std::shared_ptr<Texture> texture) {
+        if (texture->onCard || texture->state == Texture::reading) return;
+        texture->state = Texture::reading;
+        underWay += sizeOf(*texture);
+        reading++;
+        beside::run(
+            [this, held = std::move(texture)]() mutable { mailbox.put(std::make_unique<Upload>(std::move(held))); });
+    }
+
+    std::deque<std::weak_ptr<Texture>> ahead;      // asked for
+    std::vector<std::shared_ptr<Texture>> missing; // where something should be on the screen
+    int reading = 0;
+    Mailbox mailbox;
+    std::deque<Arrival> arrivals; // read
+    size_t underWay = 0;
+    bool full = false; // of what is seen right now
+    // What comes to the card passes through these, in turns: it may still copy from those of the last frames.
+    Storage trays[3]{{Texture::pageSize, trayHeight, 1, copies},
+                     {Texture::pageSize, trayHeight, 1, copies},
+                     {Texture::pageSize, trayHeight, 1, copies}};
 };
 
-Ready read(Texture& texture) {
-    Ready ready{texture.pixels(), {}, false};
-    ready.letters = ready.whole->channels == 1;
-    if (ready.letters)
-        ready.whole = std::make_shared<Pixels>(white(*ready.whole, 0, ready.whole->height));
-    else if (texture.solid.empty())
-        texture.solid = Solid(*ready.whole);
-    for (int copy = 1; texture.isPage && !ready.letters && copy < copies; copy++) {
-        ready.smaller.push_back(halved(copy == 1 ? *ready.whole : ready.smaller.back()));
-    }
-    return ready;
-}
-
-void fill(CardTexture& card, const Ready& ready) {
-    const Pixels& whole = *ready.whole;
-    card.letters = ready.letters;
-    if (card.isPage) {
-        const auto copy = [&](int number, const Pixels& p) {
-            glTexSubImage3D(sheets, number, 0, 0, card.layer, p.width, p.height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
-                            p.bytes.get());
-        };
-        copy(0, whole);
-        for (size_t i = 0; i < ready.smaller.size(); i++) copy(int(i) + 1, ready.smaller[i]);
-        return;
-    }
-    card.name = newTexture(copies - 1);
-    card.width = whole.width;
-    card.height = whole.height;
-    glTexImage3D(sheets, 0, GL_RGBA8, whole.width, whole.height, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, whole.bytes.get());
-    glGenerateMipmap(sheets);
-}
-
-/// Letters that have joined a page.
-void refresh(const CardTexture& card, Texture& texture) {
-    const auto [from, to] = texture.changed;
-    const Pixels rows = white(*texture.pixels(), from, to);
-    glTexSubImage3D(sheets, 0, 0, from, card.layer, rows.width, rows.height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
-                    rows.bytes.get());
-}
+Card* card = nullptr; // a game that ends at once leaves it as it is
 
 } // namespace
 
-Sheets bind(const std::vector<std::shared_ptr<Texture>>& textures) {
-    // What is new is read side by side: a new screen brings several at once.
-    std::map<Texture*, std::future<Ready>> reading;
-    size_t pages = 0;
-    for (const auto& texture : textures) {
-        if (onCard(*texture)) continue;
-        pages += texture->isPage;
-        reading.emplace(texture.get(), std::async(std::launch::async, [&] { return read(*texture); }));
-    }
-    book.reserve(pages);
+void ask(Texture& texture) {
+    card->ask(texture);
+}
 
-    Sheets bound;
-    for (size_t i = 0; i < textures.size(); i++) {
-        Texture& texture = *textures[i];
-        auto* card = onCard(texture);
-        const bool known = card;
-        if (!known) {
-            auto made = std::make_unique<CardTexture>(texture);
-            card = made.get();
-            texture.onCard = std::move(made);
-        }
-        glBindTexture(sheets, card->isPage ? book.name : card->name);
-        if (!known)
-            fill(*card, reading.at(&texture).get());
-        else if (texture.changed.from < texture.changed.to)
-            refresh(*card, texture);
-        texture.changed = {};
-        bound.places[i] = {float(card->layer), card->letters ? letterSharpness : pictureSharpness};
-        bound.width = float(card->width);
-        bound.height = float(card->height);
-    }
-    return bound;
+bool bring(Texture& texture) {
+    return card->bring(texture);
+}
+
+bool waits() {
+    return card->waits();
+}
+
+void prepare() {
+    card->prepare();
+}
+
+bool complete() {
+    return card->complete();
+}
+
+std::array<float, Painter::mostPages> bind() {
+    return card->book.bind();
 }
 
 void open() {
-    context = std::abs(context) + 1;
-    book = {};
+    Storage::forgetAll();
+    delete card;
+    card = new Card;
 }
 
 void close() {
-    if (book.name) glDeleteTextures(1, &book.name);
-    context = -context;
+    delete std::exchange(card, nullptr);
 }
 
 } // namespace engine::card

@@ -1,25 +1,24 @@
-// What the graphics card holds of the game's textures. All pages are layers of one texture, so that a pixel needs a
-// single look-up whatever page it comes from; any other size has a texture of its own.
+// What the graphics card holds of the game's pictures. They all stand on the pages of one book, as close together as
+// they fit, so that a screen is drawn in one go. The book never grows: whatever was not seen for longest makes room.
 #pragma once
 
 #include <array>
-#include <memory>
-#include <vector>
 
 #include "engine/graphics/Painter.h"
 
 namespace engine::card {
 
-/// Where the shader finds the textures of a batch.
-struct Sheets {
-    struct Place {
-        float layer = 0, sharper = 0; // sharper: how many smaller copies to pass over
-    };
-    std::array<Place, Painter::texturesAtOnce> places;
-    float width = 1, height = 1; // of each
-};
-/// Binds the textures of a batch, after bringing to the card what it doesn't have yet.
-Sheets bind(const std::vector<std::shared_ptr<Texture>>&);
+/// As Painter says it.
+void ask(Texture&);
+bool bring(Texture&);
+bool waits();
+
+/// Before each frame: what was read meanwhile comes to the card, a little at a time.
+void prepare();
+/// After drawing: waits for what was missing and brings it. False when nothing was: then the picture is complete.
+bool complete();
+/// Turns to the book. For each page it says how many smaller copies to pass over.
+std::array<float, Painter::mostPages> bind();
 
 /// A new context. Whatever an earlier one held has gone with it, and comes again when it is next drawn.
 void open();

@@ -15,11 +15,10 @@ namespace engine {
 
 namespace {
 
-// Every page is a layer of one texture: a single look-up a pixel, whatever a batch draws.
+// Every page is a layer of one texture: a single look-up a pixel, whatever is drawn.
 constexpr const char* pieceShader = R"(#version 300 es
 uniform vec4 screen; // design points to the card's -1 to 1: factors, then offsets
-uniform vec2 sheetSize;
-uniform vec2 places[32]; // of the textures: layer, and how much sharper they are drawn
+uniform float sharper[32]; // each page: how many smaller copies to pass over
 layout(location = 0) in vec4 first; // on the screen, and in pixels of the sheet
 layout(location = 1) in vec4 across;
 layout(location = 2) in vec4 up;
@@ -29,7 +28,7 @@ layout(location = 5) in vec4 upColour;
 layout(location = 6) in uint pieceKind;
 out highp vec2 at;
 out mediump vec4 colour;
-flat out highp vec2 sheet;
+flat out highp vec2 sheet; // page, sharper
 flat out highp uint kind;
 
 void main() {
@@ -37,9 +36,9 @@ void main() {
     if ((pieceKind & 128u) != 0u) top -= right * top; // a triangle: the fourth corner lies on the second
     vec4 corner = first + right * (across - first) + top * (up - first);
     gl_Position = vec4(corner.xy * screen.xy + screen.zw, 0.0, 1.0);
-    at = corner.zw / sheetSize;
+    at = corner.zw / 1024.0;
     colour = firstColour + right * (acrossColour - firstColour) + top * (upColour - firstColour);
-    sheet = places[pieceKind & 31u];
+    sheet = vec2(float(pieceKind & 31u), sharper[pieceKind & 31u]);
     kind = pieceKind;
 }
 )";
@@ -59,8 +58,8 @@ void main() {
     result = t * colour;
 }
 )";
-static_assert(Painter::texturesAtOnce == 32 && Painter::noTexture == 32 && Painter::greyKind == 64 &&
-                  Painter::triangleKind == 128,
+static_assert(Painter::mostPages == 32 && Painter::noTexture == 32 && Painter::greyKind == 64 &&
+                  Painter::triangleKind == 128 && Texture::pageSize == 1024,
               "as the shaders say");
 
 GLuint compiled(GLenum kind, const char* source) {
@@ -117,8 +116,7 @@ void GlPainter::prepare() {
     glLinkProgram(program);
     glUseProgram(program);
     screenPlace = glGetUniformLocation(program, "screen");
-    sheetSize = glGetUniformLocation(program, "sheetSize");
-    places = glGetUniformLocation(program, "places");
+    sharper = glGetUniformLocation(program, "sharper");
 
     glGenVertexArrays(1, &shape);
     glBindVertexArray(shape);
@@ -132,22 +130,35 @@ void GlPainter::prepare() {
     }
 }
 
-void GlPainter::readPieces(size_t from) {
-    const auto each = GLsizei(sizeof(Piece));
-    const auto place = [from](size_t offset) { return reinterpret_cast<const void*>(from * sizeof(Piece) + offset); };
-    const size_t corners[] = {offsetof(Piece, first), offsetof(Piece, across), offsetof(Piece, up)};
-    for (GLuint i = 0; i < 3; i++) {
-        glVertexAttribPointer(i, 4, GL_FLOAT, GL_FALSE, each, place(corners[i]));
-        glVertexAttribPointer(3 + i, 4, GL_UNSIGNED_BYTE, GL_TRUE, each, place(offsetof(Piece, colours) + i * 4));
-    }
-    glVertexAttribIPointer(6, 1, GL_UNSIGNED_INT, each, place(offsetof(Piece, kind)));
+void GlPainter::frame(int w, int h) {
+    quick = false;
+    do show(w, h);
+    while (card::complete());
 }
 
-void GlPainter::frame(int w, int h) {
+void GlPainter::quickFrame(int w, int h) {
+    quick = true;
+    card::prepare();
+    show(w, h);
+}
+
+void GlPainter::show(int w, int h) {
     width = w;
     height = h;
     glClearColor(0, 0, 0, 1);
     draw(nullptr, Stage::get().size(), width, height);
+}
+
+void GlPainter::ask(Texture& texture) {
+    if (quick) card::ask(texture); // else somebody only looks now and then
+}
+
+bool GlPainter::waits() const {
+    return quick && card::waits();
+}
+
+bool GlPainter::bring(Texture& texture) {
+    return card::bring(texture);
 }
 
 /// The stage, or a single node upside down, as pictures lie in memory.
@@ -172,7 +183,7 @@ void GlPainter::draw(const Node* node, Size area, int w, int h) {
     finish();
 }
 
-void GlPainter::send(const std::vector<Batch>& batches, std::span<const Piece> pieces) {
+void GlPainter::send(std::span<const Piece> pieces) {
     Buffer& buffer = buffers[turn++ % buffers.size()];
     const size_t size = pieces.size_bytes();
     glBindBuffer(GL_ARRAY_BUFFER, buffer.name);
@@ -181,13 +192,18 @@ void GlPainter::send(const std::vector<Batch>& batches, std::span<const Piece> p
         glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(buffer.size), nullptr, GL_STREAM_DRAW);
     }
     glBufferSubData(GL_ARRAY_BUFFER, 0, GLsizeiptr(size), pieces.data());
-    for (const Batch& batch : batches) {
-        const card::Sheets sheets = card::bind(batch.textures);
-        glUniform2f(sheetSize, sheets.width, sheets.height);
-        glUniform2fv(places, texturesAtOnce, &sheets.places[0].layer);
-        readPieces(batch.from);
-        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(batch.to - batch.from));
+
+    const auto each = GLsizei(sizeof(Piece));
+    const auto place = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
+    const size_t corners[] = {offsetof(Piece, first), offsetof(Piece, across), offsetof(Piece, up)};
+    for (GLuint i = 0; i < 3; i++) {
+        glVertexAttribPointer(i, 4, GL_FLOAT, GL_FALSE, each, place(corners[i]));
+        glVertexAttribPointer(3 + i, 4, GL_UNSIGNED_BYTE, GL_TRUE, each, place(offsetof(Piece, colours) + i * 4));
     }
+    glVertexAttribIPointer(6, 1, GL_UNSIGNED_INT, each, place(offsetof(Piece, kind)));
+
+    glUniform1fv(sharper, mostPages, card::bind().data());
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(pieces.size()));
 }
 
 Pixels GlPainter::read() const {
@@ -207,7 +223,8 @@ Pixels GlPainter::photograph(const Node& node, Size size, float perPoint) {
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, pixels);
     glClearColor(0, 0, 0, 0);
-    draw(&node, size, w, h);
+    do draw(&node, size, w, h);
+    while (card::complete());
     Pixels taken = readBack(w, h, false);
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(window));
     glDeleteRenderbuffers(1, &pixels);

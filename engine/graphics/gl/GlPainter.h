@@ -17,6 +17,8 @@ public:
 
     /// Draws the stage, stretched over a window of so many pixels. The caller swaps the buffers.
     void frame(int width, int height);
+    /// The same, while somebody plays: it waits for no picture, and leaves out those that are still being read.
+    void quickFrame(int width, int height);
     /// What frame() has drawn last; ask before the buffers are swapped.
     Pixels read() const;
     bool savePng(const std::string& path) const { return read().savePng(path); }
@@ -24,12 +26,15 @@ public:
     void renew();
 
     Pixels photograph(const Node&, Size, float perPoint) override;
+    void ask(Texture&) override;
+    bool waits() const override;
 
 private:
     void prepare();
+    void show(int width, int height);
     void draw(const Node*, Size area, int width, int height);
-    void send(const std::vector<Batch>&, std::span<const Piece>) override;
-    void readPieces(size_t from);
+    bool bring(Texture&) override;
+    void send(std::span<const Piece>) override;
 
     struct Buffer {
         unsigned name = 0;
@@ -38,8 +43,9 @@ private:
     std::array<Buffer, 3> buffers; // in turns: the card may still read those of the last frames
     size_t turn = 0;
     unsigned program = 0, shape = 0;
-    int screenPlace = 0, sheetSize = 0, places = 0;
+    int screenPlace = 0, sharper = 0;
     int width = 0, height = 0;
+    bool quick = false;
 };
 
 } // namespace engine

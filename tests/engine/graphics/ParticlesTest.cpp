@@ -99,5 +99,5 @@ TEST_F(ParticlesTest, TheExamplesShow) {
     play(0.3f);
     paint();
     EXPECT_EQ(logged, "");
-    EXPECT_GT(painter->counts().quads, 80);
+    EXPECT_GT(painter->count(), 80);
 }

@@ -1,0 +1,11 @@
+// Work that takes too long for a frame: reading pictures and sounds.
+#pragma once
+
+#include <functional>
+
+namespace engine::beside {
+
+/// Runs it on another thread, after what was asked for earlier. It reaches the game again through Stage::later.
+void run(std::function<void()>);
+
+} // namespace engine::beside

@@ -1,0 +1,158 @@
+#include "engine/graphics/gl/Book.h"
+
+#include <utility>
+
+namespace engine::card {
+
+namespace {
+
+constexpr int pageSize = Texture::pageSize;
+// How much sharper than the nearest copy: a picture is rather reduced a little than enlarged. Letters have no copies.
+constexpr float pictureSharpness = -0.25f, letterSharpness = -copies;
+
+/// The card keeps letters as white pictures: these rows of them.
+std::vector<Pixels> white(const Pixels& letters, int from, int to) {
+    std::vector<Pixels> made;
+    const Pixels& rows = made.emplace_back(letters.width, to - from);
+    const uint8_t* alpha = letters.at(0, from);
+    auto* pixels = reinterpret_cast<uint32_t*>(rows.bytes.get());
+    for (size_t i = 0, count = rows.size() / 4; i < count; i++) pixels[i] = alpha[i] * 0x01010101u;
+    return made;
+}
+
+} // namespace
+
+Book::Home::Home(Book& b, Texture& t) : book(b), texture(t) {
+    seen = Texture::turn;
+}
+
+Book::Home::~Home() {
+    book.leave(*this);
+    if (letters) texture.changed = {0, std::max(rows, texture.changed.to)}; // they come anew another time
+}
+
+Book::~Book() {
+    for (Page& page : pages)
+        while (!page.stands.empty()) drop(*page.stands.back().home);
+}
+
+void Book::leave(const Home& home) {
+    for (Page& page : pages) {
+        std::erase_if(page.stands, [&](const Stand& s) { return s.home == &home; });
+        if (page.stands.empty()) page.shelves.clear();
+    }
+}
+
+void Book::drop(Home& home) {
+    if (home.texture.onCard.get() == &home) return home.texture.onCard.reset();
+    leave(home); // it was still moving in, and begins anew
+    home.tiles.clear();
+}
+
+/// Room for a tile on any page but this one; on the last empty one only when that is said.
+Book::Place Book::room(int width, int height, bool lastPage, const Page* but) {
+    Page* empty = nullptr;
+    int empties = 0;
+    const auto on = [&](Page& page) -> Place {
+        const auto at = page.shelves.reserve(width, height);
+        return at ? Place{{int(&page - pages.data()), at->x, at->y}, &page} : Place{};
+    };
+    for (Page& page : pages) {
+        if (&page == but) continue;
+        if (page.stands.empty()) {
+            if (empties++ == 0) empty = &page;
+        } else if (const Place place = on(page); place.page) {
+            return place;
+        }
+    }
+    return empties > (lastPage ? 0 : 1) ? on(*empty) : Place{};
+}
+
+/// The page of which most was not seen for longest loses that half; the rest moves together elsewhere. False when all
+/// pages are full of what is seen right now.
+bool Book::makeRoom() {
+    const auto age = [](const Stand& s) { return s.home->seen; };
+    const auto area = [](const Stand& s) { return s.width * s.height; };
+    Page* oldest = nullptr;
+    unsigned since = Texture::turn - 1;
+    for (Page& page : pages) {
+        if (page.stands.empty()) continue;
+        std::ranges::sort(page.stands, {}, age);
+        int whole = 0, part = 0;
+        for (const Stand& stand : page.stands) whole += area(stand);
+        const auto middle =
+            std::ranges::find_if(page.stands, [&](const Stand& s) { return (part += area(s)) * 2 >= whole; });
+        if (age(*middle) >= since) continue;
+        since = age(*middle);
+        oldest = &page;
+    }
+    if (!oldest) return false;
+    while (!oldest->stands.empty()) {
+        const Stand last = oldest->stands.back();
+        if (last.home->seen <= since || !move(last, *oldest)) drop(*last.home);
+    }
+    return true;
+}
+
+bool Book::move(const Stand& stand, Page& from) {
+    const Place to = room(stand.width, stand.height, true, &from);
+    if (!to.page) return false;
+    storage.take(to, storage, {int(&from - pages.data()), stand.x, stand.y}, stand.width, stand.height, copies);
+    auto& tile = stand.home->tiles[stand.number];
+    tile = {uint32_t(to.layer), tile.x + float(to.x - stand.x), tile.y + float(to.y - stand.y)};
+    to.page->stands.push_back({stand.home, stand.number, to.x, to.y, stand.width, stand.height});
+    from.stands.pop_back();
+    if (from.stands.empty()) from.shelves.clear();
+    return true;
+}
+
+void Book::keepOneFree() {
+    if (std::ranges::none_of(pages, [](const Page& p) { return p.stands.empty(); })) makeRoom();
+}
+
+bool Book::settle(Home& home, const Upload::Tile& tile, const Storage& from, const Storage::Place& at,
+                  bool othersMove) {
+    const int width = tile.pixels.front().width, height = tile.pixels.front().height;
+    Place place = room(width, height, !othersMove);
+    if (!place.page && othersMove && makeRoom()) place = room(width, height, true);
+    if (!place.page) return false;
+    storage.take(place, from, at, width, height, copies);
+    place.page->stands.push_back({&home, home.tiles.size(), place.x, place.y, width, height});
+    home.tiles.push_back({uint32_t(place.layer), float(place.x - tile.left), float(place.y - tile.top)});
+    home.seen = Texture::turn;
+    return true;
+}
+
+bool Book::settleLetters(Home& home) {
+    const Place place = room(pageSize, pageSize, true);
+    if (!place.page) return false;
+    place.page->stands.push_back({&home, 0, 0, 0, pageSize, pageSize});
+    home.tiles.push_back({uint32_t(place.layer), 0, 0});
+    home.letters = true;
+    return true;
+}
+
+/// Letters that have joined their page.
+void Book::refresh(Home& home) {
+    const auto [from, to] = std::exchange(home.texture.changed, {});
+    if (from >= to) return;
+    home.rows = std::max(home.rows, to);
+    const auto rows = white(*home.texture.pixels(), from, to);
+    Storage fresh(pageSize, to - from, 1, 1);
+    fresh.write({0, 0, 0}, rows);
+    storage.take({int(home.tiles[0].page), 0, from}, fresh, {0, 0, 0}, pageSize, to - from, 1);
+}
+
+std::array<float, Painter::mostPages> Book::bind() {
+    std::array<float, Painter::mostPages> sharper{};
+    for (size_t i = 0; i < pages.size(); i++) {
+        Home* const home = pages[i].stands.empty() ? nullptr : pages[i].stands.front().home;
+        const bool letters = home && home->letters;
+        sharper[i] = letters ? letterSharpness : pictureSharpness;
+        if (letters) refresh(*home);
+    }
+    storage.bind();
+    return sharper;
+}
+
+} // namespace engine::card

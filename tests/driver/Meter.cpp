@@ -1,0 +1,83 @@
+#include "Meter.h"
+
+#include <sys/mman.h>
+
+#include <chrono>
+#include <ctime>
+#include <thread>
+
+#include "Commands.h"
+#include "Screen.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "engine/graphics/Painter.h"
+#include "engine/graphics/Texture.h"
+#include "shell/Popup.h"
+
+using namespace engine;
+
+namespace {
+
+// A cheap phone takes five times as long as this machine, and has 16 milliseconds for a frame.
+constexpr double long_ = 3, tooLong = 6; // milliseconds
+constexpr int mostLong = 20;             // frames in 200 levels
+constexpr size_t mostMemory = 256;       // megabytes, at any moment
+
+/// Milliseconds that this thread has worked: what else the machine does counts little.
+double worked() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+std::string place() {
+    const std::string popup = screen::inFront(
+        [](const Node& node) { return dynamic_cast<const Popup*>(&node) ? screen::label(node) : std::string(); });
+    return (popup.empty() ? screen::label(screen::scene()) : popup) + (Stage::get().changing() ? " as it comes" : "");
+}
+
+} // namespace
+
+Meter::Meter() {
+    mlockall(
+        MCL_FUTURE); // a phone's card has its memory from the start; this one would take it in the middle of a frame
+    window = Window::open("", 64, 36, false);
+    munlockall();
+    if (!window) throw Mistake("nothing can be drawn here");
+}
+
+void Meter::frame(float seconds) {
+    using namespace std::chrono;
+    const auto begins = steady_clock::now();
+    const double before = worked();
+    Stage::get().frame(seconds);
+    const double moved = worked();
+    window->draw(false);
+    const double drawn = worked(), all = drawn - before;
+
+    frames++;
+    slow += all > long_;
+    tooSlow += all > tooLong;
+    if (all > long_) {
+        Cause& cause = causes[place() + (moved - before > all / 2 ? ": the game" : ": drawing")];
+        cause.frames++;
+        cause.most = std::max(cause.most, all);
+    }
+    inARow = Painter::screen->lacking() ? inARow + 1 : 0;
+    lacking += inARow > 0;
+    longest = std::max(longest, inARow);
+    // Whoever reads pictures meanwhile gets the time that a frame leaves.
+    if (Painter::screen->waits()) std::this_thread::sleep_until(begins + duration<double>(seconds));
+}
+
+std::string Meter::report() const {
+    const size_t most = Pixels::Memory::most() >> 20;
+    std::string said = format(
+        "%d frames: %d above %g ms, %d above %g ms; %d lacked a picture, %d in a row\n"
+        "pictures took %zu MB at most\n",
+        frames, slow, long_, tooSlow, tooLong, lacking, longest, most);
+    for (const auto& [where, cause] : causes)
+        said += format("%4d x %s, up to %.1f ms\n", cause.frames, where.c_str(), cause.most);
+    if (most > mostMemory || slow >= mostLong || tooSlow) throw Mistake("more than a phone has: " + said);
+    return said;
+}
