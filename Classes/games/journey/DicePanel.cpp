@@ -65,10 +65,12 @@ Point DicePanel::place() const {
 }
 
 void showTask(const NodePtr& button) {
+    constexpr Colour tooLate = Colour::hex(0xff9a8f);
     const int done = journey::taskDone(), needs = journey::taskNeeds();
+    const auto tally = find<Text>(button, res::plate, "Text");
     find(button, res::tick)->setVisible(done == needs);
-    setTextFloor(find<Text>(button, res::plate, "Text"),
-                 TextTable::getWindowsString(done) + "/" + TextTable::getWindowsString(needs));
+    tally->setTextColour(done == needs || journey::taskLeft() ? white : tooLate);
+    setTextFloor(tally, TextTable::getWindowsString(done) + "/" + TextTable::getWindowsString(needs));
 }
 
 Seconds sendSparks(Node& over, Point from, Point to, int count, const std::function<void(int)>& each) {
