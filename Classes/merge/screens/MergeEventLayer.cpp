@@ -1,5 +1,7 @@
 #include "merge/screens/MergeEventLayer.h"
 
+#include <algorithm>
+
 #include "Young/Clock.h"
 #include "Young/Settings.h"
 #include "events/HelpPage.h"
@@ -18,6 +20,7 @@
 #include "merge/screens/ChestCounter.h"
 #include "merge/screens/ItemButtonEvidence.h"
 #include "merge/screens/MergeBoardLayer.h"
+#include "merge/screens/MergeOrders.h"
 #include "merge/screens/SelectedItemBar.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
@@ -36,6 +39,7 @@ const StoredNumber lastOpened("merge_showtime");
 constexpr GuideStep itsIcon{.text = txt::guide_merge_icon, .hand = {0, 90}};
 constexpr GuideStep firstMerge{.text = txt::guide_merge_drag, .turn = -90, .hand = {-90, 0}, .playsOn = true};
 constexpr GuideStep itsBubble{.text = txt::guide_merge_bubble, .lines = 3, .textY = 520, .hand = {0, 90}};
+constexpr GuideStep itsOrders{.text = txt::guide_merge_order_icon, .lines = 1, .textY = 480, .hand = {0, 100}};
 constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
 constexpr HelpPage help{
     res::merge_help, txt::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
@@ -87,7 +91,7 @@ bool MergeEventLayer::init() {
         place->setScale(onTablet);
         fitSides(panel);
     }
-    for (const char* later : {"orders_button", "album_button", "storage_button"}) button(later)->setVisible(false);
+    for (const char* later : {"album_button", "storage_button"}) button(later)->setVisible(false);
     for (const int later : {res::shop_button, res::build_button}) button(later)->setVisible(false);
     find(place, "bar", "info_button")->setVisible(false);
 
@@ -117,6 +121,7 @@ bool MergeEventLayer::init() {
     board->beside = crate.get();
 
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    bindRooms();
     setTextFloor(text("new_things_button", "Text"), txt::merge::new_items);
     onPress(button("new_things_button"), [this] { letIn(); });
     on(changed, [this] { showWaiting(); });
@@ -129,6 +134,26 @@ bool MergeEventLayer::init() {
             0.5f, [this](Seconds) { teach(); }, "lesson");
     });
     return true;
+}
+
+void MergeEventLayer::bindRooms() {
+    setTextFloor(text("orders_button", "Text"), txt::merge_orders);
+    onPress(button("orders_button"), [this] { MergeOrders::open(*parent()); });
+    on(changed, [this] { showRooms(); });
+    showRooms();
+}
+
+/// What waits in the rooms around the board.
+void MergeEventLayer::showRooms() {
+    const auto show = [this](const char* name, bool open, int waits) {
+        button(name)->setUsable(open);
+        const auto badge = find(button(name), res::icon_badge);
+        badge->setVisible(waits > 0);
+        setTextFloor(find<Text>(badge, "Text"), std::to_string(waits));
+    };
+    const auto all = orders.all();
+    show("orders_button", !all.empty(), int(std::ranges::count_if(all, &Order::isReady)));
+    find(button("orders_button"), "lock")->setVisible(all.empty());
 }
 
 /// What has waited for room comes to the board.
@@ -157,11 +182,25 @@ void MergeEventLayer::teachBubble() {
         LayerGuide::instance->tryShow(storedUnder("merge_buy_item_guide"), 0, itsBubble, {way});
 }
 
+bool MergeEventLayer::isInFront() const {
+    return std::ranges::none_of(parent()->children(), [this](const NodePtr& other) {
+        return other.get() != this && dynamic_cast<Popup*>(other.get());
+    });
+}
+
+/// Rooms that have just opened, one after the other.
+void MergeEventLayer::teachRooms() {
+    const auto guide = LayerGuide::instance;
+    const auto ordersDoor = button("orders_button");
+    if (ordersDoor->enabled())
+        guide->tryShow(storedUnder("merge_order_guide"), 0, itsOrders, {ordersDoor});
+}
+
 void MergeEventLayer::teach() {
     const auto guide = LayerGuide::instance;
     const auto [one, other] = firstTwins;
-    if (!guide || known().get() > 2) return stopTick("lesson");
-    if (parent()->child("Help")) return;
+    if (!guide || guide->visible() || !isInFront()) return;
+    if (known().get() > 2) return teachRooms();
     if (takeTurn(known(), 1)) return openHelp(*parent(), help);
     if (fit(one, other) != Fit::merges) return known().set(3);
     if (guide->tryShow(known(), 2, firstMerge, {board->cell(one), board->cell(other)}))

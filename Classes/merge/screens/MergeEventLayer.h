@@ -18,6 +18,10 @@ public:
     bool init() override;
 
 private:
+    void bindRooms();
+    void showRooms();
+    void teachRooms();
+    bool isInFront() const;
     void letIn();
     void showWaiting();
     void teach();

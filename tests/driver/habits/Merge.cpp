@@ -4,12 +4,15 @@
 #include "engine/core/Log.h"
 #include "merge/rules/Chests.h"
 #include "merge/rules/MergeBoard.h"
+#include "merge/rules/Orders.h"
 #include "merge/screens/MergeBoardLayer.h"
 #include "player/CoinsService.h"
 
 using namespace merge;
 
 namespace {
+
+constexpr double stands = 1.2; // before a press of what costs something counts
 
 engine::Point middleOf(int cell) {
     return screen::middle(screen::find(engine::format("SceneMerge/cell%d", cell)));
@@ -49,7 +52,6 @@ void expectBubble(Evening& player) {
 }
 
 void free(Evening& player, int cell) {
-    constexpr double stands = 1.2; // before it counts
     player.hands.tap(middleOf(cell));
     player.hands.wait(stands);
     if (screen::seen("LayerGuide/button") || !screen::seen("SceneMerge/action_button")) return;
@@ -58,10 +60,17 @@ void free(Evening& player, int cell) {
     player.books.forget(); // for a video, or too late
 }
 
+void enterRoom(Evening& player) {
+    constexpr const char* doors[] = {"SceneMerge/orders_button"};
+    const std::string door = doors[player.below(int(std::size(doors)))];
+    if (screen::seen(door) && screen::enabled(door)) player.hammer(door);
+}
+
 void play(Evening& player) {
     const int cell = player.below(cells);
     if (player.sometimes(3)) return player.hammer("SceneMerge/close_button");
     if (player.sometimes(15)) return player.hammer("SceneMerge/corner_button");
+    if (player.sometimes(10)) return enterRoom(player);
     if (player.sometimes(5) && screen::seen("SceneMerge/new_things_button"))
         return player.hammer("SceneMerge/new_things_button");
     if (at(cell).bursts) return free(player, cell);
@@ -76,6 +85,26 @@ void play(Evening& player) {
     drag(player, one, other);
 }
 
+// ---- The rooms around the board
+
+void orderRoom(Evening& player) {
+    const auto all = orders.all();
+    if (player.sometimes(10) && CoinsService::count() >= orders.price) {
+        player.hands.wait(stands);
+        player.books.expect("new orders", {{item::coins, -orders.price}});
+        return player.hammer("LayerMergeOrder/refresh_button");
+    }
+    for (size_t i = 0; i < all.size(); i++) {
+        const std::string button = engine::format("LayerMergeOrder/order%d/claim_button", int(i));
+        if (!all[i].isReady() || !screen::seen(button) || screen::middle(screen::find(button)).x > 1200) continue;
+        Books::Changes changes;
+        player.books.gets(all[i].reward, changes);
+        player.books.expect("an order", changes);
+        return player.tap(button);
+    }
+    player.hammer("LayerMergeOrder/close_button");
+}
+
 /// The first lesson lets the player merge.
 void mergeFirst(Evening& player) {
     if (!screen::seen("SceneMerge") || screen::enabled("LayerGuide/button") || twins().empty()) return;
@@ -83,6 +112,7 @@ void mergeFirst(Evening& player) {
 }
 
 const Habit board{"SceneMerge", play};
+const Habit ordersOnTheLine{"LayerMergeOrder", orderRoom};
 const LessonHabit firstMerge{mergeFirst};
 const LessonHabit firstBubble{expectBubble};
 

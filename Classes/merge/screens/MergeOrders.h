@@ -1,0 +1,21 @@
+// The orders hang on a line at the beach. What can be delivered is lit, and the panda looks out from behind it.
+#pragma once
+
+#include "merge/rules/Orders.h"
+#include "merge/screens/MergeRoom.h"
+
+class MergeOrders : public MergeRoom {
+public:
+    static void open(engine::Node& over);
+    bool init() override;
+
+private:
+    engine::NodePtr card(int which) const;
+    void updateHealthily();
+    void hang(int cards);
+    void show(const engine::NodePtr& card, const merge::Order&) const;
+    void deliver(int which);
+    void teach();
+
+    merge::OrdersInRow shown;
+};
