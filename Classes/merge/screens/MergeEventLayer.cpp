@@ -192,8 +192,7 @@ bool MergeEventLayer::isInFront() const {
 void MergeEventLayer::teachRooms() {
     const auto guide = LayerGuide::instance;
     const auto ordersDoor = button("orders_button");
-    if (ordersDoor->enabled())
-        guide->tryShow(storedUnder("merge_order_guide"), 0, itsOrders, {ordersDoor});
+    if (ordersDoor->enabled()) guide->tryShow(storedUnder("merge_order_guide"), 0, itsOrders, {ordersDoor});
 }
 
 void MergeEventLayer::teach() {

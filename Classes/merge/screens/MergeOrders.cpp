@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/core/Stage.h"
 #include "engine/ui/ScrollView.h"
 #include "guide/LayerGuide.h"
 #include "made/names/cards.h"
@@ -110,9 +111,12 @@ void MergeOrders::show(const NodePtr& card, const Order& order) const {
 void MergeOrders::deliver(int which) {
     if (which >= int(shown.size())) return;
     const Order order = shown[size_t(which)];
+    constexpr double hurries = 1; // a thumb that has just delivered it
+    if (!order.isReady() && Stage::get().time() < delivered + hurries) return;
     if (!order.isReady()) return close();
-    if (orders.deliver(order)) flyToPurse(*this, find(card(which), res::prize), order.reward);
-    updateHealthily();
+    if (!orders.deliver(order)) return updateHealthily();
+    delivered = Stage::get().time();
+    flyToPurse(*this, find(card(which), res::prize), order.reward);
 }
 
 void MergeOrders::teach() {

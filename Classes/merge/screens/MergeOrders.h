@@ -18,4 +18,5 @@ private:
     void teach();
 
     merge::OrdersInRow shown;
+    double delivered = -1; // the last one, when
 };
