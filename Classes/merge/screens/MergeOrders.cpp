@@ -122,8 +122,8 @@ void MergeOrders::deliver(int which) {
 void MergeOrders::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide || shown.empty() || isClosing()) return;
-    const auto next = [this] { // no tap of it buys anything
-        LayerGuide::instance->showGrantGuide(newOrders, {button(res::refresh_button)}, [] {});
+    const auto next = [this] { // no tap on the lesson buys anything
+        LayerGuide::instance->showGrantGuide(newOrders, {button(res::refresh_button)}, [this] { moved(); });
     };
     guide->tryShow(storedUnder("merge_order_guide"), 1, firstOrder, {card(0)}, next);
 }
