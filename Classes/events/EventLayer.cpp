@@ -1,5 +1,7 @@
 #include "events/EventLayer.h"
 
+#include <algorithm>
+
 #include "engine/core/Events.h"
 #include "events/NodeCountIterationStick.h"
 #include "made/names/events.h"
@@ -26,6 +28,12 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
 
 void EventLayer::leave() {
     close([] { events::post("check_show_layer"); });
+}
+
+bool EventLayer::isInFront() const {
+    const auto& screens = parent()->children();
+    const auto own = std::ranges::find(screens, this, &NodePtr::get);
+    return std::none_of(own + 1, screens.end(), [](const NodePtr& other) { return dynamic_cast<Popup*>(other.get()); });
 }
 
 void EventLayer::showTickets() {

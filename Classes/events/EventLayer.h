@@ -22,6 +22,8 @@ public:
     void leave();
 
 protected:
+    /// No popup stands over it: a lesson would be seen.
+    bool isInFront() const;
     /// The tickets at the upper left, less those that are still on their way.
     void showTickets();
     /// Says something for a moment, on the bubble `hint_bubble`.

@@ -15,11 +15,14 @@
 #include "made/texts/features/merge.h"
 #include "made/texts/merge_board.h"
 #include "merge/Merge.h"
+#include "merge/rules/BuildTrack.h"
 #include "merge/rules/Chests.h"
 #include "merge/rules/MergeConfig.h"
+#include "merge/rules/Storage.h"
 #include "merge/screens/ChestCounter.h"
 #include "merge/screens/ItemButtonEvidence.h"
 #include "merge/screens/MergeBoardLayer.h"
+#include "merge/screens/MergeBuildTrack.h"
 #include "merge/screens/MergeOrders.h"
 #include "merge/screens/SelectedItemBar.h"
 #include "player/CoinsService.h"
@@ -40,6 +43,8 @@ constexpr GuideStep itsIcon{.text = txt::guide_merge_icon, .hand = {0, 90}};
 constexpr GuideStep firstMerge{.text = txt::guide_merge_drag, .turn = -90, .hand = {-90, 0}, .playsOn = true};
 constexpr GuideStep itsBubble{.text = txt::guide_merge_bubble, .lines = 3, .textY = 520, .hand = {0, 90}};
 constexpr GuideStep itsOrders{.text = txt::guide_merge_order_icon, .lines = 1, .textY = 480, .hand = {0, 100}};
+constexpr GuideStep itsBuilding{
+    .text = txt::guide_merge_build_icon, .lines = 1, .textY = 480, .turn = -90, .hand = {-170, 0}};
 constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
 constexpr HelpPage help{
     res::merge_help, txt::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
@@ -92,7 +97,7 @@ bool MergeEventLayer::init() {
         fitSides(panel);
     }
     for (const char* later : {"album_button", "storage_button"}) button(later)->setVisible(false);
-    for (const int later : {res::shop_button, res::build_button}) button(later)->setVisible(false);
+    button(res::shop_button)->setVisible(false);
     find(place, "bar", "info_button")->setVisible(false);
 
     const int chests = chests::exchange();
@@ -139,20 +144,26 @@ bool MergeEventLayer::init() {
 void MergeEventLayer::bindRooms() {
     setTextFloor(text("orders_button", "Text"), txt::merge_orders);
     onPress(button("orders_button"), [this] { MergeOrders::open(*parent()); });
-    on(changed, [this] { showRooms(); });
+    label(res::build_button, txt::merge::build);
+    onPress(res::build_button, [this] { MergeBuildTrack::open(*parent()); });
+    for (const char* event : {changed, track::changed, storage::changed}) on(event, [this] { showRooms(); });
     showRooms();
 }
 
 /// What waits in the rooms around the board.
 void MergeEventLayer::showRooms() {
-    const auto show = [this](const char* name, bool open, int waits) {
+    const auto show = [this](const PartName& name, bool open, int waits) {
         button(name)->setUsable(open);
         const auto badge = find(button(name), res::icon_badge);
         badge->setVisible(waits > 0);
         setTextFloor(find<Text>(badge, "Text"), std::to_string(waits));
     };
     const auto all = orders.all();
+    const std::string tally =
+        std::to_string(track::built(track::index())) + "/" + std::to_string(track::things(track::index()).size());
+    setTextFloor(text(res::build_button, res::price, "Text"), tally);
     show("orders_button", !all.empty(), int(std::ranges::count_if(all, &Order::isReady)));
+    show(res::build_button, true, int(track::ready().size()));
     find(button("orders_button"), "lock")->setVisible(all.empty());
 }
 
@@ -182,17 +193,14 @@ void MergeEventLayer::teachBubble() {
         LayerGuide::instance->tryShow(storedUnder("merge_buy_item_guide"), 0, itsBubble, {way});
 }
 
-bool MergeEventLayer::isInFront() const {
-    return std::ranges::none_of(parent()->children(), [this](const NodePtr& other) {
-        return other.get() != this && dynamic_cast<Popup*>(other.get());
-    });
-}
-
 /// Rooms that have just opened, one after the other.
 void MergeEventLayer::teachRooms() {
     const auto guide = LayerGuide::instance;
     const auto ordersDoor = button("orders_button");
-    if (ordersDoor->enabled()) guide->tryShow(storedUnder("merge_order_guide"), 0, itsOrders, {ordersDoor});
+    const bool shown =
+        ordersDoor->enabled() && guide->tryShow(storedUnder("merge_order_guide"), 0, itsOrders, {ordersDoor});
+    if (!shown && !track::ready().empty())
+        guide->tryShow(storedUnder("merge_build_guide"), 0, itsBuilding, {button(res::build_button)});
 }
 
 void MergeEventLayer::teach() {

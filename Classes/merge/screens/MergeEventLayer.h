@@ -21,7 +21,6 @@ private:
     void bindRooms();
     void showRooms();
     void teachRooms();
-    bool isInFront() const;
     void letIn();
     void showWaiting();
     void teach();

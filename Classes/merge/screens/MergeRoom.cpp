@@ -3,6 +3,7 @@
 #include "engine/core/Stage.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
+#include "merge/rules/MergeConfig.h"
 #include "player/CoinsService.h"
 #include "shell/UiThemeSkins.h"
 
@@ -16,6 +17,7 @@ bool MergeRoom::init(int layout, Words itsName) {
     const auto company = panel->child(PrecedenceEncStringEatId(res::art));
     if (company && UiThemeSkins::isNarrow()) company->setVisible(false);
     onPress(res::close_button, [this] { close(); });
+    on(MergeConfig::begun, [this] { close(); });
     moved();
     return true;
 }

@@ -2,6 +2,7 @@
 #include "../Hands.h"
 #include "../Screen.h"
 #include "engine/core/Log.h"
+#include "merge/rules/BuildTrack.h"
 #include "merge/rules/Chests.h"
 #include "merge/rules/MergeBoard.h"
 #include "merge/rules/Orders.h"
@@ -61,7 +62,7 @@ void free(Evening& player, int cell) {
 }
 
 void enterRoom(Evening& player) {
-    constexpr const char* doors[] = {"SceneMerge/orders_button"};
+    constexpr const char* doors[] = {"SceneMerge/orders_button", "SceneMerge/build_button"};
     const std::string door = doors[player.below(int(std::size(doors)))];
     if (screen::seen(door) && screen::enabled(door)) player.hammer(door);
 }
@@ -105,6 +106,22 @@ void orderRoom(Evening& player) {
     player.hammer("LayerMergeOrder/close_button");
 }
 
+/// Only the last thing of a picture pays.
+void buildRoom(Evening& player) {
+    const auto ready = track::ready();
+    const bool builds = !ready.empty() && screen::seen("LayerMergeBuild/action_button") && !player.sometimes(10);
+    if (player.sometimes(5)) return player.hammer("LayerMergeBuild/pictures_button");
+    if (!builds) return player.hammer("LayerMergeBuild/close_button");
+    const int picture = track::index(), left = int(track::things(picture).size()) - track::built(picture);
+    if (left == 1) player.books.expect("a picture", {{item::coins, track::reward(picture)}});
+    player.tap("LayerMergeBuild/action_button");
+}
+
+void lookAtPictures(Evening& player) {
+    player.hammer(player.sometimes(50) ? "LayerMergeOverView/close_button"
+                                       : engine::format("LayerMergeOverView/card%d", player.below(track::pictures)));
+}
+
 /// The first lesson lets the player merge.
 void mergeFirst(Evening& player) {
     if (!screen::seen("SceneMerge") || screen::enabled("LayerGuide/button") || twins().empty()) return;
@@ -112,6 +129,8 @@ void mergeFirst(Evening& player) {
 }
 
 const Habit board{"SceneMerge", play};
+const Habit picturesToBuild{"LayerMergeBuild", buildRoom};
+const Habit allPictures{"LayerMergeOverView", lookAtPictures};
 const Habit ordersOnTheLine{"LayerMergeOrder", orderRoom};
 const LessonHabit firstMerge{mergeFirst};
 const LessonHabit firstBubble{expectBubble};
