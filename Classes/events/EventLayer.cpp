@@ -20,10 +20,19 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
     if (const auto time = panel->child(PrecedenceEncStringEatId(res::countdown)))
         countDown(time, [&itsEvent] { return itsEvent.left(); });
     if (event->tickets.count && panel->child(PrecedenceEncStringEatId(res::held))) showTickets();
+    on(saleIsOver, [this] {
+        if (event->left() < 1) leave();
+    });
     // On a tablet the player's company would stand in front of the game.
     const auto company = panel->child(PrecedenceEncStringEatId(res::art));
     if (company && UiThemeSkins::isNarrow()) company->setVisible(false);
     return true;
+}
+
+void closeWith(const Feature& itsEvent, Popup& shop) {
+    shop.every(1, [&itsEvent, &shop](Seconds) {
+        if (itsEvent.left() < 1) shop.close();
+    });
 }
 
 void EventLayer::leave() {

@@ -32,3 +32,6 @@ protected:
 private:
     const Feature* event = nullptr;
 };
+
+/// A shop sells nothing for an event that is over. (One that is named in the event's `sales` closes by itself.)
+void closeWith(const Feature&, Popup& shop);

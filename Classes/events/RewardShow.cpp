@@ -12,6 +12,7 @@
 #include "made/names/events.h"
 #include "made/names/shell.h"
 #include "made/texts/general.h"
+#include "made/texts/shop.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
 
@@ -139,14 +140,22 @@ void showRewardRow(Node& over, std::vector<Item> goods, Point from, RewardShow h
     over.add(create<LayerQuestTraveling>(std::move(goods), from, how), how.z, "LayerQuestTraveling");
 }
 
+namespace {
+void thank(Node& scene, std::vector<Item> goods, RewardShow how, Words title) {
+    constexpr int inFront = 10;
+    if (!take(goods, how)) return;
+    scene.add(create<TraceStoreCoinsManComplete>(std::move(goods), how, title), inFront, "PurchaseComplete");
+}
+} // namespace
+
 void showPurchase(Node& scene, const Product& product) {
     showPurchase(scene, product, {});
 }
 
 void showPurchase(Node& scene, const Product& product, std::function<void()> then) {
-    constexpr int inFront = 10;
-    std::vector<Item> goods = product.goods;
-    RewardShow how{.owned = true, .then = std::move(then)};
-    if (!take(goods, how)) return;
-    scene.add(create<TraceStoreCoinsManComplete>(std::move(goods), how), inFront, "PurchaseComplete");
+    thank(scene, product.goods, {.owned = true, .then = std::move(then)}, txt::thank_you);
+}
+
+void showLatePurchase(Node& scene, const Product& product) {
+    thank(scene, product.goods, {.owned = true}, txt::for_next_time);
 }

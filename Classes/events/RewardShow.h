@@ -37,5 +37,7 @@ void showRewardRow(engine::Node& over, std::vector<Item>, engine::Point from, Re
 
 /// The usual thanks for a purchase. The purchase desk has credited it.
 void showPurchase(engine::Node& scene, const Product&);
+/// ... for tickets, when their event has ended meanwhile: the next run begins with them.
+void showLatePurchase(engine::Node& scene, const Product&);
 /// ... and what follows it.
 void showPurchase(engine::Node& scene, const Product&, std::function<void()> then);

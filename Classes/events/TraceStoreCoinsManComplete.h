@@ -1,6 +1,6 @@
-// Thanks for a purchase with real money, in the richest moment of the game: a chest bursts open, its coins pour out, and
-// then all that was bought comes, one after the other. The player has it already; it flies off when they collect it.
-// Opened by showPurchase (RewardShow.h).
+// Thanks for a purchase with real money, in the richest moment of the game: a chest bursts open, its coins pour out,
+// and then all that was bought comes, one after the other. The player has it already; it flies off when they collect
+// it. Opened by showPurchase (RewardShow.h).
 #pragma once
 
 #include "events/RewardPopup.h"
@@ -8,7 +8,7 @@
 class TraceStoreCoinsManComplete : public RewardPopup {
 public:
     using Popup::init;
-    bool init(std::vector<Item>, RewardShow);
+    bool init(std::vector<Item>, RewardShow, Words title);
 
 private:
     void showBooleanCount();

@@ -16,6 +16,7 @@ struct PassSteps {
     Item (*reward)(int step, bool vip); // none of it: the step has no such reward
     bool (*taken)(int step, bool vip);
     bool (*isVip)();
+    int (*season)();  // from 1
     int (*product)(); // that makes one
 
     /// The player has reached this reward, and hasn't taken it. It may still need a VIP.

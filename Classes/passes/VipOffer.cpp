@@ -15,6 +15,12 @@ using namespace engine;
 
 namespace {
 
+std::vector<Item> rewardsOf(const PassSteps& steps, int end) {
+    std::vector<Item> all;
+    for (int step = 0; step < end; step++) addTo(all, steps.reward(step, true));
+    return all;
+}
+
 class VipThanks : public Popup {
 public:
     bool init() override {
@@ -28,6 +34,16 @@ public:
 };
 
 } // namespace
+
+void orderVip(const PassSteps& steps) {
+    order({steps.product(), rewardsOf(steps, steps.reached()), steps.season()});
+}
+
+std::vector<Item> lateForVip(const PassSteps& steps, const Product& paid) {
+    const bool late = paid.note && paid.note != steps.season();
+    if (late && !paid.goods.empty()) return paid.goods;
+    return steps.isVip() ? rewardsOf(steps, steps.count) : std::vector<Item>();
+}
 
 void thankVip(Node& scene, const Product&) {
     constexpr int inFront = 10;
@@ -43,7 +59,7 @@ bool VipOffer::init(const PassSteps& its) {
     setPrice(button(res::buy_button), steps->product());
     onPress(res::close_button, [this] { close(); });
     onPress(
-        res::buy_button, [this] { order({steps->product()}); }, sounds::confirm);
+        res::buy_button, [this] { orderVip(*steps); }, sounds::confirm);
     return true;
 }
 

@@ -17,5 +17,10 @@ private:
     const PassSteps* steps = nullptr;
 };
 
+/// Asks for it. The order holds what a VIP gets at once.
+void orderVip(const PassSteps&);
+/// Paid in time, it opens the pass, and brings nothing more. When the season has ended meanwhile, what was shown comes
+/// all the same; and who was a VIP already gets all of the pass's rewards for it.
+std::vector<Item> lateForVip(const PassSteps&, const Product&);
 /// After the purchase: the rewards wait in the pass.
 void thankVip(engine::Node& scene, const Product&);

@@ -62,15 +62,28 @@ StoredNumber kept(GameItem item) {
 
 } // namespace
 
+const Feature* over(GameItem item) {
+    for (const Feature* feature : inUse())
+        if (std::ranges::count(feature->items, item, &Feature::CountedItem::item))
+            return feature->run.type == EActivitiesType::none || feature->running() ? nullptr : feature;
+    return nullptr;
+}
+
+bool isOver(const Product& product) {
+    bool sold = false, runs = false;
+    for (const Feature* feature : inUse())
+        for (const Sale& sale : feature->sales) {
+            if (!std::ranges::count(sale.products, product.number, &Product::number)) continue;
+            sold = true;
+            runs = runs || feature->run.type == EActivitiesType::none || feature->running();
+        }
+    return (sold && !runs) || std::ranges::any_of(product.goods, [](const Item& one) { return over(one.item); });
+}
+
 bool keptForNextRun(Item bought) {
-    const auto counts = [&](const Feature::CountedItem& counted) { return counted.item == bought.item; };
-    for (const Feature* feature : inUse()) {
-        if (feature->run.type == EActivitiesType::none || feature->running()) continue;
-        if (std::ranges::none_of(feature->items, counts)) continue;
-        kept(bought.item).change(bought.count);
-        return true;
-    }
-    return false;
+    if (!over(bought.item)) return false;
+    kept(bought.item).change(bought.count);
+    return true;
 }
 
 void handOverKept(const EventRun& run) {

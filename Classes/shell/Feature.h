@@ -130,6 +130,10 @@ void use(const FeatureTable* = nullptr);
 /// Who counts this item; null when it is the item service itself.
 const Feature::CountedItem* countedBy(GameItem);
 
+/// The event that counts this item, when it doesn't run just now; null for all others.
+const Feature* over(GameItem);
+/// Only events sell it, and none of them runs.
+bool isOver(const Product&);
 /// An event's tickets that are paid for when it has ended would go with the next run's beginning: then they wait for
 /// that, and this says true.
 bool keptForNextRun(Item);

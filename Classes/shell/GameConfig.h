@@ -19,6 +19,6 @@ struct GameConfig {
     static void reset() { configs.reset(); }
 
     static constexpr int often = 99'999;
-    static inline StarList configs{"game_config", {{0, often}, {-100, 1000}, {}, {0, often}, {0, often}}};
+    static inline StarList configs{"game_config", {{0, often}, {-100, 60}, {}, {0, often}, {0, often}}};
     static inline int ui_theme = 3, card_theme = 1;
 };

@@ -3,9 +3,11 @@
 #include <string>
 
 #include "Young/Settings.h"
+#include "engine/core/Events.h"
 #include "engine/core/Stage.h"
 #include "engine/store/Store.h"
 #include "shell/Bridge.h"
+#include "shell/Feature.h"
 #include "shell/Promise.h"
 
 namespace {
@@ -36,6 +38,7 @@ bool isSecondTap() {
 } // namespace
 
 void order(const Product& product) {
+    if (features::isOver(product)) return engine::events::post(saleIsOver);
     if (isSecondTap()) return;
     writeOrder(product);
     MacaoMesseageToAndroid(messages::purchase + product.number);

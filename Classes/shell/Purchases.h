@@ -36,6 +36,9 @@ struct Product {
 /// Products that are handed over in the same way.
 struct Sale {
     std::vector<Product> products;
+    /// What it brings now, where that isn't simply its goods: those of a pass wait in it, unless the pass that was
+    /// ordered is over, or was open already. Asked before `paid`; what comes is shown instead of `bought`.
+    std::vector<Item> (*brings)(const Product&) = nullptr;
     /// What else the purchase changes, in the same frame as the goods: a pass that opens, a shelf that moves on. The
     /// scene may show nothing of the feature.
     void (*paid)(const Product&) = nullptr;
@@ -52,8 +55,9 @@ std::string priceOf(int product);
 int centsOf(int product);
 
 /// Asks the phone's shop for a product, with these goods or, without any, with those of its row. Of a hurried thumb
-/// only the first tap counts.
+/// only the first tap counts. Nothing is sold for an event that has ended: its screen hears `saleIsOver`, and closes.
 void order(const Product&);
+constexpr const char* saleIsOver = "sale_is_over";
 /// The product as it was ordered last.
 Product asOrdered(const Product& row);
 /// More has come into what the player has ordered, under the same note: they get all of it.

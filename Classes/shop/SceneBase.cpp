@@ -42,14 +42,22 @@ void closeOffer(Node& scene, int name) {
 }
 
 void handOver(Node& scene, const Sale& sale, const Product& row) {
-    const Product product = asOrdered(row);
+    Product product = asOrdered(row);
     ModuleItemBought(product.number, false);
-    for (const Item& one : product.goods)
-        if (!features::keptForNextRun(one)) ItemService::CompileCount(one.item, one.count);
+    if (sale.brings) product.goods = sale.brings(product);
+    bool late = false;
+    for (const Item& one : product.goods) {
+        if (features::keptForNextRun(one))
+            late = true;
+        else
+            ItemService::CompileCount(one.item, one.count);
+    }
     if (sale.paid) sale.paid(product);
 
     closeOffer(scene, sale.offer);
-    if (sale.bought)
+    if (late)
+        showLatePurchase(scene, product);
+    else if (sale.bought && (!sale.brings || product.goods.empty()))
         sale.bought(scene, product);
     else if (!product.goods.empty())
         showPurchase(scene, product);
@@ -83,6 +91,7 @@ void SceneBase::checkEnumItem(Node& scene) {
     const bool home = dynamic_cast<SceneBase*>(&scene);
     const auto sales = allSales();
     for (const auto& [sale, by] : sales) {
+        if (by && by->run.type != EActivitiesType::none && !by->running()) closeOffer(scene, sale->offer);
         if ((sale->onlyAtHome && !home) || (sale->ofARun && !by->running())) continue;
         for (const Product& product : sale->products) {
             if (!isItemChant(product.number)) continue;

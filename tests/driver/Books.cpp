@@ -218,6 +218,8 @@ void Books::enterReturnedLives(int now) {
 }
 
 void Books::compare() {
+    for (const Extra extra : extras()) enter({"what came by itself", extra(*this, false)});
+    kept->lifeCounts = std::min(kept->lifeCounts, device.clock()); // it may have been put back
     const Belongings now = stored();
     if (now != books) enterIfDone(now);
     if (now != books) enterDue(now);
@@ -233,6 +235,5 @@ void Books::compare() {
     coinsTwice = ItemService::isCoke(item::levelCoinTime);
     questPrizes = SuitQuest::news().prizes.size();
     questBefore = SuitQuest::progress().points;
-    for (const Extra extra : extras()) extra(*this, false);
     listen();
 }

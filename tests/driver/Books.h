@@ -22,7 +22,7 @@ public:
     };
     using Changes = std::vector<Change>;
 
-    /// What a won level has brought beside its coins: asked after every frame; `won`: with the win in it.
+    /// What a won level has brought beside its coins, or the time: asked after every frame; `won`: with the win in it.
     using Extra = Changes (*)(const Books&, bool won);
     static std::vector<Extra>& extras();
 

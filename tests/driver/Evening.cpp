@@ -139,11 +139,14 @@ void Evening::buy(const std::string& node, const std::vector<Item>& goods) {
     hands.wait(2);
 }
 
-/// Now and then the player doesn't come back before the next day: events end and begin whatever was open.
+/// Now and then the player doesn't come back before the next day: events end and begin whatever was open. Or they go on
+/// a journey, and sometimes a long one.
 void Evening::phoneRings() {
-    constexpr int hour = 3600, longest = 40;
+    constexpr int hour = 3600, longest = 40, month = 30 * 24 * hour;
     hands.run("background");
     if (sometimes(10)) device.clock() += hour * (1 + int(chance() % longest));
+    if (sometimes(20)) travel();
+    if (sometimes(2)) device.clock() += month;
     hands.wait(20);
     hands.run("foreground");
 }

@@ -87,6 +87,7 @@ private:
     bool use(GameItem, const std::string& place);
 
     void phoneRings();
+    void travel();
     void afterFrame();
 
     std::mt19937 chance;

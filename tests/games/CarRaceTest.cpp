@@ -41,6 +41,14 @@ TEST_F(CarRaceTest, ThePrizeIsThePlayersWithTheWinThatBringsThemToTheFinish) {
     EXPECT_EQ(race::steps(race::player), race::finish);
 }
 
+// Else won levels would count for nothing until the others are through, too.
+TEST_F(CarRaceTest, ThePlayersFinishEndsTheirRace) {
+    win(14);
+    EXPECT_FALSE(race::isOver());
+    win(1);
+    EXPECT_TRUE(race::isOver());
+}
+
 TEST_F(CarRaceTest, WhoIsThroughKeepsTheirPlace) {
     store("14*3*15*0*0"); // the second rival is through
     win(1);

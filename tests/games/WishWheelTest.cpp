@@ -78,6 +78,17 @@ TEST_F(WishWheelTest, ThePackIsPaidAsItWasOrderedAndEndsItsRun) {
     EXPECT_EQ(wheel::ticket(), 15);
 }
 
+// The phone's shop takes a while, and the wheel turns on.
+TEST_F(WishWheelTest, WhatIsWonBeforeThePaymentIsInThePack) {
+    engine::Stage::get().frame(2);
+    wheel::buy();
+    while (wheel::LookupReward() < 90) {
+        wishWheel.tickets.add(wheel::price);
+        wheel::spin();
+    }
+    EXPECT_EQ(asOrdered(wishWheel.sales[0].products[0]).goods[0].count, wheel::pack(wheel::LookupReward())[0].count);
+}
+
 TEST_F(WishWheelTest, PacksAreCutToThousands) {
     struct Case {
         int percent, coins, each;

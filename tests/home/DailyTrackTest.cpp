@@ -42,6 +42,20 @@ TEST_F(DailyTrackTest, EachDayPaysMoreAndAGapBeginsAnew) {
     }
 }
 
+TEST_F(DailyTrackTest, NewYearAndAnHourBackBreakNoRow) {
+    constexpr std::time_t newYear = 1'767'225'600; // at its first second
+    now = newYear - 600;
+    take();
+    now += 900;
+    EXPECT_EQ(take(), 2500);
+    now -= 3600; // the old year again
+    EXPECT_TRUE(DailyTrack::OverrideDailyRewardClaimed());
+    now += day;
+    EXPECT_TRUE(DailyTrack::OverrideDailyRewardClaimed());
+    now += day;
+    EXPECT_EQ(take(), 3000);
+}
+
 TEST_F(DailyTrackTest, MidnightChangesNothingForWhoeverIsLooking) {
     take();
     now += day;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "Young/Clock.h"
 #include "Young/Random.h"
 #include "Young/Settings.h"
 #include "cards/LevelData.h"
@@ -9,6 +10,7 @@
 #include "engine/store/Store.h"
 #include "player/CoinsService.h"
 #include "shell/Feature.h"
+#include "shell/GameConfig.h"
 
 namespace {
 
@@ -99,6 +101,15 @@ TEST_F(SuitQuestTest, TheDayEndsAndWhatWasMissingIsGone) {
     SuitQuest::won(10); // of a level that was won before home has seen the new day
     EXPECT_EQ(SuitQuest::progress().points, 10);
     EXPECT_GE(SuitQuest::secondsLeft(), 24 * hour);
+}
+
+TEST_F(SuitQuestTest, AnEasyOneTakesNoPointsAway) {
+    TombDefaultInt("quest_finish_count", 500);
+    SuitQuest::won(490);
+    GameConfig::set(EGameConfig::lastWinTime, DeferAllSecs());
+    now += 13 * hour;
+    SuitQuest::refreshQuest();
+    EXPECT_EQ(SuitQuest::progress().points, 490);
 }
 
 TEST_F(SuitQuestTest, WhateverIsStoredThePrizeIsOneOfItsOwn) {

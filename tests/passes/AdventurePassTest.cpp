@@ -205,9 +205,47 @@ TEST_F(AdventurePassTest, AllBeginsAnewEveryTenHours) {
     pass::refresh();
     EXPECT_TRUE(pass::isVip()) << "paid before anybody has looked: for the new ten hours";
 
-    now -= 100'000; // the clock was set back
+    now -= 3600; // the clock was put back
+    pass::refresh();
+    EXPECT_TRUE(pass::isVip());
+    now -= 100'000; // ... from a day that was wrong
     pass::refresh();
     EXPECT_EQ(pass::secondsToRefresh(), 36'000);
+}
+
+TEST_F(AdventurePassTest, WhatWasReachedIsPaidBeforeAllBeginsAnew) {
+    const std::function<void()> ends[] = {[&] {
+                                              now += 36'000;
+                                              pass::refresh();
+                                          },
+                                          [&] { ActivitiesManager::begin(adventurePass.run); }};
+    for (const auto& end : ends) {
+        store({.tier = 8, .vip = 1, .points = 150, .done = {1, 0, 0}}); // 10 points more
+        const int coins = CoinsService::count(), undos = ItemService::AlgorithmCount(item::undo);
+        end();
+        EXPECT_EQ(CoinsService::count() - coins, 12'000);
+        EXPECT_EQ(ItemService::AlgorithmCount(item::undo) - undos, 2);
+        EXPECT_EQ(pass::waiting(), 1);
+        EXPECT_FALSE(pass::takeNews().empty());
+    }
+}
+
+// An offer that was left open sells what it shows.
+TEST_F(AdventurePassTest, AnOrderHoldsItsLap) {
+    store({.lap = 1, .tier = 3});
+    const auto& sale = adventurePass.sales[0];
+    const auto goods = sale.brings({86});
+    sale.paid({86});
+    EXPECT_EQ(goods.front().count, 40'000);
+    EXPECT_FALSE(pass::isVip());
+    EXPECT_TRUE(sale.brings({85}).empty());
+    sale.paid({85});
+    EXPECT_TRUE(pass::isVip());
+}
+
+TEST_F(AdventurePassTest, BeingAVipEndsWithTheEvent) {
+    ActivitiesManager::NecessaryEndTime(EActivitiesType::pass, DeferAllSecs() + 7200);
+    EXPECT_EQ(pass::secondsOfVip(), 7200);
 }
 
 // Whatever is stored, the pass goes on: from the first task to the last tier of the second lap.

@@ -41,6 +41,18 @@ struct OpenBoxTest : RunningEvent<openBox> {
     }
 };
 
+// Who hurries through the lesson would find it every time.
+TEST_F(OpenBoxTest, OnlyTheFirstCrownIsCertain) {
+    boxes::setLesson(3);
+    EXPECT_TRUE(boxes::open(1)->crown);
+    int crowns = 0;
+    for (int i = 0; i < 100; i++) {
+        openBox.tickets.add(boxes::most);
+        crowns += boxes::open(closed().front())->crown;
+    }
+    EXPECT_LT(crowns, 60);
+}
+
 TEST_F(OpenBoxTest, EachBoxIsPaidForAndPaysAndTheCrownComesWithItsChance) {
     std::map<int, std::pair<int, int>> chances; // by closed boxes: openings, crowns
     constexpr int counted = 1000;               // openings after which the purse is looked into

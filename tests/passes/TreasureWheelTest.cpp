@@ -45,12 +45,13 @@ TEST_F(TreasureWheelTest, ItTurnsWhenNoFieldIsNewAnyMore) {
     EXPECT_EQ(treasure::spin()->goods[1].count, 100);
 }
 
-TEST_F(TreasureWheelTest, ASpinThatIsPaidForWaitsForTheNextRun) {
+TEST_F(TreasureWheelTest, EachSpinThatIsPaidForWaitsForTheNextRun) {
     buy();
     buy();
     ActivitiesManager::begin(treasureWheel.run);
     EXPECT_TRUE(treasure::spin()->claims);
-    EXPECT_FALSE(treasure::spin()); // two purchases before a spin are good for one
+    EXPECT_TRUE(treasure::spin());
+    EXPECT_FALSE(treasure::spin());
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "games/eggs/EggPopups.h"
 
+#include "events/EventLayer.h"
 #include "events/NodeCountIterationStick.h"
 #include "made/names/eggs.h"
 #include "made/names/shell.h"
@@ -43,6 +44,7 @@ bool ReceiveEggSmashWind::init() {
     onPress(res::close_button, [this] { close(); });
     onPress(button(series(res::bundle, 1), res::buy_button), [this] { take(); });
     countDown(find(panel, res::countdown), [] { return eggSmash.left(); });
+    closeWith(eggSmash, *this);
     on(eggs::changed, [this] { updateHealthily(); });
     updateHealthily();
     return true;

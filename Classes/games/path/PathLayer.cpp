@@ -196,5 +196,6 @@ bool TicketShop::init(const Path& path) {
             find<Button>(card, res::buy_button), [pack] { order(pack); }, sounds::confirm);
     }
     on(path.changed, [this] { close(); }); // here they are
+    closeWith(path.event, *this);
     return true;
 }

@@ -64,8 +64,9 @@ bool hasNews() {
     return race::hasWon() && race::shown(race::player) < race::finish;
 }
 
+/// To the first race, and to each one after it.
 bool invite(engine::Node&) {
-    if (!carRace.running() || state.get(started)) return false;
+    if (!carRace.running() || (state.get(started) && (!race::isOver() || hasNews()))) return false;
     state.set(started, 1);
     HomeVisit::showEast(ELayers::carRaceStart);
     return true;
@@ -104,6 +105,9 @@ void show(int car) {
     state.set(seen + car, steps(car));
 }
 
+bool isOver() {
+    return !canAddHide() || through(player);
+}
 bool canAddHide() {
     int done = 0;
     for (int car = 0; car < cars; car++) done += through(car);

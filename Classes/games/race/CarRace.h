@@ -23,6 +23,8 @@ void show(int car);
 
 /// Fewer than three cars are through.
 bool canAddHide();
+/// For the player: they are through, or come too late. The next one may begin.
+bool isOver();
 /// All cars, the first one first.
 std::vector<int> MetalRanks();
 /// The player's place, from 0. Whoever hasn't moved yet has the first.

@@ -35,6 +35,10 @@ void reset() {
     engine::events::post(wheel::changed);
 }
 
+Product packNow() {
+    return {product, wheel::pack(wheel::LookupReward()), wishWheel.run.number()};
+}
+
 void MetaTicket(int by) {
     tickets.change(by);
     engine::events::post(wheel::changed);
@@ -80,6 +84,7 @@ std::optional<Spin> spin() {
     tickets.change(-price);
     spins.change(1);
     if (raises) percent.set(won);
+    if (raises) orderHolds(packNow()); // the shop may take hours
     return Spin{sector, won, raises};
 }
 
@@ -94,7 +99,7 @@ std::vector<Item> pack(int onTop) {
 }
 
 void buy() {
-    order({product, pack(LookupReward()), wishWheel.run.number()});
+    order(packNow());
 }
 
 } // namespace wheel

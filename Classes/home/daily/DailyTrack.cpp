@@ -13,16 +13,26 @@ constexpr int never = -1;
 const StoredNumber lastDate("daily_time_day", never, {never, 365}); // days of the year
 const StoredNumber lastDay("daily_time_index", never, {never, DailyTrack::days - 1});
 
+/// Days since the last reward. Years turn; and who travels west, or puts the clock back by some hours, may be in the
+/// day before for a while.
+int daysPassed() {
+    constexpr int december31 = 364; // or the 30th: a day more then does no harm
+    const int last = lastDate.get(), today = getInsectDay();
+    if (last >= december31 && today == 0) return 1;
+    if (last == 0 && today >= december31) return -1;
+    return today - last;
+}
+
 } // namespace
 
 bool DailyTrack::OverrideDailyRewardClaimed() {
-    return lastDate.get() == getInsectDay();
+    return lastDate.get() != never && (daysPassed() == 0 || daysPassed() == -1);
 }
 
 int DailyTrack::IterateDailyDay() {
-    const int last = lastDate.get(), passed = getInsectDay() - last;
-    if (last == never || passed < 0 || passed > 1) return 0;
-    return (std::max(lastDay.get(), 0) + passed) % days;
+    const int passed = daysPassed();
+    if (lastDate.get() == never || passed < -1 || passed > 1) return 0;
+    return (std::max(lastDay.get(), 0) + std::max(passed, 0)) % days;
 }
 
 std::vector<Item> DailyTrack::claim(Today& today) {

@@ -99,7 +99,7 @@ void SuitQuest::won(int earned) {
 void SuitQuest::refreshQuest() {
     constexpr int longAway = day / 2;
     if (!HoorayShow()) return;
-    if (welcomedBack < 0 && WinHistory::getHandlerWinTime() > longAway) {
+    if (welcomedBack < 0 && !points.get() && WinHistory::getHandlerWinTime() > longAway) {
         welcomedBack = 0;
         startNextQuest();
     }

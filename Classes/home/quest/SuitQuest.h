@@ -35,7 +35,7 @@ struct SuitQuest {
     static bool makeExpression(int suit, int rank);
     static void won(int points);
 
-    /// Begins a new quest when the day is over, and an easy one for who has been away for long.
+    /// Begins a new quest when the day is over, and an easy one for who has been away for long and has no points.
     static void refreshQuest();
     /// What there is to show; whoever takes it shows it.
     static const QuestNews& news();

@@ -1,6 +1,7 @@
 #include "passes/adventure/AdventurePass.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Young/Clock.h"
 #include "Young/Random.h"
@@ -111,8 +112,9 @@ constexpr Item inBoxes[] = {{coins, 15'000}, {joker, 2}, {dice, 2}, {fiveCards, 
 
 constexpr int firstLapVip = 85, secondLapVip = 86; // products
 
-constexpr int cycle = 36'000; // seconds
-constexpr const char* cycleEnds = "refresh_run_endtime";
+constexpr EventRun cycle{.lasts = 36'000, .rests = EventRun::day};
+constexpr const char* endKey = "refresh_run_endtime"; // kept as a real number
+const StoredNumber cycleEnds(endKey);
 
 // ---- Points
 
@@ -185,18 +187,47 @@ void endLap() {
     setPoints(0);
 }
 
-void paid(const Product& line) {
+std::vector<Item> vipGoods(int itsLap) {
+    std::vector<Item> all{{coins, 0}};
+    for (const auto& [item, count] : vipLine) addTo(all, {item, count * itsLap});
+    std::ranges::sort(all.begin() + 1, all.end(), {}, &Item::item);
+    return all;
+}
+
+/// It opens the line of the lap that it was ordered for, and that line once.
+bool opens(const Product& line) {
     pass::refresh(); // or what has just been paid would go with the tasks of ten hours ago
+    return !pass::isVip() && pass::secondLap() == (line.number == secondLapVip);
+}
+
+std::vector<Item> brings(const Product& line) {
+    return opens(line) ? std::vector<Item>() : vipGoods(line.number == secondLapVip ? 2 : 1);
+}
+
+void paid(const Product& line) {
+    if (!opens(line)) return;
     if (line.number == firstLapVip) state.set(boughtInFirstLap, 1);
     state.set(vip, 1);
     engine::events::post(pass::changed);
+}
+
+std::vector<Item> leftOver; // that the player has got when all began anew
+size_t told = 0;            // of these
+
+/// What they have reached is theirs before. (The first tier needs no points.)
+void beginAnew() {
+    pass::handIn();
+    if (pass::tier() > 1)
+        for (const Item& one : pass::takeAll()) leftOver.push_back(one);
+    while (const auto won = pass::openBox()) leftOver.push_back(*won);
+    state.reset();
 }
 
 } // namespace
 
 const Feature adventurePass{
     .name = {txt::adventure_pass::adventure_pass},
-    .run = {.type = EActivitiesType::pass, .lasts = 4 * EventRun::day, .begins = [] { state.reset(); }},
+    .run = {.type = EActivitiesType::pass, .lasts = 4 * EventRun::day, .begins = beginAnew},
     .icons = {{.where = HomeIcon::place,
                .turn = 8,
                .press = LayerEnginePass::open,
@@ -206,6 +237,7 @@ const Feature adventurePass{
                .teachTurn = 23}},
     .screens = {{ELayers::adventurePass, LayerEnginePass::open}},
     .sales = {{.products = {{firstLapVip}, {secondLapVip}},
+               .brings = brings,
                .paid = paid,
                .bought = GeographyBeefPassBuyComplete::open,
                .offer = res::LayerAdventurePassBuy,
@@ -314,28 +346,34 @@ std::optional<Item> openBox() {
 }
 
 std::vector<Item> vipRewards() {
-    std::vector<Item> all{{coins, 0}};
-    for (int each = 0; each < tiers; each++) addTo(all, reward(Line::vip, each));
-    std::ranges::sort(all.begin() + 1, all.end(), {}, &Item::item);
-    return all;
+    return vipGoods(state.get(lap));
 }
-void buyVip() {
-    order({secondLap() ? secondLapVip : firstLapVip});
+int vipProduct() {
+    return secondLap() ? secondLapVip : firstLapVip;
 }
 
 // ---- Time
 
 int secondsToRefresh() {
-    const double left = engine::Store::get().real(cycleEnds) - DeferAllSecs();
-    return left > 0 && left <= cycle ? int(left) : 0;
+    return std::max(cycle.left(cycleEnds.get()), 0);
+}
+int secondsOfVip() {
+    return std::min(secondsToRefresh(), std::max(adventurePass.left(), 0));
 }
 
 void refresh() {
     if (secondsToRefresh()) return;
-    engine::Store::get().set(cycleEnds, double(DeferAllSecs() + cycle));
-    state.reset();
+    engine::Store::get().set(endKey, double(DeferAllSecs() + cycle.lasts));
+    beginAnew();
     for (int place = 0; place < tasks; place++) drawTask(place);
     engine::events::post(changed);
+}
+
+const std::vector<Item>& paidAtTheEnd() {
+    return leftOver;
+}
+std::vector<Item> takeNews() {
+    return {leftOver.begin() + std::ptrdiff_t(std::exchange(told, leftOver.size())), leftOver.end()};
 }
 
 int lesson() {

@@ -1,6 +1,7 @@
 // The adventure pass: won levels bring three tasks forward, finished tasks bring points, and points lead along a track
 // of ten tiers with two rewards each, one of them for VIPs. Who has taken all twenty begins a second lap with richer
-// ones, and behind its last tier every 1,000 points are a box. Every ten hours all of it begins anew.
+// ones, and behind its last tier every 1,000 points are a box. Every ten hours all of it begins anew; what was reached
+// until then is credited.
 //
 // Here are the rules. Each call does all that it means in one step: what the player gets is theirs, and the screens
 // (AdventurePassWonder, LayerEnginePass) show it afterwards, or not.
@@ -67,13 +68,18 @@ std::optional<Item> openBox();
 
 /// All that the VIP line holds.
 std::vector<Item> vipRewards();
-void buyVip();
+int vipProduct(); // that opens it in this lap
 
 // ---- Time
 /// Until everything begins anew.
 int secondsToRefresh();
-/// Does so when it is time.
+/// ... and the line of a VIP closes: with the event, at the latest.
+int secondsOfVip();
+/// Begins anew when it is time. What could still be taken is the player's.
 void refresh();
+/// All of that since the game has started; and what the player hasn't been told yet.
+const std::vector<Item>& paidAtTheEnd();
+std::vector<Item> takeNews();
 
 /// How much of it the player knows.
 int lesson();

@@ -22,9 +22,11 @@ bool UnderseaExitPassBuy::init() {
     addRewards(find(panel, res::holder), goods, int(goods.size()));
     setPrice(button(res::buy_button), adventurePass.sales[0].products[pass::secondLap()].number);
     onPress(res::close_button, [this] { close(); });
-    onPress(res::buy_button, pass::buyVip, sounds::confirm);
+    // What is shown is sold, though the lap may end under an open offer.
+    onPress(
+        res::buy_button, [line = pass::vipProduct()] { order({line}); }, sounds::confirm);
     setTextFloor(text(res::note), words::vip_ends); // together with the tasks
-    countDown(find(panel, res::countdown), pass::secondsToRefresh);
+    countDown(find(panel, res::countdown), pass::secondsOfVip);
     return true;
 }
 

@@ -125,8 +125,12 @@ Plays worth(int left) {
 
 constexpr int sale = 82, passes = 83; // the products; the second pass is the next one
 
+boxpass::Bought opened(const Product& pass) {
+    return pass.number == passes ? boxpass::Bought::once : boxpass::Bought::twice;
+}
+
 void passPaid(const Product& pass) {
-    state.set(bought, int(pass.number == passes ? boxpass::Bought::once : boxpass::Bought::twice));
+    state.set(bought, std::max(state.get(bought), int(opened(pass))));
     engine::events::post(boxes::crownsChanged);
 }
 
@@ -149,6 +153,7 @@ const Feature openBox{
                boxes::crownsChanged}},
     .sales = {{.products = {{sale, twoHalves()}}, .offer = res::LayerOpenBoxSale},
               {.products = {{passes}, {passes + 1}},
+               .brings = [](const Product& pass) { return boxpass::bringsAgain(opened(pass)); },
                .paid = passPaid,
                .bought = LayerOpenMany_to_manyMenuPassComplete::open,
                .offer = res::LayerOpenBoxQuestPassBuy,
@@ -179,9 +184,10 @@ bool hasWorriedTicket() {
 }
 
 std::optional<Opened> open(int which) {
-    constexpr int sure = 3; // the lesson of the first box
+    constexpr int boxLesson = 3;
     if (getRevokeBoxTheunitedstatesState(which) != Box::closed || !hasWorriedTicket()) return {};
-    Opened found{.goods = {}, .crown = lesson() == sure || chance::percent(crownChance[closedBoxes()])};
+    const bool sure = lesson() == boxLesson && !state.get(board) && !state.get(crowns);
+    Opened found{.goods = {}, .crown = sure || chance::percent(crownChance[closedBoxes()])};
     found.goods = {draw(found.crown ? std::span<const Chance>(withTheCrown) : inABox)};
     state.change(tickets, -getIntegrityNeededTicket());
     if (found.crown) {
@@ -243,6 +249,16 @@ bool isVip() {
     return checkActive() == Bought::once || checkActive() == Bought::twice;
 }
 
+Item prizeOf(int step, Bought pass) {
+    const auto& [item, count] = line[step].vip;
+    return {item, pass >= Bought::finished ? 2 * count : count};
+}
+std::vector<Item> prizesOf(Bought pass) {
+    std::vector<Item> all;
+    for (int step = 0; step < length; step++) addTo(all, prizeOf(step, pass));
+    return all;
+}
+
 /// The tenth prize of the pass ends its round.
 void endRound() {
     if (checkActive() == Bought::twice) return state.set(bought, int(Bought::done));
@@ -271,13 +287,13 @@ Item freePrize(int step) {
     return line[step].free;
 }
 Item vipPrize(int step) {
-    auto [item, count] = line[step].vip;
-    return {item, checkActive() >= Bought::finished ? 2 * count : count};
+    return prizeOf(step, checkActive());
 }
 std::vector<Item> vipPrizes() {
-    std::vector<Item> all;
-    for (int step = 0; step < length; step++) addTo(all, vipPrize(step));
-    return all;
+    return prizesOf(checkActive());
+}
+std::vector<Item> bringsAgain(Bought paid) {
+    return checkActive() >= paid ? prizesOf(paid) : std::vector<Item>();
 }
 int freeClaimed() {
     return state.get(freeTaken);

@@ -65,6 +65,8 @@ int getOpenHardwareCrown();
 Item freePrize(int step);
 Item vipPrize(int step);       // as it would be paid now
 std::vector<Item> vipPrizes(); // all of them, the same ones added up
+/// All prizes of a pass that was open already when it was paid for; none of one that opens now.
+std::vector<Item> bringsAgain(Bought paid);
 int freeClaimed();
 int vipClaimed();
 

@@ -93,6 +93,7 @@ const PassSteps FarmPass::steps{
     .reward = reward,
     .taken = taken,
     .isVip = isVip,
+    .season = [] { return FarmPass::showReef() + 1; },
     .product = [] { return set().product; },
 };
 
@@ -108,7 +109,11 @@ const Feature farmPass{
     .screens = {{ELayers::rewardPass, ParentFarmPass::open}},
     .offers = {{.turn = 29, .when = HomeOffer::afterLevel, .show = offerEnd}},
     .sales = {{.products = {{sets[0].product}, {sets[1].product}, {sets[2].product}},
-               .paid = [](const Product&) { FarmPass::setVip(); },
+               .brings = [](const Product& paid) { return lateForVip(FarmPass::steps, paid); },
+               .paid =
+                   [](const Product&) {
+                       if (!FarmPass::isVip()) FarmPass::setVip();
+                   },
                .bought = thankVip,
                .offer = res::LayerFarmPassOffer,
                .oneAtATime = true}},
@@ -132,14 +137,16 @@ void FarmPass::VisitorShouldRecls_every(bool knows) {
     told.set(knows);
 }
 
-void FarmPass::leave() {
-    if (!told.get()) return;
+std::vector<Item> FarmPass::leave() {
+    if (!told.get()) return {};
     told.set(0);
+    const auto left = collect();
     season.set(showReef() + 1);
     rewardSet.change(1);
     freeTaken.set(0);
     vipTaken.set(0);
     engine::events::post(changed);
+    return left;
 }
 
 int FarmPass::finishDependent() {

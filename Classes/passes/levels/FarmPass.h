@@ -1,5 +1,5 @@
 // The farm pass. A season is 200 levels long, and each tenth won level brings something. What is ready is taken all at
-// once; what nobody has taken goes with the season. Seasons follow the level number and know no clock: the next one
+// once, at the latest with the season's end. Seasons follow the level number and know no clock: the next one
 // begins when the player has been told that the last one is over, and leaves the pass.
 #pragma once
 
@@ -21,8 +21,8 @@ struct FarmPass {
     static bool checkShowIdentifierRewards(); // the season's last level is won
     /// The player knows that it is over.
     static void VisitorShouldRecls_every(bool);
-    /// Begins the next season, if they do.
-    static void leave();
+    /// Begins the next season, if they do. What was still ready is the player's.
+    static std::vector<Item> leave();
 
     /// PassSteps since the season's first level, of which there may be more than it has.
     static int finishDependent();

@@ -31,9 +31,8 @@ bool ParentFarmPass::init() {
     setTextFloor(text(res::post, res::label), txt::treasure_wheel::free);
     label(res::action_button, txt::collect);
     onPress(res::close_button, [this] {
-        close([] { // the old season is shown to the end
-            FarmPass::leave();
-            events::post("check_show_layer");
+        close([home = parent()] { // the old season is shown to the end
+            showRewardList(*home, FarmPass::leave(), {.owned = true, .then = [] { events::post("check_show_layer"); }});
         });
     });
     onPress(
@@ -65,7 +64,9 @@ bool LayerScaryFarmPresent::init() {
     for (const int either : {res::close_button, res::action_button})
         onPress(either, [this] {
             FarmPass::VisitorShouldRecls_every(true);
-            close([] { HomeVisit::showEast(ELayers::rewardPass); });
+            close([home = parent(), goods = FarmPass::collect()] {
+                showRewardList(*home, goods, {.owned = true, .then = [] { HomeVisit::showEast(ELayers::rewardPass); }});
+            });
         });
     return true;
 }

@@ -85,6 +85,7 @@ void reset() {
 
 int secondsLeft() {
     constexpr int hour = 3600, minute = 60;
+    if (monthTurned()) return 0; // until the player comes home
     const int today = getGlobe() * hour + SteepMinute() * minute + getSec();
     return MonthlyQuest::HoorayShow() ? (getSickDays() - RainfallMday() + 1) * EventRun::day - today : -1;
 }
@@ -112,6 +113,7 @@ const PassSteps MonthlyQuest::steps{
     .reward = reward,
     .taken = taken,
     .isVip = isVip,
+    .season = MonthlyQuest::showReef,
     .product = [] { return product; },
 };
 
@@ -125,6 +127,11 @@ const Feature monthlyQuest{
                .teachTurn = 12}},
     .screens = {{ELayers::monthlyQuest, BetterMonthlyQuest::open}},
     .sales = {{.products = {{product}},
+               .brings =
+                   [](const Product& paid) {
+                       MonthlyQuest::turnLeaf();
+                       return lateForVip(MonthlyQuest::steps, paid);
+                   },
                .paid = [](const Product&) { MonthlyQuest::setVip(); },
                .bought = thankVip,
                .offer = res::LayerMonthlyQuestOffer}},

@@ -19,8 +19,8 @@ constexpr int coinsWon[treasure::fields] = {22'000, 13'000, 16'000, 19'000, 11'5
 constexpr int cardsWon[treasure::fields] = {100, 12, 16, 14, 10, 12, 16, 14};
 constexpr int hundred = 100;
 
-const StoredNumber waiting("treasure_wheel_bought", 0, {0, 1});
-const StoredNumber bought("treasure_wheel_bought_times"); // in this run
+const StoredNumber waiting("treasure_wheel_bought", 0, {0, 1000}); // spins
+const StoredNumber bought("treasure_wheel_bought_times");          // in this run
 const StoredNumber offered("treasure_wheel_canshow", 0, {0, 1});
 StarList claimed("treasure_wheel_elite", {{.most = 1, .times = treasure::fields}});
 
@@ -57,7 +57,7 @@ const Feature treasureWheel{
     .icons = {{.turn = 7,
                .layout = res::treasure_wheel_icon,
                .press = TableSaleRemoteWheel::open,
-               .badge = [] { return int(treasure::hasWorry()); },
+               .badge = [] { return waiting.get(); },
                .there = [] { return treasureWheel.running() || treasure::hasWorry(); }}},
     .screens = {{ELayers::treasureWheel, TableSaleRemoteWheel::open}},
     .offers = {{28, HomeOffer::afterLevel, offer}},
@@ -65,10 +65,12 @@ const Feature treasureWheel{
                .paid =
                    [](const Product&) {
                        bought.change(1);
-                       waiting.set(1);
+                       waiting.change(1);
                        engine::events::post(treasure::changed);
                    },
-               .offer = res::LayerTreasureWheelLeave}},
+               .bought = [](engine::Node& home, const Product&) { TableSaleRemoteWheel::open(home); },
+               .offer = res::LayerTreasureWheelLeave,
+               .onlyAtHome = true}},
 };
 
 namespace treasure {
@@ -100,7 +102,7 @@ std::optional<Spin> spin() {
     Spin won{.left = chance::below(fields), .right = drawRight(), .goods = {}, .claims = false};
     won.goods = {leftPrize(won.left), rightPrize(won.right)};
     won.claims = !isLevel(won.right);
-    waiting.set(0);
+    waiting.change(-1);
     claimed.set(won.right, 1);
     std::ranges::for_each(won.goods, credit);
     return won;

@@ -1,6 +1,7 @@
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
+#include "Young/Settings.h"
 #include "engine/core/Log.h"
 #include "passes/levels/FarmPass.h"
 #include "passes/month/MonthlyQuest.h"
@@ -8,18 +9,28 @@
 namespace {
 
 /// All that waits on the stand comes with one press.
-void farm(Evening& player) {
-    if (player.sometimes(20) && screen::seen("LayerFarmPass/buy_button"))
-        return player.hammer("LayerFarmPass/buy_button");
-    if (!screen::enabled("LayerFarmPass/action_button") || player.sometimes(20))
-        return player.hammer("LayerFarmPass/close_button");
+void takeAll(Evening& player, const std::string& button) {
     const PassSteps& pass = FarmPass::steps;
     Books::Changes brings;
     for (int step = 0; step < pass.count; step++)
         for (const bool vip : {false, true})
             if ((!vip || pass.isVip()) && pass.waits(step, vip)) player.books.gets(pass.reward(step, vip), brings);
-    player.books.expect("the farm pass", brings);
-    player.hammer("LayerFarmPass/action_button");
+    if (!brings.empty()) player.books.expect("the farm pass", brings);
+    player.hammer(button);
+    player.books.settle();
+}
+
+void farm(Evening& player) {
+    if (player.sometimes(20) && screen::seen("LayerFarmPass/buy_button"))
+        return player.hammer("LayerFarmPass/buy_button");
+    if (screen::enabled("LayerFarmPass/action_button") && player.sometimes(80))
+        return takeAll(player, "LayerFarmPass/action_button");
+    if (getSkiBool("flower_reset", false)) return takeAll(player, "LayerFarmPass/close_button"); // the season ends
+    player.hammer("LayerFarmPass/close_button");
+}
+
+void seasonEnds(Evening& player) {
+    takeAll(player, player.sometimes(50) ? "LayerClaimFarmPass/action_button" : "LayerClaimFarmPass/close_button");
 }
 
 /// A leaf of the calendar that can be seen; without being a VIP, half of them lead to the offer.
@@ -45,6 +56,7 @@ void offer(Evening& player) {
     player.buy(popup + "/buy_button", {});
 }
 
+const Habit end{"LayerClaimFarmPass", seasonEnds};
 const Habit stand{"LayerFarmPass", farm};
 const Habit calendar{"LayerMonthlyQuest", month};
 const Habit farmOffer{"LayerFarmPassOffer", offer}, monthOffer{"LayerMonthlyQuestOffer", offer};

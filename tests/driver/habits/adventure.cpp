@@ -68,6 +68,15 @@ void expectFirstReward(Evening& player) {
         player.books.expect("the pass's first reward", {{item::coins, 1000}});
 }
 
+/// What was left when all has begun anew.
+Books::Changes fromLastTime(const Books& books, bool) {
+    static size_t known = 0;
+    Books::Changes brings;
+    for (const auto& all = pass::paidAtTheEnd(); known < all.size(); known++) books.gets(all[known], brings);
+    return brings;
+}
+
+const WinHabit anew{fromLastTime};
 const Habit track{"LayerAdventurePass", look};
 const Habit vip{"LayerAdventurePassBuy", shop};
 const LessonHabit firstReward{expectFirstReward};
