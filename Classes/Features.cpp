@@ -3,6 +3,7 @@
 #include "cards/table/SceneLevel.h"
 #include "farm/Farm.h"
 #include "games/climb/ShellClimb.h"
+#include "games/dream/DreamDash.h"
 #include "games/eggs/EggSmash.h"
 #include "games/maze/PandaMaze.h"
 #include "games/roulette/SuperRoulette.h"
@@ -97,6 +98,7 @@ const FeatureTable& featureTable() {
         {FeatureId::carRace, &carRace},
         {FeatureId::monopoly, &diceTown},
         {FeatureId::journey, &longJourney},
+        {FeatureId::dreamBoard, &dreamDash},
         {FeatureId::chests, &chestsFeature},
         {FeatureId::dailyReward, &dailyFeature},
         {FeatureId::pass, &adventurePass},

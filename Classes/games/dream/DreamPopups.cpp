@@ -1,0 +1,71 @@
+#include "games/dream/DreamPopups.h"
+
+#include "Young/Show.h"
+#include "made/names/shell.h"
+#include "made/texts/town.h"
+#include "player/CoinsService.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+bool LayerDreamChest::init(Words head, const std::vector<Item>& won, const DreamCounters& places,
+                           std::function<void()> seen) {
+    counters = places;
+    const RewardShow show{.owned = true, .then = std::move(seen)};
+    const PopupStyle style{.opens = 35, .sound = "quillmoor_unk_rainy"};
+    if (!RewardPopup::init(PrecedenceEncStringEatId(res::dream_chest_popup), style, won, show)) return false;
+    title(head);
+    label(res::action_button, txt::collect_presents);
+    tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
+    onPress(res::action_button, [this] { fly(); });
+    return true;
+}
+
+Point LayerDreamChest::counterOf(GameItem item) const {
+    return item == item::dreamDice    ? counters.dice
+           : item == item::dreamBonus ? counters.prize
+                                      : RewardPopup::counterOf(item);
+}
+
+bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<void()> seen) {
+    constexpr Seconds comes = 0.5f, counts = 1.5f;
+    if (!Popup::init(res::dream_prize_popup, {.opens = 40, .sound = "quillmoor_cro_board"})) return false;
+    held = heldBack({item::coins, coins});
+    title(head);
+    setTextFloor(text(res::message), message, message == txt::dream_prize ? 1 : 2);
+    const auto sum = find(panel, res::amount);
+    setAmount(sum, 0);
+    const auto collects = button(res::action_button);
+    setTextFloor(find<Text>(collects, "Text"), txt::collect_presents);
+    run(sequence({wait(comes), follow(counts, 0, float(coins), [sum](float now) { setAmount(sum, int(now)); }),
+                  call([sum, coins, collects] {
+                      playSoundHelp("quillmoor_pas_loader");
+                      setAmount(sum, coins);
+                      collects->setVisible(true);
+                      collects->setScale(0.6f);
+                      collects->run(ease(Ease::backOut, scaleTo(0.3f, 1)));
+                  })}));
+    onPress(res::action_button, [this, sum, coins, seen = std::move(seen)] {
+        CoinsService::lightUp(*parent(), z() + 1);
+        held = nullptr; // from now on the counter waits for what flies
+        flyToPurse(*parent(), sum, {item::coins, coins});
+        close(seen);
+    });
+    Show::begin(*this, comes + counts);
+    return true;
+}
+
+bool LayerDreamPresent::init(Words message, int dice) {
+    const std::vector<Item> present{{item::dreamDice, dice}};
+    const PopupStyle style{.opens = 35, .sound = "quillmoor_unk_rainy"};
+    if (!RewardPopup::init(PrecedenceEncStringEatId(res::dream_present_popup), style, present, {.owned = true}))
+        return false;
+    title(txt::dream_dash);
+    setTextFloor(text(res::message), message, 2);
+    label(res::action_button, txt::collect_presents);
+    tiles = {find(panel, res::amount)};
+    setReward(tiles.front(), present.front());
+    onPress(res::action_button, [this] { fly(); });
+    return true;
+}

@@ -1,0 +1,47 @@
+// What opens over the boards of the dream dash.
+#pragma once
+
+#include "events/HelpPage.h"
+#include "events/RewardPopup.h"
+#include "events/board/DiceShop.h"
+#include "made/names/dream.h"
+#include "made/texts/dream.h"
+
+namespace dream {
+constexpr HelpPage help{
+    res::dream_help, txt::dream_dash, {txt::dream_help_tickets, txt::dream_help_chests, txt::dream_help_boards}};
+constexpr DiceShop shop{res::dream_shop_popup, res::LayerDreamShop, txt::dream_shop};
+} // namespace dream
+
+/// Where its own counters stand on the screen. All else flies to the purse.
+struct DreamCounters {
+    engine::Point dice, prize;
+};
+
+/// A chest along the bar is full.
+class LayerDreamChest : public RewardPopup {
+public:
+    using Popup::init;
+    bool init(Words title, const std::vector<Item>& goods, const DreamCounters&, std::function<void()> seen);
+
+private:
+    engine::Point counterOf(GameItem) const override;
+    DreamCounters counters;
+};
+
+/// Coins are counted up, and fly to the purse. They are the player's already.
+class LayerDreamPrize : public Popup {
+public:
+    using Popup::init;
+    bool init(Words title, Words message, int coins, std::function<void()> seen);
+
+private:
+    std::shared_ptr<ShownLater> held;
+};
+
+/// Dice as a present.
+class LayerDreamPresent : public RewardPopup {
+public:
+    using Popup::init;
+    bool init(Words message, int dice);
+};
