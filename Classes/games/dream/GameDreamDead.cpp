@@ -13,6 +13,7 @@
 #include "made/names/board.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
+#include "made/names/home.h"
 #include "made/names/maze.h"
 #include "made/names/player.h"
 #include "made/names/race.h"
@@ -37,7 +38,6 @@ constexpr Seconds hop = 0.2f;
 constexpr Seconds looks = 0.35f, enjoys = 0.9f; // at the dice, and at what was found
 constexpr Point above{0, 60};                   // a pillow
 
-constexpr GuideStep itsButton{.dim = 0, .playsOn = true};
 constexpr GuideStep itsChests{.text = txt::dream_coins_hint, .hand = {0, 90}, .reach = anywhere};
 constexpr GuideStep itsShop{.text = txt::dream_shop_hint, .lines = 1, .turn = 180, .hand = {0, -90}, .reach = anywhere};
 
@@ -126,6 +126,7 @@ void GameDreamDead::layBoard() {
 }
 
 void GameDreamDead::updateHealthily() {
+    constexpr int known = 2; // throws, and the button needs no hand any more
     const int left = dream::dice() - ShownLater::amount(dream::changed);
     setTextFloor(find<Text>(panel, res::held, "Text"), std::to_string(dream::tickets()) + "/12");
     setTextFloor(find<Text>(panel, res::grand_chest, res::badge, "Text"), plus(shown.prize));
@@ -139,6 +140,7 @@ void GameDreamDead::updateHealthily() {
     button(res::play_button)->setVisible(plays);
     button(res::roll_button)->setVisible(!plays);
     button(res::roll_button)->setUsable(!telling);
+    find(panel, res::hand)->setVisible(!telling && !plays && dream::throws() < known);
     find(panel, res::hint_bubble)->setScale(plays ? 1 : 0);
     setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(left));
     setTextFloor(text(res::play_button, res::price, "Text"), std::to_string(dream::tickets()) + "/12");
@@ -175,18 +177,13 @@ void GameDreamDead::goOn() {
     showGift();
 }
 
-/// The button, until it has been pressed twice; and after the first throw the chests.
+/// After the first throw, what it has brought.
 void GameDreamDead::teach() {
-    constexpr int known = 2;
     const auto guide = LayerGuide::instance;
-    if (!guide || isClosing()) return;
-    if (dream::throws() && !dream::knowsChests()) {
-        dream::learnChests();
-        const auto next = [this, guide] { guide->showGrantGuide(itsShop, {button(res::shop_button)}, [] {}); };
-        guide->showGrantGuide(itsChests, {find(ring, res::progress)}, next);
-    } else if (dream::throws() < known && dream::dice()) {
-        guide->showGrantGuide(itsButton, {button(res::roll_button)});
-    }
+    if (!guide || isClosing() || !dream::throws() || dream::knowsChests()) return;
+    dream::learnChests();
+    const auto next = [this, guide] { guide->showGrantGuide(itsShop, {button(res::shop_button)}, [] {}); };
+    guide->showGrantGuide(itsChests, {find(ring, res::progress)}, next);
 }
 
 // ---- The story of a throw
@@ -195,7 +192,6 @@ void GameDreamDead::roll() {
     constexpr Seconds second = 0.08f;
     const auto thrown = dream::roll();
     if (!thrown.walks()) return openShop();
-    if (LayerGuide::instance) LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();
     telling = true;
     const bool flies = thrown.found.count && thrown.lay.item == thrown.found.item;
     if (flies && thrown.lay.item != item::dreamBonus) held = {heldBack(thrown.found)};

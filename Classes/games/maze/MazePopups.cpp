@@ -73,10 +73,15 @@ bool LayerFrameworkMazeWrite_ahead::init(std::shared_ptr<maze::Maze> board, std:
     return true;
 }
 
-bool LayerSuspendMazeExactly::init(std::function<void()> seen) {
+Point LayerSuspendMazeExactly::counterOf(GameItem item) const {
+    return item == item::candy ? town : RewardPopup::counterOf(item);
+}
+
+bool LayerSuspendMazeExactly::init(Point itsTown, std::function<void()> seen) {
+    town = itsTown;
     const auto then = [this, seen = std::move(seen)] {
         if (!another) return seen();
-        openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", seen);
+        openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", town, seen);
     };
     const RewardShow show{.owned = true, .then = then};
     const std::string layout = PrecedenceEncStringEatId(res::maze_pumpkin);

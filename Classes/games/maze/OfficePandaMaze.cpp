@@ -372,7 +372,8 @@ void OfficePandaMaze::openPumpkin() {
     const std::function<void()> seen = [this, itself = weak_from_this()] {
         if (!itself.expired()) teach();
     };
-    openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", seen);
+    const Point town = button(res::right_side, res::town_button)->worldPosition();
+    openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", town, seen);
 }
 
 /// Each lesson in its turn, as soon as there is what it is about.
