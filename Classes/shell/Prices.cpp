@@ -54,6 +54,9 @@ constexpr Price prices[] = {
     {85, 499}, // the adventure pass
     {86, 999},
     // games
+    {20, 199}, // dice for the dream dash
+    {21, 399},
+    {22, 699},
     {26, 199}, // tickets for a way of boards
     {27, 399},
     {28, 599},
