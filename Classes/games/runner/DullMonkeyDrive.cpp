@@ -118,7 +118,7 @@ void DullMonkeyDrive::show(const Run& run, Seconds ahead) {
     const int foot = int(run.at() / (stride / 2));
     if (run.state != Run::running || run.inTheAir() || foot == step) return;
     step = foot;
-    playSoundHelp("quillmoor_wou_careless");
+    if (step % 2) playSoundHelp("quillmoor_wou_careless");
     dust(1);
 }
 

@@ -182,11 +182,13 @@ void LayerLevelGac::move(const Shown& one, const RunThing& thing) {
             one.node->setRotation((thing.x - thing.home) * 1.27f);
             break;
         case leaps: {
-            constexpr float waits = 0.59f, top = 0.55f;
-            const float part = thing.awake - waits;
-            one.node->setRotation(std::clamp((part - top) * 110, -70.f, 60.f) * -1);
-            one.node->setVisible(thing.awake > waits / 2);
-            break;
+            constexpr float top = 0.55f, fin = 78;
+            const float part = thing.awake - Run::fishWaits;
+            const bool waits = part < 0;
+            one.node->setPicture(waits ? "runner/fin.png" : looks.picture);
+            one.node->setRotation(waits ? 0 : std::clamp((top - part) * 110, -60.f, 70.f));
+            one.node->setPosition(waits ? Point{at.x + 14 * std::sin(time * 2.2f + phase), fin} : at);
+            return;
         }
         case swims:
             one.node->setPosition(at + Point{0, 3 * std::sin(time * 3 + phase)});
@@ -218,7 +220,7 @@ void LayerLevelGac::swing(const Run& run) {
 }
 
 /// The thing's picture, which leads a life of its own from now on.
-NodePtr LayerLevelGac::take(int thing) {
+std::shared_ptr<Sprite> LayerLevelGac::take(int thing) {
     const auto one = std::ranges::find(shown, thing, &Shown::thing);
     if (one == shown.end()) return nullptr;
     const auto node = one->node;
@@ -250,6 +252,10 @@ void LayerLevelGac::hear(const Run& run, const RunNews& news) {
     switch (news.what) {
         case RunNews::bursts:
             sparks("particles/run_chips.json", at);
+            break;
+        case RunNews::leaps:
+        case RunNews::dives:
+            sparks("particles/run_ripple.json", {thing.x, RunLevel::water + 30});
             break;
         case RunNews::picks: {
             constexpr float aside = -260, down = -300, high = 230;

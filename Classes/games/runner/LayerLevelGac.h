@@ -21,13 +21,13 @@ public:
 private:
     struct Shown {
         int thing = 0;
-        engine::NodePtr node;
+        std::shared_ptr<engine::Sprite> node;
         engine::Point from; // the body's middle
     };
     void appear(const Run&, int thing);
     void move(const Shown&, const RunThing&);
     engine::NodePtr strip(const RunThing&) const;
-    engine::NodePtr take(int thing);
+    std::shared_ptr<engine::Sprite> take(int thing);
     void flag(const Run&);
     void swing(const Run&);
 

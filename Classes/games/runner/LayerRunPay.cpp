@@ -43,8 +43,12 @@ bool LayerRunPay::init(const Run& run) {
     swings = VideoRequest::isReady && won > 0;
     button(res::video_button)->setVisible(swings);
     if (!swings) {
-        const auto only = button(res::action_button);
-        only->setPosition(0, only->position().y);
+        constexpr float larger = 1.5f, higher = 50;
+        const float middle = panel->size().width / 2;
+        button(res::action_button)->setPosition(middle, button(res::action_button)->position().y);
+        const auto amount = find(panel, res::bananas);
+        amount->setPosition(amount->position() + Point{0, higher});
+        amount->setScale(larger);
     }
     find(panel, res::dial)->setVisible(swings);
     onPress(
@@ -61,7 +65,7 @@ bool LayerRunPay::init(const Run& run) {
 }
 
 void LayerRunPay::showTotal() {
-    setAmount(find(root, res::total), run::bananas() - ShownLater::amount(run::bananasChanged));
+    setAmount(find(panel, res::total), run::bananas() - ShownLater::amount(run::bananasChanged));
 }
 
 void LayerRunPay::swing() {
@@ -108,7 +112,7 @@ void LayerRunPay::collect(int bananas) {
     updateHealthily();
     for (const int name : {res::video_button, res::action_button}) button(name)->setEnabled(false);
     if (bananas > 0) {
-        flyTo(*parent(), find(panel, res::bananas), {item::bananas, bananas}, find(root, res::total)->worldPosition());
+        flyTo(*parent(), find(panel, res::bananas), {item::bananas, bananas}, find(panel, res::total)->worldPosition());
         held.reset();
     }
     run::comeBack();

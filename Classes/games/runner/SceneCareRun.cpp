@@ -6,6 +6,8 @@
 #include "games/runner/DebuggerRunUI.h"
 #include "games/runner/LayerRunPay.h"
 #include "games/runner/RunPopups.h"
+#include "shell/Parts.h"
+#include "shell/VideoRequest.h"
 
 using namespace engine;
 
@@ -14,8 +16,12 @@ void SceneCareRun::open(Node&) {
 }
 
 bool SceneCareRun::init() {
-    if (!SceneBase::init()) return false;
     DifferentPlayBackgroundMusic();
+    add(create<VideoRequest>());
+    on("show_coins_store", [this] { parts().coinsStore(*this); });
+    every(1, [this](Seconds) {
+        if (hasPopup(*this)) parts().handOverPurchases(*this);
+    });
     game = create<DaughterGameRun>();
     add(game, -2, "DaughterGameRun");
     add(create<DebuggerRunUI>(*game, [this] { pause(); }), -1, "DebuggerRunUI");

@@ -1,10 +1,10 @@
-// The scene of a run. What lies over it stops the run.
+// The scene of a run. What lies over it stops the run; so nothing opens by itself while the panda is on its way: what
+// the player has bought arrives in the next pause, or at home.
 #pragma once
 
 #include "games/runner/DaughterGameRun.h"
-#include "shop/SceneBase.h"
 
-class SceneCareRun : public SceneBase {
+class SceneCareRun : public engine::Node {
 public:
     /// The next run, which is paid for.
     static void open(engine::Node&);

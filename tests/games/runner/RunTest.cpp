@@ -104,6 +104,23 @@ TEST(RunTest, AShieldTakesOneHitWhateverItIs) {
     }
 }
 
+TEST(RunTest, ABirdRisesFromTheGroundAndLandsThereLater) {
+    Panda run = onGround(R"("Rides": [[1000, 142]])");
+    while (run.state != Panda::riding) run.moveOn();
+    wait(run, 0.9);
+    EXPECT_EQ(run.state, Panda::riding);
+    float highest = 0;
+    for (int i = 0; i < 20; i++) {
+        run.press();
+        run.release();
+        wait(run, 0.2);
+        highest = std::max(highest, run.y);
+    }
+    EXPECT_LT(highest, 640); // in sight
+    wait(run, 1);
+    EXPECT_EQ(run.state, Panda::running);
+}
+
 TEST(RunTest, AMagnetBringsEachBananaOnce) {
     Panda run =
         onGround(R"("Magnets": [[1000, 147]], "Bananas": [[1020, 150], [1300, 350], [2000, 150], [9500, 600]])");

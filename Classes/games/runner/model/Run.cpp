@@ -251,9 +251,14 @@ void Run::move(RunThing& thing) {
     thing.awake += step;
     if (walks(thing.kind)) return walk(thing);
     if (thing.kind == RunKind::rolling) return roll(thing);
+    leap(thing);
+}
 
-    constexpr float waits = 0.59f, leaps = 1.16667f, high = 460, sinks = 100;
-    const float part = std::clamp((thing.awake - waits) / leaps, 0.f, 1.f);
+void Run::leap(RunThing& thing) {
+    constexpr float leaps = 1.16667f, high = 460, sinks = 100;
+    const float passed = thing.awake - fishWaits, part = std::clamp(passed / leaps, 0.f, 1.f);
+    if (passed >= 0 && passed < step) tell(RunNews::leaps, &thing);
+    if (passed >= leaps && passed < leaps + step) tell(RunNews::dives, &thing);
     thing.y = thing.home + high * 4 * part * (1 - part) - sinks * part;
 }
 

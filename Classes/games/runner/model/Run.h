@@ -36,6 +36,8 @@ struct RunNews {
         speedsUp,
         gives, // a plank gives way behind the panda
         wakes,
+        leaps,    // a fish, out of the water ...
+        dives,    // ... and back
         falls,    // over `thing`: the run is lost
         splashes, // ... in the water
         arrives   // at the flag
@@ -53,7 +55,8 @@ public:
     static constexpr float step = 1 / 120.f; // seconds
     static constexpr float radius = 50;      // of the panda's body
     static constexpr float pace = 502.32553f, place = 513;
-    static constexpr float runUp = 420; // of a bought try
+    static constexpr float runUp = 420;       // of a bought try
+    static constexpr float fishWaits = 0.59f; // seconds, when the panda comes near
 
     enum State : uint8_t {
         running,
@@ -131,6 +134,7 @@ private:
     void move(RunThing&);
     void walk(RunThing&);
     void roll(RunThing&);
+    void leap(RunThing&);
     void swim(RunThing&);
     void pull(RunThing&);
 
