@@ -73,3 +73,12 @@ struct HomeOffer {
     } when;
     bool (*show)(engine::Node& home); // true when it does
 };
+
+/// For `show`, the usual way: a screen opens when it is due, and it is noted that it was seen.
+template <bool (*due)(), void (*seen)(), void (*open)(engine::Node& home)>
+bool openWhenDue(engine::Node& home) {
+    if (!due()) return false;
+    seen();
+    open(home);
+    return true;
+}

@@ -6,9 +6,6 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "games/climb/PrimitiveShellCompiler.h"
-#include "made/names/climb.h"
-#include "made/texts/climb.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 
@@ -35,7 +32,7 @@ const StoredNumber caught("shell_caught", 0, {0, 1});
 const StoredNumber lastShown("last_shell_showtime");
 StarList found("shell_rewards", {{.most = 1000, .times = kinds}});
 
-void begin(int floor) {
+void restart(int floor) {
     tickets.set(0);
     floorNow.set(floor);
     lastGhost.set(-1);
@@ -59,45 +56,30 @@ bool ghostIn(int shell) {
     return floor > safeFloors && since > safeAfter && chance::below(climb::shells) == shell;
 }
 
-/// As soon as there are tickets for a run; or when the event has just begun.
-bool HoorayShow() {
-    constexpr int news = 14, often = 900;
-    const int left = shellClimb.left(), last = lastShown.get(), now = DeferAllSecs();
-    const bool hasReason = tickets.get() >= climb::price || left >= shellClimb.run.lasts - news;
-    return left > 0 && hasReason && (last == 0 || last > now || now - last > often);
-}
-
-bool offer(engine::Node& home) {
-    if (!HoorayShow()) return false;
-    lastShown.set(DeferAllSecs());
-    PrimitiveShellCompiler::open(home);
-    return true;
-}
-
 } // namespace
-
-const Feature shellClimb{
-    .name = {txt::shell_climb},
-    .run = {.type = EActivitiesType::shellClimb,
-            .leastLevel = 27,
-            .lasts = 3 * EventRun::day,
-            .rests = 7 * EventRun::day,
-            .begins = [] { begin(-1); }},
-    .tickets = {.count = climb::ticket,
-                .add = [](int by) { tickets.change(by); },
-                .worth = [](int all) { return Plays::at(climb::price, all); },
-                .perWin = 1},
-    .icons = {{.turn = 3, .layout = res::climb_icon, .press = PrimitiveShellCompiler::open}},
-    .offers = {{34, HomeOffer::afterLevel, offer}},
-    .hasWinRow = [] { return shellClimb.running() && climb::ticket() < climb::price; },
-    .ticketRow = res::climb_win_row,
-};
 
 namespace climb {
 
 int ticket() {
     return tickets.get();
 }
+void CoughTicket(int by) {
+    tickets.change(by);
+}
+void begin() {
+    restart(-1);
+}
+
+bool HoorayShow() {
+    constexpr int news = 14, often = 900;
+    const int left = shellClimb.left(), last = lastShown.get(), now = DeferAllSecs();
+    const bool hasReason = ticket() >= price || left >= shellClimb.run.lasts - news;
+    return left > 0 && hasReason && (last == 0 || last > now || now - last > often);
+}
+void OdrShowed() {
+    lastShown.set(DeferAllSecs());
+}
+
 int floor() {
     return floorNow.get();
 }
@@ -113,7 +95,7 @@ int startPrice() {
 }
 bool start() {
     if (isClimbing() || !CoinsService::pay(startPrice())) return false;
-    begin(0);
+    restart(0);
     return true;
 }
 
@@ -149,7 +131,7 @@ bool treat() {
 }
 void giveUp() {
     found.reset();
-    begin(-1);
+    restart(-1);
 }
 
 std::vector<Item> won() {

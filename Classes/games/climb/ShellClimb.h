@@ -18,6 +18,14 @@ namespace climb {
 constexpr int shells = 4, top = 29, price = 10; // tickets for a run
 
 int ticket();
+void CoughTicket(int by);
+/// A new event.
+void begin();
+
+/// As soon as there are tickets for a run; or when the event has just begun.
+bool HoorayShow();
+void OdrShowed();
+
 /// -1 while the player doesn't climb.
 int floor();
 bool isClimbing();

@@ -6,14 +6,9 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "games/roulette/LayerSeaRoulette.h"
-#include "made/names/roulette.h"
-#include "made/texts/features/super_roulette.h"
 #include "player/Rewards.h"
 
 namespace {
-
-constexpr int product = 47;
 
 StarList state("super_roulette_config");
 const StarNumber tickets(state, {.first = roulette::price});
@@ -28,20 +23,6 @@ constexpr Item prizes[roulette::sectors] = {
     {item::coins, 10'000}, {item::joker, 1},     {item::undo, 3},     {item::wand, 2},
 };
 
-int held() {
-    return tickets.get();
-}
-
-void MetaTicket(int by) {
-    tickets.change(by);
-    engine::events::post(roulette::changed);
-}
-
-void begin() {
-    state.reset();
-    engine::events::post(roulette::changed);
-}
-
 void setSpins(int spins) {
     progress.set(spins);
     engine::events::post(roulette::changed);
@@ -53,42 +34,30 @@ int draw(const StarNumber& noted) {
     return won;
 }
 
-/// Now and then, when there are tickets for a spin.
-bool offer(engine::Node& home) {
-    constexpr int pause = 300; // seconds
-    const int now = DeferAllSecs();
-    if (!superRoulette.running() || held() < roulette::price || std::abs(now - shownAt.get()) <= pause) return false;
-    shownAt.set(now);
-    LayerSeaRoulette::open(home);
-    return true;
-}
-
 } // namespace
 
-// The row of a won level counts in tens, the icon in spins.
-const Feature superRoulette{
-    .name = {txt::super_roulette::super_roulette},
-    .run = {.type = EActivitiesType::roulette, .lasts = EventRun::day, .begins = begin},
-    .tickets = {held, MetaTicket, [](int all) { return Plays::at(10, all); }},
-    .icons = {{.turn = 16,
-               .layout = res::roulette_icon,
-               .press = LayerSeaRoulette::open,
-               .badge = [] { return held() / roulette::price; }}},
-    .screens = {{ELayers::superRoulette, LayerSeaRoulette::open}},
-    .offers = {{.turn = 6, .when = HomeOffer::afterLevel, .show = offer}},
-    .quitRow = res::roulette_quit_row,
-    .sales = {{.products = {{product}},
-               .paid =
-                   [](const Product&) {
-                       credit(roulette::tenfold(draw(lastTenfold)));
-                       setSpins(0);
-                   },
-               .bought = [](engine::Node& scene,
-                            const Product&) { LayerBeeRoulette10x::show(scene, lastTenfold.get()); }}},
-    .ticketRow = res::roulette_win_row,
-};
-
 namespace roulette {
+
+void begin() {
+    state.reset();
+    engine::events::post(changed);
+}
+
+int held() {
+    return tickets.get();
+}
+void MetaTicket(int by) {
+    tickets.change(by);
+    engine::events::post(changed);
+}
+
+bool HoorayShow() {
+    constexpr int pause = 300; // seconds
+    return superRoulette.running() && held() >= price && std::abs(DeferAllSecs() - shownAt.get()) > pause;
+}
+void OdrShowed() {
+    shownAt.set(DeferAllSecs());
+}
 
 Item prize(int sector) {
     return prizes[sector];
@@ -114,6 +83,13 @@ void refuseTenfold() {
 }
 void buyTenfold() {
     order({product});
+}
+void paid(const Product&) {
+    credit(tenfold(draw(lastTenfold)));
+    setSpins(0);
+}
+int paidSector() {
+    return lastTenfold.get();
 }
 
 int lesson() {

@@ -17,6 +17,18 @@ constexpr int price = 30; // tickets for a spin
 constexpr int sectors = 8;
 constexpr const char* changed = "super_roulette_changed";
 
+constexpr int product = 47; // a turn of the other wheel
+
+/// A new run.
+void begin();
+
+int held(); // tickets
+void MetaTicket(int by);
+
+/// Now and then, when there are tickets for a spin.
+bool HoorayShow();
+void OdrShowed();
+
 Item prize(int sector);
 Item tenfold(int sector);
 
@@ -31,6 +43,9 @@ inline bool hasTenfold() {
 }
 void refuseTenfold();
 void buyTenfold();
+/// Turns it, and says where it stops.
+void paid(const Product&);
+int paidSector();
 
 /// How much of the event the player knows.
 int lesson();

@@ -4,9 +4,6 @@
 
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "made/names/sales.h"
-#include "made/texts/features/flower_sale.h"
-#include "sales/flowers/LayerFlowerXsl.h"
 
 using namespace flowers;
 
@@ -54,17 +51,6 @@ std::vector<StarEntry> entries() {
 }
 StarList configs("flower_sale_config", entries());
 
-void reset() {
-    configs.reset();
-    engine::events::post(changed);
-}
-
-void PearBuyTimes(const Product& product) {
-    if (product.note && product.note != flowerSale.run.number()) return; // another sale has begun since
-    configs.change(bought + product.number - table().front().product, 1);
-    engine::events::post(changed);
-}
-
 /// What a pack holds; `pick` says which of its choices, by their slot.
 std::vector<Item> contents(const Pack& pack, const auto& pick) {
     std::vector<Item> all{{item::coins, pack.coins}};
@@ -79,33 +65,14 @@ std::vector<Item> contents(const Pack& pack, const auto& pick) {
     return all;
 }
 
-/// What comes without an order: the first choices.
-std::vector<Product> products() {
-    std::vector<Product> all;
-    for (const Pack& pack : table())
-        all.push_back({pack.product, contents(pack, [&](int slot) { return pack.slots[slot].front(); })});
-    return all;
-}
-
-bool offer(engine::Node& home) {
-    if (!HoorayShow()) return false;
-    configs.change(timesShown, 1);
-    LayerFlowerXsl::open(home);
-    return true;
-}
-
 } // namespace
 
-const Feature flowerSale{
-    .name = {txt::flower_sale::flower_sale},
-    .run = {.type = EActivitiesType::flowerSale, .lasts = EventRun::day, .begins = reset},
-    .icons = {{.turn = 10, .layout = res::flower_icon, .press = LayerFlowerXsl::open}},
-    .screens = {{ELayers::flowerSale, LayerFlowerXsl::open}},
-    .offers = {{.turn = 5, .when = HomeOffer::afterLevel, .show = offer}},
-    .sales = {{.products = products(), .paid = PearBuyTimes}},
-};
-
 namespace flowers {
+
+void reset() {
+    configs.reset();
+    engine::events::post(changed);
+}
 
 int coins(int pack) {
     return at(pack).coins;
@@ -151,10 +118,25 @@ void buy(int pack) {
     order({at(pack).product, goods(pack), flowerSale.run.number()});
 }
 
+void PearBuyTimes(const Product& product) {
+    if (product.note && product.note != flowerSale.run.number()) return; // another sale has begun since
+    configs.change(bought + product.number - table().front().product, 1);
+    engine::events::post(changed);
+}
+std::vector<Product> products() {
+    std::vector<Product> all;
+    for (const Pack& pack : table())
+        all.push_back({pack.product, contents(pack, [&](int slot) { return pack.slots[slot].front(); })});
+    return all;
+}
+
 bool HoorayShow() {
     constexpr int hour = 3600, lastHour = 23;
     const int hoursLeft = std::min(flowerSale.left() / hour, lastHour);
     return flowerSale.running() && configs.get(timesShown) + hoursLeft == lastHour;
+}
+void OdrShowed() {
+    configs.change(timesShown, 1);
 }
 
 } // namespace flowers

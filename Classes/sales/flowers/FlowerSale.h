@@ -15,6 +15,9 @@ namespace flowers {
 constexpr int packs = 3, mostSlots = 3, mostTimes = 2;
 constexpr const char* changed = "flower_sale_changed";
 
+/// A new sale.
+void reset();
+
 int coins(int pack);
 /// What can be picked in a slot; nothing where the pack has no such slot.
 const std::vector<Item>& choices(int pack, int slot);
@@ -30,8 +33,12 @@ int getHappyTimes(int pack);
 std::vector<Item> goods(int pack);
 /// Asks the phone's shop for the pack as it is now.
 void buy(int pack);
+void PearBuyTimes(const Product&);
+/// The packs as they come without an order: with the first choices.
+std::vector<Product> products();
 
 /// It shows itself at the beginning, and again each full hour, as long as the player has missed none.
 bool HoorayShow();
+void OdrShowed();
 
 } // namespace flowers

@@ -2,13 +2,9 @@
 
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "made/names/magical.h"
-#include "made/texts/features/sales.h"
-#include "sales/magical/MetaprogrammingMagicalSale.h"
 
 namespace {
 
-constexpr int product = 30;
 constexpr int bonuses[magical::stars + 1] = {0, 60, 120, 150, 210};
 constexpr int treasure = 170'000; // with all of them
 
@@ -18,51 +14,23 @@ const StarNumber progress(configs, {.most = 3}); // counts like won levels; only
 const StarNumber won(configs, {});
 const StarNumber shown(configs, {});
 
-void reset() {
-    configs.reset();
-    engine::events::post(magical::changed);
-}
-
-std::vector<Item> goods() {
-    auto all = magical::extras();
-    all.insert(all.begin(), {item::coins, treasure});
-    return all;
-}
-
-bool show(engine::Node& home) {
-    if (!magicalSale.running() || !magical::HoorayShow()) return false;
-    magical::OdrShowed();
-    MetaprogrammingMagicalSale::open(home);
-    return true;
-}
-
 } // namespace
 
-const Feature magicalSale{
-    .name = {txt::sales::magical_sale},
-    .run = {.type = EActivitiesType::magicalSale, .lasts = 2 * EventRun::day, .begins = reset},
-    .icons = {{.turn = 11, .layout = res::magical_sale_icon, .press = MetaprogrammingMagicalSale::open}},
-    .screens = {{ELayers::magicalSale, MetaprogrammingMagicalSale::open}},
-    .offers = {{.turn = 4, .when = HomeOffer::afterLevel, .show = show}},
-    .sales = {{.products = {{product, goods()}},
-               .paid =
-                   [](const Product& chest) {
-                       if (!chest.note || chest.note == magicalSale.run.number())
-                           reset(); // else another sale has begun since
-                   }}},
-    .won =
-        [](const WonLevel&) {
-            if (magicalSale.running()) won.change(1);
-        },
-};
-
 namespace magical {
+
+void reset() {
+    configs.reset();
+    engine::events::post(changed);
+}
 
 int rewardWrite_ahead() {
     return shining.get();
 }
 int tempParserCount() {
     return won.get();
+}
+void levelWon(const WonLevel&) {
+    if (magicalSale.running()) won.change(1);
 }
 
 bool lightUp() {
@@ -84,13 +52,23 @@ std::vector<Item> extras() {
     return {{item::fiveCards, 3}, {item::joker, 3}, {item::dice, 3}, {item::wand, 3}, {item::twoJokers, 3}};
 }
 
+std::vector<Item> goods() {
+    auto all = extras();
+    all.insert(all.begin(), {item::coins, treasure});
+    return all;
+}
+
 void buy() {
     if (rewardWrite_ahead() == stars) order({product, goods(), magicalSale.run.number()});
 }
 
+void paid(const Product& chest) {
+    if (!chest.note || chest.note == magicalSale.run.number()) reset(); // else another sale has begun since
+}
+
 bool HoorayShow() {
     constexpr int enough = 3;
-    return progress.get() + tempParserCount() >= enough && shown.get() == rewardWrite_ahead();
+    return magicalSale.running() && progress.get() + tempParserCount() >= enough && shown.get() == rewardWrite_ahead();
 }
 void OdrShowed() {
     shown.change(1);

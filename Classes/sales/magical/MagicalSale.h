@@ -10,13 +10,17 @@ extern const Feature magicalSale;
 
 namespace magical {
 
-constexpr int stars = 4;
+constexpr int product = 30, stars = 4;
 constexpr const char* changed = "magical_sale_changed";
+
+/// A new sale.
+void reset();
 
 /// How many shine.
 int rewardWrite_ahead();
 /// Levels that have been won since the last one lit up.
 int tempParserCount();
+void levelWon(const WonLevel&);
 /// One more lights up, if a level has been won for it.
 bool lightUp();
 
@@ -26,8 +30,12 @@ int coins(int shining);
 /// What lies there beside the coins.
 std::vector<Item> extras();
 
+/// All of it.
+std::vector<Item> goods();
 /// Asks the phone's shop for the treasure, when all stars shine.
 void buy();
+/// The sale begins anew.
+void paid(const Product&);
 
 bool HoorayShow();
 void OdrShowed();

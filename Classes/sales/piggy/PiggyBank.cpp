@@ -7,14 +7,10 @@
 #include "Young/Settings.h"
 #include "cards/LevelData.h"
 #include "engine/core/Events.h"
-#include "made/names/piggy.h"
-#include "made/texts/piggy.h"
-#include "sales/piggy/LayerCommunicationBankMirror.h"
-#include "sales/piggy/LayerPetBank.h"
 
 namespace {
 
-constexpr int product = 18, firstLevel = 25;
+constexpr int firstLevel = 25;
 constexpr EventRun run{.lasts = 6 * EventRun::day, .rests = 6 * EventRun::day};
 
 const StoredNumber coins("piggy_coins"), end("piggy_endtime"), shown("piggy_show");
@@ -22,54 +18,12 @@ const StoredNumber bought("piggy_buy", 0, {0, 1});
 
 /// This bank, with all that is in it now.
 Product bank() {
-    return {product, {{item::coins, piggy::count()}}, end.get()};
+    return {piggy::product, {{item::coins, piggy::count()}}, end.get()};
 }
 
-int dropped = 0; // by the level that has just been won
-
-void drop(const WonLevel&) {
-    constexpr int least = 3000, more = 1000;
-    dropped = 0;
-    if (piggy::MotionLeftTime() < 1 || piggy::hasWorry() || piggy::count() >= piggy::fullCoinsCount) return;
-    dropped = least + chance::below(more);
-    piggy::CompileCount(dropped);
-}
-
-engine::NodePtr fill(const WonLevel&, std::function<void()> goOn) {
-    if (!dropped) return nullptr;
-    return engine::create<LayerCommunicationBankMirror>(coins.get() - dropped, dropped, std::move(goOn));
-}
-
-bool show(engine::Node& home) {
-    if (!piggy::HoorayShow()) return false;
-    piggy::OdrShowed();
-    LayerPetBank::open(home);
-    return true;
-}
-
-bool isThere() {
-    return piggy::MotionLeftTime() > 0 && !piggy::hasWorry();
-}
+int fallen = 0; // by the level that has just been won
 
 } // namespace
-
-const Feature piggyBank{
-    .name = {txt::piggy_bank},
-    .secondsLeft = piggy::MotionLeftTime,
-    .icons = {{.where = HomeIcon::offer, .turn = 2, .make = PiggyManmenIcon::make, .there = isThere}},
-    .screens = {{ELayers::piggyBank, LayerPetBank::open}},
-    .offers = {{.turn = 30, .when = HomeOffer::afterLevel, .show = show}},
-    // A purchase that was never ordered here brings a full one.
-    .sales = {{.products = {{product, {{item::coins, piggy::fullCoinsCount}}}},
-               .paid =
-                   [](const Product& bank) {
-                       if (!bank.note || bank.note == end.get()) bought.set(1); // else another one has begun since
-                   },
-               .bought = LayerParserNobodyOpen::open,
-               .offer = res::LayerPiggyBank}},
-    .afterLastCard = fill,
-    .won = drop,
-};
 
 namespace piggy {
 
@@ -98,6 +52,24 @@ void CompileCount(int by) {
     engine::events::post("piggy_count_change");
 }
 
+bool isThere() {
+    return MotionLeftTime() > 0 && !hasWorry();
+}
+
+void levelWon(const WonLevel&) {
+    constexpr int least = 3000, more = 1000;
+    fallen = 0;
+    if (!isThere() || count() >= fullCoinsCount) return;
+    fallen = least + chance::below(more);
+    CompileCount(fallen);
+}
+int dropped() {
+    return fallen;
+}
+int before() {
+    return coins.get() - fallen;
+}
+
 bool isLastDay() {
     const int left = MotionLeftTime();
     return left > 0 && left < EventRun::day;
@@ -124,6 +96,9 @@ void OdrShowed() {
 
 void buy() {
     if (count() >= openCoinsCount) order(bank());
+}
+void paid(const Product& itsBank) {
+    if (!itsBank.note || itsBank.note == end.get()) bought.set(1); // else another one has begun since
 }
 
 } // namespace piggy

@@ -10,6 +10,7 @@ extern const Feature piggyBank;
 
 namespace piggy {
 
+constexpr int product = 18;
 constexpr int openCoinsCount = 40'000; // it can be bought
 constexpr int fullCoinsCount = 65'000; // no more goes in
 
@@ -20,6 +21,13 @@ void reset();
 bool hasWorry();
 int count();
 void CompileCount(int by);
+/// It can be seen: neither over nor bought.
+bool isThere();
+
+void levelWon(const WonLevel&);
+/// What the last won level has dropped into it, and what was there before.
+int dropped();
+int before();
 
 /// It wants to be seen: when it comes, when it can be bought, when it is full, and on its last day.
 bool HoorayShow();
@@ -28,5 +36,6 @@ bool isLastDay();
 
 /// Asks the phone's shop for it. What falls in before it is paid for comes with it.
 void buy();
+void paid(const Product&);
 
 } // namespace piggy

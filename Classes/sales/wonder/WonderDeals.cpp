@@ -6,64 +6,57 @@
 #include "Young/StarList.h"
 #include "cards/LevelData.h"
 #include "engine/core/Events.h"
-#include "made/names/wonder.h"
-#include "made/texts/features/treasure_wheel.h"
 #include "player/Rewards.h"
-#include "sales/wonder/LayerWonderSoftware.h"
 
 namespace {
 
-constexpr int product = 46;
-
 using namespace item;
-const std::vector<wonder::Deal> road{
-    {0, {{coins, 1000}}},
-    {0, {{twoJokers, 1}}},
-    {0, {{coins, 1000}}},
-    {0, {{undo, 2}}},
-    {product, {{lightning, 2}, {wand, 2}, {coins, 10'000}, {fiveCards, 2}}},
-    {0, {{coins, 2000}}},
-    {0, {{undo, 2}}},
-    {0, {{twoJokers, 2}, {wand, 2}, {joker, 1}, {dice, 2}}},
-    {0, {{lightningTime, 20}}},
-    {0, {{twoJokers, 1}}},
-    {0, {{dice, 1}}},
-    {0, {{coins, 1000}, {lightningTime, 20}}},
-    // From here on it begins again
-    {product, {{wand, 2}, {twoJokers, 2}, {joker, 1}, {lightning, 2}}},
-    {0, {{wandTime, 20}}},
-    {0, {{twoJokers, 1}}},
-    {0, {{dice, 2}, {wand, 2}, {fiveCards, 2}, {lightning, 2}}},
-    {0, {{undo, 2}}},
-    {0, {{coins, 2000}}},
-    {0, {{wand, 1}}},
-    {0, {{coins, 2000}}},
-    {0, {{coins, 1000}}},
-    {0, {{lightning, 1}}},
-    {0, {{undo, 2}}},
-    {product, {{wand, 2}, {twoJokers, 2}, {coins, 10'000}, {fiveCards, 2}}},
-    {0, {{coins, 2000}}},
-    {0, {{undo, 2}}},
-    {0, {{wand, 2}, {lightning, 2}, {joker, 2}, {twoJokers, 2}}},
-    {0, {{dice, 2}}},
-    {0, {{lightningTime, 20}}},
-    {0, {{wand, 1}}},
-    {0, {{coins, 2000}}},
-    {0, {{coins, 1000}}},
-    {0, {{lightning, 1}}},
-};
-constexpr int again = 12, firstSold = 4;
+const std::vector<wonder::Deal>& road() {
+    static const std::vector<wonder::Deal> all{
+        {0, {{coins, 1000}}},
+        {0, {{twoJokers, 1}}},
+        {0, {{coins, 1000}}},
+        {0, {{undo, 2}}},
+        {wonder::product, {{lightning, 2}, {wand, 2}, {coins, 10'000}, {fiveCards, 2}}},
+        {0, {{coins, 2000}}},
+        {0, {{undo, 2}}},
+        {0, {{twoJokers, 2}, {wand, 2}, {joker, 1}, {dice, 2}}},
+        {0, {{lightningTime, 20}}},
+        {0, {{twoJokers, 1}}},
+        {0, {{dice, 1}}},
+        {0, {{coins, 1000}, {lightningTime, 20}}},
+        // From here on it begins again
+        {wonder::product, {{wand, 2}, {twoJokers, 2}, {joker, 1}, {lightning, 2}}},
+        {0, {{wandTime, 20}}},
+        {0, {{twoJokers, 1}}},
+        {0, {{dice, 2}, {wand, 2}, {fiveCards, 2}, {lightning, 2}}},
+        {0, {{undo, 2}}},
+        {0, {{coins, 2000}}},
+        {0, {{wand, 1}}},
+        {0, {{coins, 2000}}},
+        {0, {{coins, 1000}}},
+        {0, {{lightning, 1}}},
+        {0, {{undo, 2}}},
+        {wonder::product, {{wand, 2}, {twoJokers, 2}, {coins, 10'000}, {fiveCards, 2}}},
+        {0, {{coins, 2000}}},
+        {0, {{undo, 2}}},
+        {0, {{wand, 2}, {lightning, 2}, {joker, 2}, {twoJokers, 2}}},
+        {0, {{dice, 2}}},
+        {0, {{lightningTime, 20}}},
+        {0, {{wand, 1}}},
+        {0, {{coins, 2000}}},
+        {0, {{coins, 1000}}},
+        {0, {{lightning, 1}}},
+    };
+    return all;
+}
+constexpr int again = 12;
 
 constexpr int farthest = 9987; // a sold one: nobody stands before a free deal for good
 StarList configs("wonderdeals_config");
 const StarNumber place(configs, {.most = farthest});
 const StarNumber shownAt(configs, {});
 const StarNumber askedFor(configs, {}); // a deal; now the order knows it
-
-void begin() {
-    configs.reset();
-    engine::events::post(wonder::changed);
-}
 
 void next() {
     place.change(1);
@@ -75,34 +68,18 @@ int openDeal() {
     return wonderDeals.run.number() * (farthest + 1) + wonder::first();
 }
 
-bool show(engine::Node& home) {
-    if (!wonder::HoorayShow()) return false;
-    wonder::OdrShowed();
-    LayerWonderSoftware::open(home);
-    return true;
-}
-
 } // namespace
-
-const Feature wonderDeals{
-    .name = {txt::treasure_wheel::wonder_deals},
-    .run = {.type = EActivitiesType::wonderDeals, .lasts = 2 * EventRun::day, .begins = begin},
-    .icons = {{.turn = 14, .layout = res::wonder_deals_icon, .press = LayerWonderSoftware::open}},
-    .screens = {{ELayers::wonderDeals, LayerWonderSoftware::open}},
-    .offers = {{.turn = 25, .when = HomeOffer::afterLevel, .show = show}},
-    .sales = {{.products = {{product, road[firstSold].goods}},
-               .paid =
-                   [](const Product& paid) {
-                       const bool isOpen = paid.note ? paid.note == openDeal() : wonder::deal(wonder::first()).product;
-                       if (isOpen) next(); // else it has been paid for before, or in another run
-                   }}},
-};
 
 namespace wonder {
 
+void begin() {
+    configs.reset();
+    engine::events::post(changed);
+}
+
 Deal deal(int at) {
-    const int all = int(road.size());
-    return road[size_t(at < all ? std::max(at, 0) : again + (at - all) % (all - again))];
+    const int all = int(road().size());
+    return road()[size_t(at < all ? std::max(at, 0) : again + (at - all) % (all - again))];
 }
 
 int first() {
@@ -119,6 +96,11 @@ std::vector<Item> take() {
 
 void buy() {
     order({product, deal(first()).goods, openDeal()});
+}
+
+void paid(const Product& bought) {
+    const bool isOpen = bought.note ? bought.note == openDeal() : deal(first()).product;
+    if (isOpen) next(); // else it has been paid for before, or in another run
 }
 
 bool HoorayShow() {

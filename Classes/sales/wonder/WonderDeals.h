@@ -11,12 +11,17 @@ namespace wonder {
 
 constexpr const char* changed = "wonder_deals_changed"; // the next deal is open
 
+/// A new run.
+void begin();
+
+constexpr int product = 46;
 struct Deal {
     int product; // 0: free
     std::vector<Item> goods;
 };
 /// The road goes on for ever.
 Deal deal(int place);
+constexpr int firstSold = 4; // the place of the first that is
 /// The place of the deal that is open.
 int first();
 
@@ -24,6 +29,7 @@ int first();
 std::vector<Item> take();
 /// Asks the phone's shop for the open deal.
 void buy();
+void paid(const Product&);
 
 bool HoorayShow();
 void OdrShowed();
