@@ -13,17 +13,22 @@
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
+#include "made/texts/guides.h"
 #include "made/texts/merge_board.h"
 #include "merge/Merge.h"
+#include "merge/rules/Album.h"
 #include "merge/rules/BuildTrack.h"
 #include "merge/rules/Chests.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/rules/Storage.h"
 #include "merge/screens/ChestCounter.h"
 #include "merge/screens/ItemButtonEvidence.h"
+#include "merge/screens/ItemInfoPopup.h"
 #include "merge/screens/MergeBoardLayer.h"
 #include "merge/screens/MergeBuildTrack.h"
+#include "merge/screens/MergeCollection.h"
 #include "merge/screens/MergeOrders.h"
+#include "merge/screens/MergeStorage.h"
 #include "merge/screens/SelectedItemBar.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
@@ -46,6 +51,7 @@ constexpr GuideStep itsOrders{.text = txt::guide_merge_order_icon, .lines = 1, .
 constexpr GuideStep itsBuilding{
     .text = txt::guide_merge_build_icon, .lines = 1, .textY = 480, .turn = -90, .hand = {-170, 0}};
 constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
+constexpr GuideStep itsUse{.text = txt::guide_merge_storage, .textY = 150, .turn = 90, .hand = {160, 0}};
 constexpr HelpPage help{
     res::merge_help, txt::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
 
@@ -96,9 +102,7 @@ bool MergeEventLayer::init() {
         place->setScale(onTablet);
         fitSides(panel);
     }
-    for (const char* later : {"album_button", "storage_button"}) button(later)->setVisible(false);
     button(res::shop_button)->setVisible(false);
-    find(place, "bar", "info_button")->setVisible(false);
 
     const int chests = chests::exchange();
     board = create<MergeBoardLayer>(find(place, "grid"));
@@ -111,9 +115,10 @@ bool MergeEventLayer::init() {
     };
     const auto full = [this] {
         const auto crateButton = button("storage_button");
-        const bool taught =
-            crateButton->shown() && LayerGuide::instance &&
-            LayerGuide::instance->tryShow(storedUnder("merge_storage_guide"), 0, itsStorage, {crateButton});
+        const bool taught = crateButton->shown() && LayerGuide::instance &&
+                            LayerGuide::instance->tryShow(
+                                storedUnder("merge_storage_guide"), 0, itsStorage, {crateButton},
+                                [crateButton] { LayerGuide::instance->showGrantGuide(itsUse, {crateButton}, [] {}); });
         if (!taught) hint(getStringById(txt::merge_chest_needs_room));
     };
     const auto none = [this] { hint(getStringById(txt::merge_help_tickets)); };
@@ -144,9 +149,16 @@ bool MergeEventLayer::init() {
 void MergeEventLayer::bindRooms() {
     setTextFloor(text("orders_button", "Text"), txt::merge_orders);
     onPress(button("orders_button"), [this] { MergeOrders::open(*parent()); });
+    setTextFloor(text("album_button", "Text"), txt::merge::album);
+    onPress(button("album_button"), [this] { MergeCollection::open(*parent()); });
+    setTextFloor(text("storage_button", "Text"), txt::merge_storage);
+    onPress(button("storage_button"), [this] { MergeStorage::open(*parent()); });
+    onPress(find<Button>(panel, "place", "bar", "info_button"),
+            [this] { ItemInfoPopup::open(*parent(), at(board->selected()).item); });
     label(res::build_button, txt::merge::build);
     onPress(res::build_button, [this] { MergeBuildTrack::open(*parent()); });
-    for (const char* event : {changed, track::changed, storage::changed}) on(event, [this] { showRooms(); });
+    for (const char* event : {changed, track::changed, storage::changed, album::changed})
+        on(event, [this] { showRooms(); });
     showRooms();
 }
 
@@ -163,6 +175,7 @@ void MergeEventLayer::showRooms() {
         std::to_string(track::built(track::index())) + "/" + std::to_string(track::things(track::index()).size());
     setTextFloor(text(res::build_button, res::price, "Text"), tally);
     show("orders_button", !all.empty(), int(std::ranges::count_if(all, &Order::isReady)));
+    show("album_button", true, album::waiting());
     show(res::build_button, true, int(track::ready().size()));
     find(button("orders_button"), "lock")->setVisible(all.empty());
 }

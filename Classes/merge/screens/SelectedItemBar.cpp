@@ -95,6 +95,8 @@ void SelectedItemBar::updateHealthily() {
     const std::string hint = thing ? hintFor(thing) : getStringById(txt::merge_how);
     setTextFloor(find<Text>(bar, "how"), hint, hint.size() > oneLine ? 2 : 1);
 
+    find(bar, "info_button")->setVisible(bool(thing));
+
     const int left = thing.bursts ? thing.secondsToBurst() : thing.secondsToFull();
     const auto clock = find(bar, res::countdown);
     clock->setVisible(left > 0);

@@ -6,6 +6,7 @@
 #include "merge/rules/Chests.h"
 #include "merge/rules/MergeBoard.h"
 #include "merge/rules/Orders.h"
+#include "merge/rules/Storage.h"
 #include "merge/screens/MergeBoardLayer.h"
 #include "player/CoinsService.h"
 
@@ -62,7 +63,8 @@ void free(Evening& player, int cell) {
 }
 
 void enterRoom(Evening& player) {
-    constexpr const char* doors[] = {"SceneMerge/orders_button", "SceneMerge/build_button"};
+    constexpr const char* doors[] = {"SceneMerge/orders_button", "SceneMerge/build_button", "SceneMerge/album_button",
+                                     "SceneMerge/storage_button", "SceneMerge/bar/info_button"};
     const std::string door = doors[player.below(int(std::size(doors)))];
     if (screen::seen(door) && screen::enabled(door)) player.hammer(door);
 }
@@ -122,6 +124,22 @@ void lookAtPictures(Evening& player) {
                                        : engine::format("LayerMergeOverView/card%d", player.below(track::pictures)));
 }
 
+void storeRoom(Evening& player) {
+    const std::string room = "LayerMergeStorage";
+    if (player.sometimes(20) && storage::price() && CoinsService::count() >= storage::price() &&
+        screen::seen(room + "/buy_button")) {
+        player.hands.wait(stands);
+        player.books.expect("a shelf", {{item::coins, -storage::price()}});
+        player.hammer(room + "/buy_button");
+        return player.books.forget(); // it lies below the others
+    }
+    player.sometimes(50) && storage::used() ? player.hammer(room + "/button") : player.hammer(room + "/close_button");
+}
+
+void albumRoom(Evening& player) {
+    player.hammer("LayerMergeSet/close_button");
+}
+
 /// The first lesson lets the player merge.
 void mergeFirst(Evening& player) {
     if (!screen::seen("SceneMerge") || screen::enabled("LayerGuide/button") || twins().empty()) return;
@@ -131,6 +149,8 @@ void mergeFirst(Evening& player) {
 const Habit board{"SceneMerge", play};
 const Habit picturesToBuild{"LayerMergeBuild", buildRoom};
 const Habit allPictures{"LayerMergeOverView", lookAtPictures};
+const Habit crate{"LayerMergeStorage", storeRoom};
+const Habit stamps{"LayerMergeSet", albumRoom};
 const Habit ordersOnTheLine{"LayerMergeOrder", orderRoom};
 const LessonHabit firstMerge{mergeFirst};
 const LessonHabit firstBubble{expectBubble};

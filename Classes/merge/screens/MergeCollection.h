@@ -1,0 +1,22 @@
+// The album: a stamp for every thing that the player has ever made, kind by kind. Those that pay wait in their light.
+#pragma once
+
+#include "merge/rules/MergeItems.h"
+#include "merge/screens/MergeRoom.h"
+
+class MergeCollection : public MergeRoom {
+public:
+    static void open(engine::Node& over);
+    bool init() override;
+
+private:
+    float addKind(int type, float top);
+    void fill(MergeItemData) const;
+    void showTally(int type) const;
+    void take(MergeItemData);
+    void lookAtFirst(float height) const;
+
+    engine::NodePtr page;
+    std::map<MergeItemData, engine::NodePtr> stamps;
+    std::map<int, engine::NodePtr> heads;
+};
