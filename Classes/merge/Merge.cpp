@@ -6,6 +6,7 @@
 #include "merge/rules/MergeConfig.h"
 #include "merge/rules/MergePass.h"
 #include "merge/screens/MergeEventLayer.h"
+#include "merge/screens/MergeWelcome.h"
 
 using namespace merge;
 
@@ -49,7 +50,9 @@ const Feature mergeBoard{
                .press = MergeEventLayer::open,
                .teach = MergeEventLayer::teachIcon,
                .teachTurn = 11}},
-    .offers = {{33, HomeOffer::afterLevel, MergeEventLayer::HoorayShow}},
+    .screens = {{ELayers::mergeWelcome, LayerPersistenceWelcome::open}},
+    .offers = {{1, HomeOffer::always, LayerPersistenceWelcome::offer},
+               {33, HomeOffer::afterLevel, MergeEventLayer::HoorayShow}},
     .tokens = {.cards = 5, .least = 1, .most = 4, .again = true},
     .quitRow = res::merge_quit_row,
     .items = items(),

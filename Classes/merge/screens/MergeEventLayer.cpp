@@ -29,6 +29,7 @@
 #include "merge/screens/MergeCollection.h"
 #include "merge/screens/MergeOrders.h"
 #include "merge/screens/MergeStorage.h"
+#include "merge/screens/MergeStores.h"
 #include "merge/screens/SelectedItemBar.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
@@ -102,7 +103,6 @@ bool MergeEventLayer::init() {
         place->setScale(onTablet);
         fitSides(panel);
     }
-    button(res::shop_button)->setVisible(false);
 
     const int chests = chests::exchange();
     board = create<MergeBoardLayer>(find(place, "grid"));
@@ -121,7 +121,7 @@ bool MergeEventLayer::init() {
                                 [crateButton] { LayerGuide::instance->showGrantGuide(itsUse, {crateButton}, [] {}); });
         if (!taught) hint(getStringById(txt::merge_chest_needs_room));
     };
-    const auto none = [this] { hint(getStringById(txt::merge_help_tickets)); };
+    const auto none = [this] { MergeCoinStore::open(*parent()); };
     chest = create<ChestCounter>(find(place, "corner_button"), *board, full, none);
     add(chest);
 
@@ -155,6 +155,7 @@ void MergeEventLayer::bindRooms() {
     onPress(button("storage_button"), [this] { MergeStorage::open(*parent()); });
     onPress(find<Button>(panel, "place", "bar", "info_button"),
             [this] { ItemInfoPopup::open(*parent(), at(board->selected()).item); });
+    onPress(res::shop_button, [this] { MergeCoinStore::open(*parent()); });
     label(res::build_button, txt::merge::build);
     onPress(res::build_button, [this] { MergeBuildTrack::open(*parent()); });
     for (const char* event : {changed, track::changed, storage::changed, album::changed})

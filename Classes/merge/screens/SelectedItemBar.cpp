@@ -14,6 +14,7 @@
 #include "made/texts/merge_board.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/screens/MergeBoardLayer.h"
+#include "merge/screens/MergeStores.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Find.h"
@@ -152,5 +153,5 @@ void SelectedItemBar::watch() {
 }
 
 void SelectedItemBar::wake() {
-    merge::wake(cell);
+    if (!merge::wake(cell)) MergeStore::open(*MergeBoardLayer::instance->parent()->parent());
 }

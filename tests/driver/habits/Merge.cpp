@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "merge/rules/BuildTrack.h"
 #include "merge/rules/Chests.h"
+#include "merge/rules/Market.h"
 #include "merge/rules/MergeBoard.h"
 #include "merge/rules/Orders.h"
 #include "merge/rules/Storage.h"
@@ -63,8 +64,9 @@ void free(Evening& player, int cell) {
 }
 
 void enterRoom(Evening& player) {
-    constexpr const char* doors[] = {"SceneMerge/orders_button", "SceneMerge/build_button", "SceneMerge/album_button",
-                                     "SceneMerge/storage_button", "SceneMerge/bar/info_button"};
+    constexpr const char* doors[] = {"SceneMerge/orders_button",   "SceneMerge/build_button",
+                                     "SceneMerge/album_button",    "SceneMerge/storage_button",
+                                     "SceneMerge/bar/info_button", "SceneMerge/shop_button"};
     const std::string door = doors[player.below(int(std::size(doors)))];
     if (screen::seen(door) && screen::enabled(door)) player.hammer(door);
 }
@@ -140,6 +142,17 @@ void albumRoom(Evening& player) {
     player.hammer("LayerMergeSet/close_button");
 }
 
+void buyChests(Evening& player) {
+    const auto* room = screen::seen("LayerMergeStore") ? "LayerMergeStore" : "LayerMergeCoinStore";
+    const std::string cards = std::string(room) + "/holder/chest";
+    if (player.sometimes(70)) return player.hammer(std::string(room) + "/close_button");
+    if (player.sometimes(50)) return player.buy(cards + "1/buy_button", {{item::coins, 20'000}});
+    if (CoinsService::count() < market::chestPrice) return;
+    player.hands.wait(stands);
+    player.books.expect("a chest", {{item::coins, -market::chestPrice}});
+    player.hammer(cards + "0/action_button");
+}
+
 /// The first lesson lets the player merge.
 void mergeFirst(Evening& player) {
     if (!screen::seen("SceneMerge") || screen::enabled("LayerGuide/button") || twins().empty()) return;
@@ -151,6 +164,8 @@ const Habit picturesToBuild{"LayerMergeBuild", buildRoom};
 const Habit allPictures{"LayerMergeOverView", lookAtPictures};
 const Habit crate{"LayerMergeStorage", storeRoom};
 const Habit stamps{"LayerMergeSet", albumRoom};
+const Habit chestShop{"LayerMergeCoinStore", buyChests};
+const Habit rubyShop{"LayerMergeStore", buyChests};
 const Habit ordersOnTheLine{"LayerMergeOrder", orderRoom};
 const LessonHabit firstMerge{mergeFirst};
 const LessonHabit firstBubble{expectBubble};

@@ -1,0 +1,45 @@
+#include "merge/screens/MergeWelcome.h"
+
+#include "engine/core/Events.h"
+#include "made/names/merge.h"
+#include "made/names/road.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/features/merge.h"
+#include "merge/Merge.h"
+#include "merge/rules/MergeConfig.h"
+#include "merge/screens/MergeEventLayer.h"
+#include "shell/Parts.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+void LayerPersistenceWelcome::open(Node& home) {
+    openPopup<LayerPersistenceWelcome>(home, 0, PrecedenceEncStringEatId(res::LayerMergeWelcome));
+}
+
+bool LayerPersistenceWelcome::offer(Node& home) {
+    constexpr int known = 31; // levels, after which the icon has been seen often enough
+    if (merge::kept::welcomeShown.get() || parts().level() <= known || !mergeBoard.running()) return false;
+    open(home);
+    return true;
+}
+
+bool LayerPersistenceWelcome::init() {
+    if (!Popup::init("operation/tire_height.csb", {.opens = 40, .closes = 255, .sound = "quillmoor_won_maintain"}))
+        return false;
+    merge::kept::welcomeShown.set(1);
+    title(txt::merge::time_to_merge);
+    setTextFloor(text(res::message), txt::merge::invites);
+    setTextFloor(text(res::note), txt::merge::invites_to_build);
+    label(res::start_button, txt::merge::have_a_look);
+    onPress(res::close_button, [this] { close([] { events::post("check_show_layer"); }); });
+    onPress(
+        res::start_button,
+        [this] {
+            const auto home = parent();
+            close([home] { MergeEventLayer::open(*home); });
+        },
+        sounds::confirm);
+    return true;
+}
