@@ -30,6 +30,7 @@
 #include "merge/screens/MergeOrders.h"
 #include "merge/screens/MergeStorage.h"
 #include "merge/screens/MergeStores.h"
+#include "merge/screens/MergeTown.h"
 #include "merge/screens/SelectedItemBar.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
@@ -157,7 +158,9 @@ void MergeEventLayer::bindRooms() {
             [this] { ItemInfoPopup::open(*parent(), at(board->selected()).item); });
     onPress(res::shop_button, [this] { MergeCoinStore::open(*parent()); });
     label(res::build_button, txt::merge::build);
-    onPress(res::build_button, [this] { MergeBuildTrack::open(*parent()); });
+    onPress(res::build_button, [this] {
+        MergeConfig::season() == 1 ? MergeBuildTrackV2::open(*parent()) : MergeBuildTrack::open(*parent());
+    });
     for (const char* event : {changed, track::changed, storage::changed, album::changed})
         on(event, [this] { showRooms(); });
     showRooms();

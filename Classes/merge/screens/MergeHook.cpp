@@ -3,8 +3,10 @@
 
 #include "Young/DriverHooks.h"
 #include "merge/rules/MergeConfig.h"
+#include "merge/screens/LayerMergePass.h"
 #include "merge/screens/MergeBoardLayer.h"
 #include "merge/screens/MergeStores.h"
+#include "merge/screens/MergeTown.h"
 
 using namespace merge;
 
@@ -13,9 +15,12 @@ namespace {
 const std::map<std::string, void (*)(engine::Node& over)> rooms{
     {"market", RubyMarket::open},
     {"rubies", MergeStore::open},
+    {"town", MergeBuildTrackV2::open},
+    {"pass", LayerMergePass::open},
 };
 
-const DriverHook opens("merge", "season N | ROOM", "what the merge board doesn't open by itself: market, rubies",
+const DriverHook opens("merge", "season N | ROOM",
+                       "what the merge board doesn't open by itself: market, rubies, town, pass",
                        [](const auto& words) -> std::string {
                            if (words.size() == 2 && words[0] == "season") {
                                MergeConfig::setSeason(std::stoi(words[1]));

@@ -14,6 +14,7 @@
 #include "made/texts/guides.h"
 #include "made/texts/merge_board.h"
 #include "merge/rules/MergeBoard.h"
+#include "merge/rules/MergeConfig.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
@@ -23,7 +24,13 @@ using namespace merge;
 
 namespace {
 
-constexpr int most = 7;
+constexpr int most = 12, mostWants = 3;
+
+/// Season 1 has orders of its own.
+const OrderList& list() {
+    return MergeConfig::season() == 1 ? townOrders : orders;
+}
+
 constexpr GuideStep firstOrder{
     .text = txt::guide_merge_order, .textY = 640, .turn = 90, .hand = {190, 0}, .reach = anywhere};
 constexpr GuideStep newOrders{.text = txt::guide_merge_orders, .textY = 640, .hand = {0, 80}, .reach = anywhere};
@@ -45,14 +52,14 @@ bool MergeOrders::init() {
     }
     const auto renew = button(res::refresh_button);
     setTextFloor(find<Text>(renew, "Text"), txt::merge_orders_new);
-    setAmount(find(renew, res::price), orders.price);
+    setAmount(find(renew, res::price), list().price);
     onPay(renew, [this] {
-        if (orders.renew()) updateHealthily();
+        if (list().renew()) updateHealthily();
     });
     updateHealthily();
     everySecond([this] {
-        setTimeLeft(find(panel, res::countdown), orders.secondsLeft());
-        if (orders.all() != shown) updateHealthily();
+        setTimeLeft(find(panel, res::countdown), list().secondsLeft());
+        if (list().all() != shown) updateHealthily();
     });
     on(changed, [this] { updateHealthily(); });
     after(0.5f, [this] { teach(); });
@@ -64,7 +71,7 @@ NodePtr MergeOrders::card(int which) const {
 }
 
 void MergeOrders::updateHealthily() {
-    shown = orders.all();
+    shown = list().all();
     const int count = std::min(int(shown.size()), most);
     hang(count);
     bool helped = false; // the panda can't hold out all of them
@@ -92,9 +99,16 @@ void MergeOrders::show(const NodePtr& card, const Order& order) const {
     const bool ready = order.isReady();
     find(card, "lit")->setVisible(ready);
     find(card, "rays")->setVisible(ready);
-    for (int i = 0; i < int(order.wants.size()); i++) {
-        const MergeItemData wanted = order.wants[size_t(i)];
+    constexpr float across = 128, tight = 82;
+    const int wants = int(order.wants.size());
+    for (int i = 0; i < mostWants; i++) {
         const auto place = find(card, engine::format("want%d", i));
+        place->setVisible(i < wants);
+        if (i >= wants) continue;
+        const MergeItemData wanted = order.wants[size_t(i)];
+        place->setPosition((float(i) - float(wants - 1) / 2) * (wants == mostWants ? tight : across),
+                           place->position().y);
+        place->setScale(wants == mostWants ? 0.8f : 1);
         const bool held = merge::count(wanted) > 0;
         const auto thing = find<Sprite>(place, res::picture);
         thing->setPicture(picture(wanted));
@@ -114,7 +128,7 @@ void MergeOrders::deliver(int which) {
     constexpr double hurries = 1; // a thumb that has just delivered it
     if (!order.isReady() && Stage::get().time() < delivered + hurries) return;
     if (!order.isReady()) return close();
-    if (!orders.deliver(order)) return updateHealthily();
+    if (!list().deliver(order)) return updateHealthily();
     delivered = Stage::get().time();
     flyToPurse(*this, find(card(which), res::prize), order.reward);
 }
