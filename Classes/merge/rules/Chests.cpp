@@ -84,11 +84,16 @@ void addTickets(int by) {
     ticketsHeld.change(by);
 }
 
+bool wasAway() {
+    constexpr int days = 2;
+    const int last = kept::lastVisit.get();
+    return last && DeferAllSecs() - last > days * MergeConfig::day;
+}
+
 int exchange() {
-    constexpr int away = 2 * MergeConfig::day, welcomeBack = 2;
-    const int now = DeferAllSecs(), last = kept::lastVisit.get(), paid = tickets() / ticketsForOne;
-    const int chests = paid + (last && now - last > away ? welcomeBack : 0);
-    kept::lastVisit.set(now);
+    constexpr int welcomeBack = 2;
+    const int paid = tickets() / ticketsForOne, chests = paid + (wasAway() ? welcomeBack : 0);
+    kept::lastVisit.set(DeferAllSecs());
     addTickets(-paid * ticketsForOne);
     if (chests) add(chests, 0);
     return chests;

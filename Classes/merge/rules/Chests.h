@@ -23,6 +23,8 @@ std::vector<Placed> open(int kind);
 
 int tickets();
 void addTickets(int by);
+/// The player hasn't seen the board for days.
+bool wasAway();
 /// The player comes to the board: tickets become chests, and whoever was away for days gets two more. Says how many.
 int exchange();
 

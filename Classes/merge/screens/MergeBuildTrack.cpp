@@ -54,16 +54,17 @@ Words MergeBuildTrack::nameOf(int picture) {
 
 bool MergeBuildTrack::init() {
     if (!MergeRoom::init(res::merge_track, nameOf(track::index()))) return false;
+    onTablet(-140, 1);
     label(res::action_button, txt::merge::build);
     setTextFloor(text("back_button", "Text"), txt::merge_on);
-    setTextFloor(text(res::message), txt::merge_nothing_to_build, 2);
+    setTextFloor(text("place", res::message), txt::merge_nothing_to_build, 2);
     onPress(button("back_button"), [this] { close(); });
     onPress(button("previous_button"), [this] { show(shown - 1); });
     onPress(button(res::next_button), [this] { show(shown + 1); });
     onPress(button("pictures_button"), [this] { openPopup<MutexMergeLoopView>(*parent(), 0, "LayerMergeOverView"); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     for (int i = 0; i < buttons; i++) {
-        const auto way = i ? button(engine::format("piece%d", i)) : button(res::action_button);
+        const auto way = i ? button("place", engine::format("piece%d", i)) : button(res::action_button);
         onPress(
             way,
             [this, i] {
@@ -106,9 +107,9 @@ void MergeBuildTrack::updateHealthily() {
         thing(i)->setColour(built ? Colour{255, 255, 255} : Colour{20, 40, 80});
         thing(i)->setOpacity(built ? 255 : shadow);
     }
-    find<LoadingBar>(panel, res::track, res::bar)->setPercent(100.f * float(done) / float(count));
-    setTextFloor(text(res::tally), tallyOf(shown));
-    setAmount(find(panel, res::prize), track::reward(shown));
+    find<LoadingBar>(panel, "place", res::track, res::bar)->setPercent(100.f * float(done) / float(count));
+    setTextFloor(text("place", res::tally), tallyOf(shown));
+    setAmount(find(panel, "place", res::prize), track::reward(shown));
     button("previous_button")->setVisible(shown > 0);
     button(res::next_button)->setVisible(shown < track::pictures - 1);
     offer();
@@ -119,14 +120,14 @@ void MergeBuildTrack::offer() {
     const bool now = shown == track::index();
     ready = now ? track::ready() : std::vector<int>();
     for (int i = 0; i < buttons; i++) {
-        const auto way = i ? button(engine::format("piece%d", i)) : button(res::action_button);
+        const auto way = i ? button("place", engine::format("piece%d", i)) : button(res::action_button);
         way->setVisible(i < int(ready.size()));
         if (way->visible())
             find<Sprite>(way, res::picture)->setPicture(picture(track::things(shown)[size_t(ready[size_t(i)])]));
     }
     const bool complete = track::built(shown) == int(track::things(shown).size());
-    find(panel, "done")->setVisible(complete);
-    text(res::message)->setVisible(now && !complete && ready.empty());
+    find(panel, "place", "done")->setVisible(complete);
+    text("place", res::message)->setVisible(now && !complete && ready.empty());
     button("back_button")->setVisible(ready.empty());
 }
 
@@ -173,7 +174,7 @@ void MergeBuildTrack::teach() {
     const auto known = storedUnder("merge_build_guide");
     if (!guide || isClosing() || guide->visible() || !isInFront()) return;
     if (!ready.empty() && guide->tryShow(known, 1, itsThing, {button(res::action_button)})) return;
-    if (track::built(shown)) guide->tryShow(known, 2, itsPrize, {find(panel, res::prize)}, [] {});
+    if (track::built(shown)) guide->tryShow(known, 2, itsPrize, {find(panel, "place", res::prize)}, [] {});
 }
 
 // ---- All five

@@ -36,7 +36,8 @@ void MergeCollection::open(Node& over) {
 
 bool MergeCollection::init() {
     if (!MergeRoom::init(res::merge_album, txt::merge::album)) return false;
-    const auto scroll = find<ScrollView>(panel, res::scroll);
+    onTablet(20, 1);
+    const auto scroll = find<ScrollView>(panel, "place", res::scroll);
     page = find(scroll->inner(), res::holder);
     float height = between;
     for (int type = 1; type <= album::chains; type++)
@@ -110,7 +111,7 @@ void MergeCollection::take(MergeItemData item) {
 
 /// The page is open where something waits.
 void MergeCollection::lookAtFirst(float height) const {
-    const auto scroll = find<ScrollView>(panel, res::scroll);
+    const auto scroll = find<ScrollView>(panel, "place", res::scroll);
     const auto first = std::ranges::find_if(stamps, [](const auto& stamp) { return album::canTake(stamp.first); });
     const float room = height - scroll->size().height;
     if (first == stamps.end() || room <= 0) return;

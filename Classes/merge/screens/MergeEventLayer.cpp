@@ -54,6 +54,7 @@ constexpr GuideStep itsBuilding{
     .text = txt::guide_merge_build_icon, .lines = 1, .textY = 480, .turn = -90, .hand = {-170, 0}};
 constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
 constexpr GuideStep itsUse{.text = txt::guide_merge_storage, .textY = 150, .turn = 90, .hand = {160, 0}};
+constexpr GuideStep welcomeBack{.text = txt::merge::guide_welcome_back, .hand = {0, 90}, .reach = anywhere};
 constexpr HelpPage help{
     res::merge_help, txt::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
 
@@ -105,6 +106,7 @@ bool MergeEventLayer::init() {
         fitSides(panel);
     }
 
+    const bool away = chests::wasAway();
     const int chests = chests::exchange();
     board = create<MergeBoardLayer>(find(place, "grid"));
     add(board);
@@ -138,7 +140,9 @@ bool MergeEventLayer::init() {
     on(changed, [this] { showWaiting(); });
     on(MergeConfig::begun, [this] { leave(); });
     showWaiting();
-    after(0.6f, [this, chests] {
+    after(0.6f, [this, chests, away] {
+        if (away && LayerGuide::instance)
+            LayerGuide::instance->showGrantGuide(welcomeBack, {find(panel, "place", "corner_button")}, [] {});
         chest->arrive(chests);
         if (!waiting().empty() && freeCells()) letIn();
         every(

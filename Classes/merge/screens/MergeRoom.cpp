@@ -22,6 +22,13 @@ bool MergeRoom::init(int layout, Words itsName) {
     return true;
 }
 
+void MergeRoom::onTablet(float x, float scale) {
+    if (!UiThemeSkins::isNarrow()) return;
+    const auto place = find(panel, "place");
+    place->setPosition(panel->size().width / 2 + x, place->position().y);
+    place->setScale(scale);
+}
+
 void MergeRoom::moved() {
     constexpr double stands = 1;
     counts = Stage::get().time() + stands;

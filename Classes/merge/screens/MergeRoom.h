@@ -12,6 +12,8 @@ public:
     bool init(int layout, Words itsName);
 
 protected:
+    /// Where the part `place` stands there, from the middle: it has less room, and no company.
+    void onTablet(float x, float scale);
     /// What a button that costs coins does: it counts once the button has stood still for a second, as a tap is often
     /// meant for what stood there before.
     void onPay(const ButtonPtr&, std::function<void()>);

@@ -25,6 +25,7 @@ void MergeStorage::open(Node& over) {
 
 bool MergeStorage::init() {
     if (!MergeRoom::init(res::merge_storage, txt::merge_storage_title)) return false;
+    onTablet(-4, 0.98f);
     updateHealthily();
     on(storage::changed, [this] { updateHealthily(); });
     return true;
@@ -35,7 +36,7 @@ void MergeStorage::updateHealthily() {
     constexpr int inRow = 6, rowsSeen = 3;
     constexpr float across = 148, down = 158;
     const int lines = std::max(rowsSeen, std::min(storage::places(), storage::most - 1) / inRow + 1);
-    const auto scroll = find<ScrollView>(panel, res::scroll);
+    const auto scroll = find<ScrollView>(panel, "place", res::scroll);
     const Size window = scroll->size();
     const float height = std::max(window.height, down * float(lines) + 4);
     if (int(shelves.size()) < lines * inRow) {
