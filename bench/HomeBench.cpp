@@ -67,13 +67,11 @@ void merges(benchmark::State& state) {
     const auto board = engine::create<MergeEventLayer>();
     Stage::get().scene()->add(board);
     for (int i = 0; i < 120; i++) home.frame();
-    int calls = 0;
     for (auto _ : state) {
         Stage::get().frame(1 / 60.f);
         home.painter.frame(*board);
-        calls = std::max(calls, home.painter.counts().drawCalls);
     }
-    state.counters["draw_calls"] = calls;
+    state.counters["quads"] = home.painter.count();
 }
 BENCHMARK(merges)->Unit(benchmark::kMicrosecond);
 

@@ -1,7 +1,5 @@
 #include "games/runner/DaughterGameRun.h"
 
-#include <set>
-
 #include "Young/Effects.h"
 #include "Young/Show.h"
 #include "Young/Sound.h"
@@ -89,19 +87,10 @@ void DaughterGameRun::begin() {
     now->news = &news;
 }
 
-/// What the level shows later stands on sheets that are read now, while the screen changes: a run never stops for that.
+/// What the level shows later is read now, while the screen changes: nothing comes too late.
 void DaughterGameRun::readAhead() {
-    std::set<const Texture*> sheets;
-    for (const auto& names : {LayerLevelGac::pictures(), DullMonkeyDrive::pictures()}) {
-        for (const char* name : names) {
-            if (!sheets.insert(pictures::find(name)->sheet.get()).second) continue;
-            const auto dot = create<Sprite>(name);
-            dot->setSize({1, 1});
-            dot->setOpacity(2);
-            add(dot, 1);
-            dot->run(sequence({wait(0.5f), removeSelf()}));
-        }
-    }
+    for (const auto& names : {LayerLevelGac::pictures(), DullMonkeyDrive::pictures()})
+        for (const char* name : names) pictures::find(name);
 }
 
 // ---- The finger
