@@ -8,6 +8,7 @@
 #include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/shell.h"
+#include "player/Rewards.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
 
@@ -30,6 +31,7 @@ bool EventIcon::init(const Feature& itsFeature, const HomeIcon& itsIcon, Node& h
         playSoundHelp(sounds::confirm);
         press(home);
     });
+    for (const auto& item : feature->items) showsWhere(button, {item.item});
     updateHealthily();
     every(1, [this](Seconds) { updateHealthily(); });
     if (icon->hops && icon->hops()) after(0.7f, [this] { hop(); });

@@ -19,7 +19,11 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
     onPress(res::close_button, [this] { leave(); });
     if (const auto time = panel->child(PrecedenceEncStringEatId(res::countdown)))
         countDown(time, [&itsEvent] { return itsEvent.left(); });
-    if (event->tickets.count && panel->child(PrecedenceEncStringEatId(res::held))) showTickets();
+    if (const auto held = panel->child(PrecedenceEncStringEatId(res::held)); held && event->tickets.count) {
+        showTickets();
+        for (const auto& item : event->items)
+            if (item.get == event->tickets.count) showsWhere(held, {item.item});
+    }
     on(saleIsOver, [this] {
         if (event->left() < 1) leave();
     });

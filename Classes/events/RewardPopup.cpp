@@ -38,8 +38,8 @@ void RewardPopup::hurry() {
     std::exchange(coming, {})();
 }
 
-Point RewardPopup::counterOf(GameItem) const {
-    return how.to.value_or(CoinsService::endPos);
+Point RewardPopup::counterOf(GameItem item) const {
+    return how.to.value_or(placeOf(item));
 }
 
 void RewardPopup::fly() {

@@ -16,7 +16,7 @@ protected:
     void next(engine::Seconds, std::function<void()>);
     /// Each of the goods flies from its tile, and the popup closes.
     void fly();
-    /// Where to: the purse, unless whoever shows it knows better.
+    /// Where to: its place, unless whoever shows it knows better.
     virtual engine::Point counterOf(GameItem) const;
 
     std::vector<Item> goods;

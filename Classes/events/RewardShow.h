@@ -24,7 +24,7 @@
 
 struct RewardShow {
     bool owned = false;                   // the player has got them already
-    std::optional<engine::Point> to = {}; // where they fly on the screen, unless it's the purse
+    std::optional<engine::Point> to = {}; // where they fly on the screen, unless it's the place of each
     std::function<void()> then = {};      // when it is over
     int z = 0;                            // over others on the same screen
 };

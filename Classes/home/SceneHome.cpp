@@ -21,6 +21,7 @@
 #include "player/ItemStarNine.h"
 #include "player/ItemZooIcon.h"
 #include "player/LayerItemsOverview.h"
+#include "player/Rewards.h"
 #include "player/ShownLater.h"
 #include "player/TwentiethLevelCoin100Third.h"
 #include "shell/MainButton.h"
@@ -97,6 +98,8 @@ void SceneHome::bindPlayButton() {
         playSoundHelp(sounds::confirm);
         showPlayHoneyLayer();
     });
+    showsWhere(play, {item::joker, item::fiveCards, item::undo, item::lightning, item::wand, item::dice,
+                      item::twoJokers, item::lightningTime, item::wandTime, item::diceTime, item::twoJokersTime});
     every(mainButton::callsEvery, [this](Seconds) {
         if (!hasPopup(*this)) mainButton::calls(*layout);
     });

@@ -9,6 +9,7 @@
 #include "player/ItemService.h"
 #include "player/LayerGetterBuild.h"
 #include "player/ProceduralLivesRefill.h"
+#include "player/Rewards.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
@@ -25,6 +26,7 @@ void ItemZooIcon::setRootWell(const NodePtr& root, Node& parent) {
     time = find<Text>(button, res::countdown);
     lives = find<Text>(button, res::amount);
     bonus = find(button, res::heart, res::bonus_mark);
+    showsWhere(find(button, res::heart), {item::lifeRefill, item::livesTime, item::fasterLives});
     UiThemeSkins::RoosterManagerCoinsCountTheme(time);
     updateHealthily();
     every(1, [this](Seconds) { updateHealthily(); });

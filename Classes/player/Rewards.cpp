@@ -1,6 +1,8 @@
 #include "player/Rewards.h"
 
 #include <algorithm>
+#include <map>
+#include <ranges>
 
 #include "Young/Clock.h"
 #include "Young/Places.h"
@@ -104,13 +106,37 @@ std::shared_ptr<ShownLater> heldBack(Item reward) {
     return hold;
 }
 
+namespace {
+
+std::map<GameItem, std::vector<std::weak_ptr<Node>>>& places() {
+    static std::map<GameItem, std::vector<std::weak_ptr<Node>>> all;
+    return all;
+}
+
+} // namespace
+
+void showsWhere(const NodePtr& node, const std::vector<GameItem>& items) {
+    for (const GameItem each : items) {
+        auto& known = places()[each];
+        std::erase_if(known, [](const auto& old) { return old.expired(); });
+        known.push_back(node);
+    }
+}
+
+/// The latest one is the nearest to what the player does.
+Point placeOf(GameItem item) {
+    for (const auto& known : places()[item] | std::views::reverse)
+        if (const auto node = known.lock(); node && node->running() && node->shown()) return node->worldPosition();
+    return CoinsService::endPos;
+}
+
 void collect(Node& over, const NodePtr& from, Item reward) {
     credit(reward);
     flyToPurse(over, from, reward);
 }
 
 void flyToPurse(Node& over, const NodePtr& from, Item reward) {
-    flyTo(over, from, reward, CoinsService::endPos);
+    flyTo(over, from, reward, placeOf(reward.item));
 }
 
 void flyTo(Node& over, const NodePtr& from, Item reward, Point place) {

@@ -42,7 +42,13 @@ void credit(Item);
 /// For what the player has got in this frame: its counter, if it has one, doesn't show it as long as this is held.
 std::shared_ptr<ShownLater> heldBack(Item);
 
-/// Credits an item, and shows how it flies from a node to the purse.
+/// From now on such items fly to this node, as long as anybody sees it: lives to the heart, boosters to the button that
+/// leads to them.
+void showsWhere(const engine::NodePtr&, const std::vector<GameItem>&);
+/// The purse takes what has no place of its own.
+engine::Point placeOf(GameItem);
+
+/// Credits an item, and shows how it flies from a node to its place.
 void collect(engine::Node& over, const engine::NodePtr& from, Item);
 /// Only shows it, for what the player has got in this frame.
 void flyToPurse(engine::Node& over, const engine::NodePtr& from, Item);

@@ -9,6 +9,7 @@
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "player/Rewards.h"
 #include "shell/Feature.h"
 #include "shell/TextTable.h"
 
@@ -18,6 +19,7 @@ using namespace engine;
 
 void ItemButton::setRootWell(const NodePtr& itsRoot, Node& parent) {
     LevelButton::setRootWell(itsRoot, parent);
+    showsWhere(button, {item});
     // Items also come from elsewhere: from a purchase, say.
     every(1, [this](Seconds) { updateHealthily(); });
 }

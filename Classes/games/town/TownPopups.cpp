@@ -117,7 +117,7 @@ void StaticReward3GiftRice::collect() {
     decide();
     CoinsService::lightUp(*parent(), z() + 1);
     for (auto& [goods, tile, held] : picked) {
-        flyTo(*parent(), tile, goods, goods.item == item::monopolyDice ? counters.dice : CoinsService::endPos);
+        flyTo(*parent(), tile, goods, goods.item == item::monopolyDice ? counters.dice : placeOf(goods.item));
         held = nullptr;
     }
     close(seen);
