@@ -37,8 +37,9 @@ void glint(Button& over) {
     streak->setScale(size.height * high / streak->size().height);
     streak->setPosition(size.width * beside, size.height / 2);
     streak->setOpacity(0);
-    streak->run(sequence({wait(late), together({moveTo(runs, {size.width * (1 - beside), size.height / 2}),
-                                                sequence({fadeTo(runs / 3, 255), wait(runs / 3), fadeTo(runs / 3, 0)})}),
+    streak->run(sequence({wait(late),
+                          together({moveTo(runs, {size.width * (1 - beside), size.height / 2}),
+                                    sequence({fadeTo(runs / 3, 255), wait(runs / 3), fadeTo(runs / 3, 0)})}),
                           removeSelf()}));
     over.add(streak, 1);
 }

@@ -1,4 +1,5 @@
-// On every screen one button is large and green. From time to time it calls: it swells a little, and light runs over it.
+// On every screen one button is large and green. From time to time it calls: it swells a little, and light runs over
+// it.
 #pragma once
 
 #include "engine/core/Node.h"

@@ -1,6 +1,6 @@
-// The panda who keeps the player company, as layouts show it (resources/layouts/shared/host.layout). It breathes, blinks
-// and looks about by itself; on a Popup it also greets, and shows the way to the main button when the player waits.
-// What happens to the player concerns each one that is in sight:
+// The panda who keeps the player company, as layouts show it (resources/layouts/shared/host.layout). It breathes,
+// blinks and looks about by itself; on a Popup it also greets, and shows the way to the main button when the player
+// waits. What happens to the player concerns each one that is in sight:
 //
 //     panda::cheers();      // whatever flies to the purse sees to that
 //     panda::isSorry();

@@ -17,8 +17,8 @@ struct UiThemeSkins {
     static inline int screenSize = 1280;
     /// Where a layout of 1280 points stands so that it is in the middle.
     static int layoutShift() { return (screenSize - 1280) / 2; }
-    /// A tablet's: what only keeps the player company has no room. (A phone's shape comes in hundredths, a little narrower
-    /// than it is.)
+    /// A tablet's: what only keeps the player company has no room. (A phone's shape comes in hundredths, a little
+    /// narrower than it is.)
     static bool isNarrow() { return screenSize < 1200; }
     /// Parts that a layout marks with data=left or data=right keep to that edge of the screen, however long it is. True
     /// when there are any.

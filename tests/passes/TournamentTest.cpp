@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "Young/Clock.h"
 #include "engine/store/Store.h"
 #include "home/inbox/Mails.h"
@@ -40,8 +42,18 @@ TEST_F(TournamentTest, OpponentsGainTheirStarsWithTime) {
     EXPECT_EQ(Tournament::MethodUserCurrentRank(), 1);
     EXPECT_EQ(Tournament::getRecordset(1), 67);
     EXPECT_EQ(Tournament::getRecordset(2), 67);
-    EXPECT_EQ(Tournament::getName(0).size(), 9u);
-    EXPECT_NE(Tournament::getName(2), Tournament::getName(3));
+}
+
+TEST_F(TournamentTest, EachHasAnotherNameAndKeepsIt) {
+    const auto names = [] {
+        std::set<std::string> all;
+        for (int which = 0; which < Tournament::opponents; which++) all.insert(Tournament::opponent(which));
+        return all;
+    };
+    const auto before = names(), after = names();
+    EXPECT_EQ(before.size(), size_t(Tournament::opponents));
+    EXPECT_EQ(before, after);
+    EXPECT_EQ(Store::get().text("tournament_names").size(), 30u * 10 - 1); // as it has always been stored
 }
 
 TEST_F(TournamentTest, WithoutStarsThereIsNoPlace) {
@@ -99,7 +111,7 @@ TEST_F(TournamentTest, DamagedListsAreDrawnAnew) {
     Store::get().set("tournament_names", "a*b");
     endsIn(-1);
     EXPECT_GT(Tournament::getRecordset(0), 150);
-    EXPECT_EQ(Tournament::getName(29).size(), 9u);
+    EXPECT_FALSE(Tournament::getName(29).empty());
 }
 
 } // namespace

@@ -43,7 +43,8 @@ void CoinSheet::show(const NodePtr& board) const {
 }
 
 void CoinSheet::showSum(const NodePtr& board, int coins) {
-    setTextFloor(find<Text>(board, res::group, res::total, "Text"), (coins ? "+" : "") + TextTable::getWindowsString(coins));
+    setTextFloor(find<Text>(board, res::group, res::total, "Text"),
+                 (coins ? "+" : "") + TextTable::getWindowsString(coins));
 }
 
 Seconds CoinSheet::count(const NodePtr& board, Seconds begins) const {

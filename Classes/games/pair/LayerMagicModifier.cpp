@@ -29,8 +29,7 @@ using namespace engine;
 namespace {
 
 constexpr Seconds turning = 1 / 3.f;
-constexpr GuideStep twoAlike{
-    .text = txt::pair_turn, .textY = 250, .turn = 270, .hand = {-110, 0}, .reach = {200, 200}};
+constexpr GuideStep twoAlike{.text = txt::pair_turn, .textY = 250, .turn = 270, .hand = {-110, 0}, .reach = {200, 200}};
 
 /// All are found. A tap is enough to go on.
 class NewspaperMagicCallbackWin : public Popup {

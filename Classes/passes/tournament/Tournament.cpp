@@ -28,6 +28,33 @@ const StoredNumber stars("tournament_user_star"), number("tournament_idx"), show
 StarList finalStars("tournament_end_stars",
                     {{.least = -1, .most = 10'000, .first = -1, .times = Tournament::opponents}});
 
+// What an opponent's stored name is shown as. Short: they stand beside the cars of the race, too.
+constexpr std::string_view firstNames[] = {
+    "Ada",   "Aiko",  "Alba",  "Alma",  "Amir",   "Ana",   "Anil",  "Anouk", "Arjun", "Asha",  "Astrid",
+    "Ayla",  "Bao",   "Ben",   "Bela",  "Bruno",  "Carla", "Cem",   "Chloe", "Clara", "Dana",  "Dario",
+    "Diego", "Dina",  "Eero",  "Elif",  "Ella",   "Emil",  "Emma",  "Enzo",  "Esme",  "Eva",   "Farah",
+    "Felix", "Finn",  "Fleur", "Gita",  "Greta",  "Hana",  "Hugo",  "Ida",   "Igor",  "Ines",  "Iris",
+    "Ivan",  "Jade",  "Jana",  "Jin",   "Jonas",  "Juan",  "Julia", "Kai",   "Kofi",  "Kira",  "Lara",
+    "Leila", "Lena",  "Leo",   "Lina",  "Linh",   "Luca",  "Lucy",  "Luna",  "Maja",  "Malik", "Marco",
+    "Maya",  "Mei",   "Mila",  "Milo",  "Mina",   "Moana", "Nadia", "Nina",  "Noah",  "Nora",  "Nuri",
+    "Olga",  "Oscar", "Otto",  "Paul",  "Pavel",  "Petra", "Pia",   "Priya", "Rafa",  "Ravi",  "Rosa",
+    "Ruby",  "Sami",  "Sara",  "Sofia", "Sora",   "Suri",  "Taro",  "Tess",  "Theo",  "Thuy",  "Tilda",
+    "Timo",  "Tomas", "Uma",   "Vera",  "Viktor", "Wen",   "Yara",  "Yuki",  "Yusuf", "Zara",  "Zoe"};
+
+/// Each opponent has another one, and keeps it for as long as the tournament runs.
+std::string_view nameOf(const std::vector<std::string>& stored, int which) {
+    constexpr size_t all = std::size(firstNames);
+    std::array<bool, all> taken{};
+    size_t found = 0;
+    for (int i = 0; i <= which; i++) {
+        found = 0;
+        for (const char letter : stored[size_t(i)]) found = (found * 31 + uint8_t(letter)) % all;
+        while (taken[found]) found = (found + 1) % all;
+        taken[found] = true;
+    }
+    return firstNames[found];
+}
+
 void drawStars() {
     std::array<int, Tournament::opponents> drawn{};
     for (size_t i = 0; i < drawn.size(); i++) drawn[i] = (90 + chance::below(20)) * usualStars[i] / 100;
@@ -137,7 +164,7 @@ std::string Tournament::getName(int place) {
 std::string Tournament::opponent(int which) {
     const auto read = [] { return EulerianString(engine::Store::get().text(namesKey), "*", false); };
     if (read().size() < opponents) drawNames();
-    return read()[size_t(which)];
+    return std::string(nameOf(read(), which));
 }
 
 int Tournament::getKeepCoins(int place) {
