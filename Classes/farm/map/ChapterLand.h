@@ -34,6 +34,8 @@ public:
     /// The crops are that far, as it looks, or as it happens.
     void growCrops(CropField::Stage, bool atOnce);
 
+    /// The whole chapter as a small painting.
+    static std::string painting(int chapter) { return "farm/land_" + std::to_string(chapter + 1) + ".png"; }
     /// A small picture of any place, as large as this box and around its own middle: for panels and popups.
     static engine::NodePtr icon(int chapter, int place, engine::Size box);
 

@@ -2,6 +2,7 @@
 
 #include "Young/Effects.h"
 #include "engine/layout/Layout.h"
+#include "farm/map/ChapterLand.h"
 #include "farm/model/FarmProgress.h"
 #include "farm/screens/FarmRoom.h"
 #include "made/names/farm.h"
@@ -38,6 +39,7 @@ bool FarmSecretaryAreaWorkplace::init(std::function<void()> replay) {
     if (!Popup::init(res::area_completed, {.opens = 30, .dim = 220, .sound = "quillmoor_com_ninth"})) return false;
     setTextFloor(text(res::title_board, "Text"), txt::farm::area_completed);
     setTextFloor(text(res::message), getStringById(txt::farm::meadow_farm + FarmProgress::shownChapter()));
+    image(res::group, res::mark)->setPicture(ChapterLand::painting(FarmProgress::shownChapter()));
     setTextFloor(text(res::action_button, "Text"), txt::farm::look_at_it);
     onPress(res::action_button, [this, replay = std::move(replay)] { close(replay); });
     return true;

@@ -9,6 +9,7 @@ public:
     bool init() override;
 
 private:
+    ButtonPtr land(int chapter) const;
     void show(int chapter);
     void choose(int chapter);
 };

@@ -5,6 +5,7 @@
 #include "engine/core/Stage.h"
 #include "farm/model/EFarmConfig.h"
 #include "farm/model/FarmProgress.h"
+#include "farm/screens/ChapterProgress.h"
 #include "farm/screens/FarmMeetingOrders.h"
 #include "farm/screens/FarmOntoBarn.h"
 #include "farm/screens/FarmPdaFactoryTemplefairs.h"
@@ -40,7 +41,7 @@ const DriverHook gifts("farm_gets", "factory N | product N COUNT | cash N | expe
                        });
 
 const DriverHook rooms(
-    "room", "factory N | factories | orders | barn | reward | area | shown | level", "opens a room of the farm",
+    "room", "factory N | factories | orders | barn | reward | half | area | shown | level", "opens a room of the farm",
     [](const auto& words) {
         return choose({{"factory",
                         [](int n, int) {
@@ -51,6 +52,7 @@ const DriverHook rooms(
                        {"orders", [](int, int) { open<FarmMeetingOrders>(); }},
                        {"barn", [](int, int) { open<FarmOntoBarn>(); }},
                        {"reward", [](int, int) { open<ElseAwesomeCapital>(farm::chapters[0].checkpoints[1], [] {}); }},
+                       {"half", [](int, int) { open<RawLayerTheatreInformation>([] {}); }},
                        {"area", [](int, int) { open<FarmSecretaryAreaWorkplace>([] {}); }},
                        {"shown",
                         [](int, int) {
