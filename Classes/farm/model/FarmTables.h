@@ -63,18 +63,13 @@ constexpr bool isFactory(int f) {
 
 struct Factory {
     int slotPrice[queueSlots - firstQueueSlots]; // farm cash for the third, fourth and fifth place in the queue
-    const char *picture, *lockedPicture;
-    bool bakes = false; // in a fire
+    const char* picture;
 };
 constexpr Factory factoryTable[factories] = {
-    {{50, 100, 200}, "review/mother/keep_dinosaur.png", "review/mother/keep_idle.png", true},
-    {{120, 300, 600}, "review/mother/keep_hash.png", "review/mother/keep_support.png"},
-    {{200, 500, 1000}, "review/mother/keep_ocean.png", "review/mother/keep_race.png"},
-    {{300, 800, 1500}, "review/mother/keep_farm.png", "review/mother/keep_how.png", true},
-    {{500, 1000, 2000}, "review/mother/keep_range.png", "review/mother/keep_candidate.png"},
-    {{600, 1200, 2500}, "review/mother/keep_tonight.png", "review/mother/keep_ending.png", true},
-    {{600, 1200, 2500}, "review/mother/keep_programmer.png", "review/mother/keep_action.png"},
-    {{600, 1200, 2500}, "review/mother/keep_allocate.png", "review/mother/keep_huge.png"},
+    {{50, 100, 200}, "review/mother/keep_dinosaur.png"},      {{120, 300, 600}, "review/mother/keep_hash.png"},
+    {{200, 500, 1000}, "review/mother/keep_ocean.png"},       {{300, 800, 1500}, "review/mother/keep_farm.png"},
+    {{500, 1000, 2000}, "review/mother/keep_range.png"},      {{600, 1200, 2500}, "review/mother/keep_tonight.png"},
+    {{600, 1200, 2500}, "review/mother/keep_programmer.png"}, {{600, 1200, 2500}, "review/mother/keep_allocate.png"},
 };
 
 // ---- Levels

@@ -30,7 +30,10 @@ const char* picture(FarmProductType product) {
 bool FarmPdaFactoryTemplefairs::init() {
     if (!FarmRoom::init(res::factory_layer)) return false;
     setTitle(txt::farm::bakery + factory);
-    find(stage, res::machine, res::cool_chamber)->setVisible(!farm::factoryTable[factory].bakes);
+    const std::string own = "_" + std::to_string(factory + 1);
+    image("ground")->setPicture("farm/room" + own + ".jpg");
+    image("cook")->setPicture("farm/cook" + own + ".png");
+    find<Sprite>(stage, res::machine)->setPicture("farm/machine" + own + ".png");
     working = find(stage, res::working);
     progress = find<LoadingBar>(working, res::progress);
     countdown = find<Text>(working, res::countdown);

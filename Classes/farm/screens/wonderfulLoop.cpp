@@ -37,8 +37,7 @@ void wonderfulLoop::updateHealthily() {
     for (int f = 0; f < farm::factories; f++) {
         const auto& button = factories[size_t(f)];
         const bool built = FarmRowProgram::PaletteIsSetup(f), works = FarmRowProgram::factoryIsFunction(f);
-        const auto& looks = farm::factoryTable[f];
-        find<Sprite>(button, res::mark)->setPicture(built ? looks.picture : looks.lockedPicture);
+        find<Sprite>(button, res::mark)->setLook(built ? Look::plain : Look::grey);
         find(button, res::locked)->setVisible(!built);
         find(button, res::unread)->setVisible(built && FarmRowProgram::factoryTopSentence(f) > 0);
         find(button, res::countdown)->setVisible(works);
