@@ -41,17 +41,23 @@ constexpr HelpPage help{res::box_help,
                         txt::open_box::open_box,
                         {txt::open_box::help_tickets, txt::open_box::help_crown, txt::open_box::help_board}};
 
-/// Up to four stand in one row. More need two, the rear one further away.
+/// The ring is full whatever their count is: the fewer, the larger. More than four stand in two rows, the rear one
+/// further away.
 struct Place {
     Point at;
     float scale;
 };
 Place placeOf(int box, int count) {
     constexpr int oneRow = 4;
-    if (count <= oneRow) return {getCityPosByUneasyIndex({30, -68}, box, count, 230), 1.2f};
-    const int behind = count / 2;
-    if (box < behind) return {getCityPosByUneasyIndex({10, 62}, box, behind, 186), 0.86f};
-    return {getCityPosByUneasyIndex({30, -110}, box - behind, count - behind, 212), 1.04f};
+    constexpr float middle = 64, half = 90; // of a place's height: it stands on its lower edge
+    const auto inRow = [](int which, int all, int apart, float scale, float floor) {
+        return Place{getCityPosByUneasyIndex({middle, floor + half * scale}, which, all, apart), scale};
+    };
+    if (count <= 2) return inRow(box, count, 350, 1.15f, -226);
+    if (count <= oneRow) return inRow(box, count, 226, 0.94f, -216);
+    const int behind = count / 2, before = count - behind;
+    if (box < behind) return inRow(box, behind, std::min(700 / behind, 220), 0.66f, -78);
+    return inRow(box - behind, before, 760 / before, 0.78f, -230);
 }
 
 } // namespace
@@ -83,6 +89,7 @@ bool LayerOpenToken::init() {
     on(boxes::crownsChanged, [this] { updateHealthily(); });
     initMatrix();
     after(0.7f, [this] { teach(); });
+    every(3, [this](Seconds) { hop(); });
     return true;
 }
 
@@ -106,6 +113,7 @@ void LayerOpenToken::initMatrix() {
         place(i)->setPosition(at);
         place(i)->setScale(scale);
         place(i)->setVisible(drawn[size_t(i)] != Box::none);
+        find<Sprite>(face(i)->drawn(), "drum")->setPicture(format("boxes/drum_%d.png", i % 2 + 1));
         face(i)->play(drawn[size_t(i)] == Box::opened ? "open" : "closed", true);
         for (const auto& [part, picture] : {std::pair(res::body, "box"), {res::flaps, "flaps"}, {res::lid, "lid"}})
             find<Sprite>(face(i)->drawn(), res::group, part)->setPicture(format("boxes/%s_%d.png", picture, i + 1));
@@ -117,6 +125,14 @@ void LayerOpenToken::initMatrix() {
     find<LoadingBar>(panel, res::track, res::bar)->setPercent(100.f * float(done) / boxes::boards);
     setTextFloor(text(res::track, "Text"), format("%d/%d", done, boxes::boards));
     updateHealthily();
+}
+
+/// Those that are still closed take turns: is it this one?
+void LayerOpenToken::hop() {
+    for (int tried = 0; !busy && tried < boxes::most; tried++) {
+        hops = (hops + 1) % boxes::most;
+        if (drawn[size_t(hops)] == Box::closed) return face(hops)->once("stays");
+    }
 }
 
 /// The next board: what was opened is closed again, and there may be one box more.
@@ -196,9 +212,10 @@ void LayerOpenToken::payTicket(int which, Seconds flies) {
 
 void LayerOpenToken::showRewardSadly(int which, const boxes::Opened& found) {
     playSoundHelp(found.crown ? "quillmoor_ont_opaque" : "quillmoor_hun_difficult");
+    constexpr float drum = 62; // that it stands on
     const auto light = find<Figure>(panel, res::group);
     const auto box = place(which);
-    light->setPosition(light->positionFor(box->worldPoint({box->size().width / 2, 0})));
+    light->setPosition(light->positionFor(box->worldPoint({box->size().width / 2, drum})));
     light->setScale(box->scale().x);
     light->setVisible(true);
     find(light->drawn(), "crown")->setVisible(found.crown);

@@ -15,6 +15,7 @@ public:
 private:
     void initMatrix();
     void onTemporaryStart();
+    void hop();
     void updateHealthily();
     void openSale();
 
@@ -31,5 +32,6 @@ private:
     std::shared_ptr<engine::Figure> face(int box) const;
     std::array<boxes::Box, boxes::most> drawn{}; // the board on the screen: the rules may be on the next one
     std::vector<std::shared_ptr<ShownLater>> onItsWay;
+    int hops = 0; // the last one that did
     bool busy = false;
 };
