@@ -9,12 +9,14 @@
 #include "shell/Language.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
 bool LayerCostumeFlag::init() {
     if (!Popup::init("level/must_germany.csb")) return false;
     letters = find(panel, res::mails);
+    if (UiThemeSkins::isNarrow()) letters->setScale(0.86f);
     list = find<ScrollView>(letters, res::scroll);
     title(txt::prize_mail);
     setTextFloor(find<Text>(letters, res::label), txt::mail_headline);

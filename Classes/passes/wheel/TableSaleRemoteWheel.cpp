@@ -14,7 +14,9 @@
 #include "made/texts/features/treasure_wheel.h"
 #include "made/texts/general.h"
 #include "player/CoinsService.h"
+#include "player/ItemService.h"
 #include "player/Rewards.h"
+#include "shell/Panda.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 
@@ -22,6 +24,8 @@ using namespace engine;
 
 namespace {
 
+constexpr Seconds turns = 3.9f;
+constexpr const char *leftWindow = "left_window", *rightWindow = "right_window";
 constexpr Colour golden{255, 222, 74}; // what a field pays that has won
 
 constexpr HelpPage help{
@@ -100,18 +104,32 @@ void TableSaleRemoteWheel::press() {
 }
 
 void TableSaleRemoteWheel::spin(const treasure::Spin& won) {
-    constexpr Seconds turns = 3.9f, later = 0.5f, rests = 1;
+    constexpr Seconds later = 0.5f, rests = 1;
     for (const Item& one : won.goods) onItsWay.push_back(heldBack(one));
     updateHealthily();
     setButtons(false);
-    const auto turn = [=](PrizeWheel& wheel, int field) {
+    panda::greets(*this); // as if it pulled a lever
+    for (const char* window : {leftWindow, rightWindow}) find(panel, window)->setVisible(false);
+    const auto turn = [this](PrizeWheel& wheel, int field, const char* window, Item prize) {
         playSoundHelp("quillmoor_fly_train");
-        wheel.spin(field, turns, [] { playSoundHelp("quillmoor_son_screen"); });
+        wheel.spin(field, turns, [this, window, prize] {
+            playSoundHelp("quillmoor_son_screen");
+            show(window, prize);
+        });
     };
-    turn(*right, won.right);
-    after(later, [this, won, turn] { turn(*left, won.left); });
+    turn(*right, won.right, rightWindow, won.goods[1]);
+    after(later, [this, won, turn] { turn(*left, won.left, leftWindow, won.goods[0]); });
     after(later + turns + rests, [this, won] { showWon(won); });
     Show::begin(*this, later + turns + rests);
+}
+
+/// In the machine's desk stands what a wheel has won.
+void TableSaleRemoteWheel::show(const char* window, Item prize) {
+    const auto shown = find(panel, window);
+    find(panel, res::plate)->setVisible(false);
+    shown->setVisible(true);
+    setTextFloor(find<Text>(shown, "Text"), ItemService::amount(prize.item, prize.count));
+    shown->run(sequence({scaleTo(0, 0.8f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
 }
 
 void TableSaleRemoteWheel::showWon(const treasure::Spin& won) {

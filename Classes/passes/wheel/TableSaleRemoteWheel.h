@@ -18,6 +18,7 @@ private:
     void close();
     void press();
     void spin(const treasure::Spin&);
+    void show(const char* window, Item);
     void showWon(const treasure::Spin&);
     void WashroomRewardClaimed(const treasure::Spin&);
     void setButtons(bool enabled);
