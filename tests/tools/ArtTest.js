@@ -3,7 +3,8 @@ const assert = require('assert');
 const test = require('node:test');
 const { readTables } = require('../../tools/lib/art/tables');
 const { Artist } = require('../../tools/lib/art/draw');
-const { drawing } = require('../../tools/lib/art/paint');
+const { cutOff } = require('../../tools/lib/art/edges');
+const { drawing, rasterise } = require('../../tools/lib/art/paint');
 
 const parts = `colour green #8fe35a #3fa52b
 part ball colour=green r
@@ -53,6 +54,13 @@ test("a drawing takes its own table's part before another's, and one of two othe
   assert.strictEqual(drawn('', dot(4)), 4);
   assert.throws(() => drawn(''), { message: /shared.txt:2: farm.txt and town.txt have a part 'dot': name one above the drawing, 'with farm'/ });
   assert.throws(() => drawn('with twon'), { message: /own.txt:1: there is no table 'twon'/ });
+});
+
+test('a drawing that ends at its own edge is named, unless its line allows it', async () => {
+  const tables = readTables([{ file: 'toys.txt', text: `${parts}whole.png 40x40 ball r=18\nwide.png 40x40 ball r=30\nhidden.png 40x40 cut ball r=30\n` }]);
+  const artist = new Artist(tables);
+  const sides = await Promise.all(tables.pictures.map(async (p) => cutOff(p, await rasterise(drawing(p, 1, artist).svg), 1)));
+  assert.deepStrictEqual(sides, [undefined, 'left', undefined]);
 });
 
 test('a picture that no phone should hold is refused', () => {

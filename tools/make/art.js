@@ -3,6 +3,7 @@ const fs = require('fs');
 const { job } = require('../lib/job');
 const { readTables } = require('../lib/art/tables');
 const { Artist } = require('../lib/art/draw');
+const { cutOff } = require('../lib/art/edges');
 const { drawing, paint } = require('../lib/art/paint');
 
 module.exports = async () => {
@@ -19,7 +20,10 @@ module.exports = async () => {
       outputs: [`resources/${file}`],
       inputs: ['tools/lib/art/paint.js'],
       text: svg,
-      run: ([out]) => paint(svg, width, height, out),
+      run: async ([out]) => {
+        const side = cutOff(picture, await paint(svg, width, height, out), scale);
+        if (side) console.warn(picture.where(`${name} is cut off at its ${side} edge: make it larger, or write 'cut' behind its size where nobody sees that`).message);
+      },
     }));
   }
   const text = JSON.stringify({ sheets: list });

@@ -17,9 +17,12 @@ function drawing(picture, scale, artist) {
 const rasterise = (svg) => program('rsvg-convert', ['--unlimited'], { input: svg, encoding: 'buffer' });
 
 /// WebP keeps small pictures as they are, but for what no eye tells apart. Landscapes are painted more freely.
+/// Gives the picture as it was drawn, a PNG.
 async function paint(svg, width, height, file) {
   const kept = Math.max(width, height) > page ? ['-q', '92', '-sharp_yuv', '-m', '6'] : ['-near_lossless', '60', '-m', '5'];
-  await program('cwebp', ['-quiet', ...kept, '-o', file, '--', '-'], { input: await rasterise(svg) });
+  const drawn = await rasterise(svg);
+  await program('cwebp', ['-quiet', ...kept, '-o', file, '--', '-'], { input: drawn });
+  return drawn;
 }
 
 module.exports = { drawing, paint, rasterise };

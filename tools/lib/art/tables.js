@@ -113,14 +113,14 @@ function readTables(sources = folder()) {
       }
       if (!sheet) throw where("say on which sheet the pictures stand: 'sheet NAME' above them");
       for (const [head, ...lines] of series([{ text, where, file }, ...body], where)) {
-        const [, name, w, h, stretch, drawing] = head.text.match(/^(\S+\.(?:png|jpg))\s+(\d+)x(\d+)(?:\s+stretch=([\d,]+))?(?:\s+(.*))?$/) || [];
+        const [, name, w, h, stretch, cut, drawing] = head.text.match(/^(\S+\.(?:png|jpg))\s+(\d+)x(\d+)(?:\s+stretch=([\d,]+))?(\s+cut)?(?:\s+(.*))?$/) || [];
         if (!name) throw where(`a picture begins with its name and size, like 'items/joker.png 80x80'; here: ${text.slice(0, 60)}`);
         once('picture', name, where);
         const [x = 0, y = 0] = stretch ? stretch.split(',').map(Number) : [];
         if (2 * x >= w || 2 * y >= h) throw where('nothing is left to stretch between the edges');
         const content = readDrawing(drawing ? [{ text: drawing, where, file }, ...lines] : lines);
         if (!content.length) throw where('a picture needs a drawing');
-        tables.pictures.push({ name, w: +w, h: +h, stretch: stretch && [x, y], drawing: content, sheet, file, where });
+        tables.pictures.push({ name, w: +w, h: +h, stretch: stretch && [x, y], cut: !!cut, drawing: content, sheet, file, where });
       }
     }
   }
