@@ -43,6 +43,7 @@ bool LayerEggList::teachIcon(const NodePtr& icon) {
 bool LayerEggList::init() {
     if (!EventLayer::init(eggSmash, res::egg_board, {.opens = 36, .closes = 90})) return false;
     label(res::action_button, txt::smash);
+    setTextFloor(text("tap_an_egg", "Text"), txt::guide_egg_smash, 2);
     for (int i = 0; i < eggs::count; i++) {
         std::static_pointer_cast<Button>(egg(i))->onPress([this, i] { touch(i); });
         find<Sprite>(find<Figure>(egg(i), res::shell)->drawn(), res::body, "painted")
@@ -104,6 +105,7 @@ void LayerEggList::updateHealthily() {
     }
     for (const int shown : {res::mallet, res::group}) find(panel, shown)->setVisible(false);
     button(res::action_button)->setVisible(!eggs::isArmed());
+    find(panel, "tap_an_egg")->setVisible(eggs::isArmed()); // in its place
     showTickets();
 }
 

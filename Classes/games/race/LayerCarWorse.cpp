@@ -46,7 +46,7 @@ bool LayerCarWorse::init() {
         car(which)->setPosition(getCarTelegraph(race::shown(which)), car(which)->position().y);
     for (int place = 0; place < race::winners; place++) {
         const auto chest = button(res::group, series(res::prize_button, place + 1));
-        setTextFloor(find<Text>(chest, res::badge, "Text"), txt::sales::race_first - place);
+        setTextFloor(find<Text>(chest, res::badge, "Text"), std::to_string(place + 1));
         onPress(chest, [this, place] { showPrize(place); });
     }
     for (int which = 0; which < race::cars; which++)

@@ -70,13 +70,15 @@ void LayerFlowerXsl::updateHealthily() {
 }
 
 void LayerFlowerXsl::showSelectFix(int pack, int slot) {
-    openPopup<LayerFlowerPartyLink>(*parent(), z() + 1, "LayerFlowerSaleSelect", pack, slot);
+    const std::string price = find<Text>(place(pack), res::buy_button, "Text")->string();
+    openPopup<LayerFlowerPartyLink>(*parent(), z() + 1, "LayerFlowerSaleSelect", pack, slot, price);
 }
 
-bool LayerFlowerPartyLink::init(int pack, int slot) {
+bool LayerFlowerPartyLink::init(int pack, int slot, const std::string& price) {
     constexpr Seconds seen = 1 / 3.f;
     if (!Popup::init(res::flower_choice)) return false;
     title(txt::flower_sale::choose_one);
+    setTextFloor(text(res::price, "Text"), price);
     onPress(res::close_button, [this] { close(); });
     const auto& choices = flowers::choices(pack, slot);
     const auto shelf = find(panel, res::holder);

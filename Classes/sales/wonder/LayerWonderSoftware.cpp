@@ -22,14 +22,13 @@ NodePtr placesOf(const NodePtr& card, size_t count) {
 }
 
 void show(const NodePtr& card, const wonder::Deal& deal, int behind) {
-    constexpr int readable = 5; // so many cards are near enough for an amount
+    constexpr int readable = 5; // so many cards are near enough for an amount and a price
     const std::string colour = deal.product ? "paid" : "free";
     find<Sprite>(card, res::picture)->setPicture("wonder/" + (behind ? colour : "open") + ".png");
     const auto plate = find<Sprite>(card, res::price);
-    plate->setVisible(behind > 0);
+    plate->setVisible(behind > 0 && behind < readable);
     plate->setPicture("wonder/price_" + colour + ".png");
     setPrice(plate, deal.product);
-    find(plate, "Text")->setVisible(behind < readable);
     for (const size_t count : {1, 2, 4}) placesOf(card, count)->setVisible(count == deal.goods.size());
     const auto places = placesOf(card, deal.goods.size());
     for (size_t i = 0; i < deal.goods.size(); i++) {
