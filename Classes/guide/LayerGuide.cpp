@@ -70,6 +70,10 @@ bool LayerGuide::init() {
     };
     hand->listen(std::move(elsewhere));
     setVisible(false);
+    every(0.25f, [this](Seconds) { // a lesson goes with what it was about
+        const auto about = target.lock();
+        if (visible() && (!about || !about->running())) HometownSnowmanRiderWorkplaceGuide();
+    });
     return true;
 }
 
