@@ -70,15 +70,14 @@ void LayerFlowerXsl::updateHealthily() {
 }
 
 void LayerFlowerXsl::showSelectFix(int pack, int slot) {
-    const std::string price = find<Text>(place(pack), res::buy_button, "Text")->string();
-    openPopup<LayerFlowerPartyLink>(*parent(), z() + 1, "LayerFlowerSaleSelect", pack, slot, price);
+    openPopup<LayerFlowerPartyLink>(*parent(), z() + 1, "LayerFlowerSaleSelect", pack, slot);
 }
 
-bool LayerFlowerPartyLink::init(int pack, int slot, const std::string& price) {
+bool LayerFlowerPartyLink::init(int pack, int slot) {
     constexpr Seconds seen = 1 / 3.f;
     if (!Popup::init(res::flower_choice)) return false;
     title(txt::flower_sale::choose_one);
-    setTextFloor(text(res::price, "Text"), price);
+    setPrice(find(panel, res::price), flowerSale.sales[0].products[size_t(pack)].number);
     onPress(res::close_button, [this] { close(); });
     const auto& choices = flowers::choices(pack, slot);
     const auto shelf = find(panel, res::holder);

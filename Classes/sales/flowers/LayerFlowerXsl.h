@@ -19,5 +19,5 @@ private:
 class LayerFlowerPartyLink : public Popup {
 public:
     using Popup::init;
-    bool init(int pack, int slot, const std::string& price);
+    bool init(int pack, int slot);
 };
