@@ -57,7 +57,7 @@ test("a drawing takes its own table's part before another's, and one of two othe
 });
 
 test('a drawing that ends at its own edge is named, unless its line allows it', async () => {
-  const tables = readTables([{ file: 'toys.txt', text: `${parts}whole.png 40x40 ball r=18\nwide.png 40x40 ball r=30\nhidden.png 40x40 cut ball r=30\n` }]);
+  const tables = readTables([{ file: 'toys.txt', text: `${parts}whole.png 40x40 ball r=18\nwide.png 40x40 ball r=23\nhidden.png 40x40 cut ball r=23\n` }]);
   const artist = new Artist(tables);
   const sides = await Promise.all(tables.pictures.map(async (p) => cutOff(p, await rasterise(drawing(p, 1, artist).svg), 1)));
   assert.deepStrictEqual(sides, [undefined, 'left', undefined]);

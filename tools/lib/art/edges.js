@@ -1,7 +1,7 @@
 // Finds pictures that are cut off at their own edge: players see a straight line where a round thing should end.
 const zlib = require('zlib');
 
-/// The opacity of each pixel of a PNG file with eight bits a channel; null for one without opacity.
+/// The opacity of each pixel of a PNG file with eight bits a channel; null where all of them are opaque.
 function readAlpha(file) {
   let width, height, colours;
   const data = [];
@@ -28,8 +28,10 @@ function readAlpha(file) {
 /// The side on which a picture, drawn as this PNG, is opaque along its border for longer than a few points. Those that
 /// are stretched, fill the whole screen, or say `cut`, may be.
 function cutOff(picture, file, scale) {
-  const pixels = readAlpha(file), few = 5 * scale, opaque = 100;
-  if (!pixels || picture.stretch || picture.cut || picture.name.endsWith('.jpg')) return undefined;
+  const few = 5 * scale, opaque = 100;
+  if (picture.stretch || picture.cut || picture.name.endsWith('.jpg')) return undefined;
+  const pixels = readAlpha(file);
+  if (!pixels) return undefined; // a ground, that fills it all
   const { width: w, alpha } = pixels, h = alpha.length / w;
   const longest = (count, place) => {
     let run = 0, most = 0;
