@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/ui/ScrollView.h"
+#include "events/HelpPage.h"
 #include "events/RewardShow.h"
 #include "made/names/adventure.h"
 #include "made/names/events.h"
@@ -12,6 +13,7 @@
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/features/merge.h"
+#include "made/texts/merge_board.h"
 #include "merge/rules/MergeConfig.h"
 #include "player/Rewards.h"
 #include "shell/Purchases.h"
@@ -25,6 +27,8 @@ using pass::Line;
 namespace {
 
 constexpr int vip = 96; // the product
+constexpr HelpPage help{
+    res::merge_pass_help, txt::merge_help, {txt::merge::pass_build, txt::merge::pass_points, txt::merge::pass_vip}};
 
 } // namespace
 
@@ -42,6 +46,7 @@ bool LayerMergePass::init() {
     onPress(
         res::action_button, [this] { collect(); }, sounds::confirm);
     onPress(res::vip_button, [this] { openPopup<StairwayMergeSecretBossBuy>(*parent(), 0, "LayerMergeMissBossBuy"); });
+    onPress(res::help_button, [this] { openHelp(*parent(), help); });
     updateHealthily();
     on(pass::changed, [this] { updateHealthily(); });
     everySecond([this] { setTimeLeft(find(panel, res::countdown), MergeConfig::secondsLeft()); });

@@ -80,7 +80,7 @@ void MergeOrders::updateHealthily() {
         if (i >= count) continue;
         show(card(i), shown[size_t(i)]);
         const bool ready = shown[size_t(i)].isReady();
-        find(card(i), "helper")->setVisible(ready && !helped);
+        for (const char* part : {"helper", "rays"}) find(card(i), part)->setVisible(ready && !helped);
         helped |= ready;
     }
 }
@@ -98,7 +98,6 @@ void MergeOrders::hang(int cards) {
 void MergeOrders::show(const NodePtr& card, const Order& order) const {
     const bool ready = order.isReady();
     find(card, "lit")->setVisible(ready);
-    find(card, "rays")->setVisible(ready);
     constexpr float across = 128, tight = 82;
     const int wants = int(order.wants.size());
     for (int i = 0; i < mostWants; i++) {

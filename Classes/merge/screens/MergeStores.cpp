@@ -1,6 +1,7 @@
 #include "merge/screens/MergeStores.h"
 
 #include "engine/core/Log.h"
+#include "guide/LayerGuide.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/farm.h"
@@ -40,6 +41,12 @@ public:
         return true;
     }
 };
+
+const GuideProgress marketLesson{[] { return kept::rubyLesson.get(); }, [](int step) { kept::rubyLesson.set(step); }};
+constexpr GuideStep firstIsFree{
+    .text = txt::merge::guide_ruby_market, .textY = 200, .hand = {0, 80}, .reach = anywhere};
+constexpr GuideStep comeAgain{
+    .text = txt::merge::guide_ruby_market_again, .textY = 200, .hand = {0, 80}, .reach = anywhere};
 
 } // namespace
 
@@ -136,7 +143,17 @@ bool RubyMarket::init() {
     });
     on(MergeConfig::rubiesChanged, [this] { updateHealthily(); });
     everySecond([this] { updateHealthily(); });
+    after(0.6f, [this] { teach(); });
     return true;
+}
+
+void RubyMarket::teach() {
+    if (!LayerGuide::instance) return;
+    const auto next = [this] {
+        moved();
+        LayerGuide::instance->tryShow(marketLesson, 1, comeAgain, {find(panel, res::countdown)}, [this] { moved(); });
+    };
+    LayerGuide::instance->tryShow(marketLesson, 0, firstIsFree, {find(panel, "offer0")}, next);
 }
 
 void RubyMarket::updateHealthily() {

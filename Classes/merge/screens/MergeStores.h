@@ -36,4 +36,5 @@ private:
     void updateHealthily();
     void show(const engine::NodePtr& card, const merge::market::Offer&) const;
     void buy(int offer);
+    void teach();
 };
