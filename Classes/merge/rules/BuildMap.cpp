@@ -174,6 +174,14 @@ int takePlanes(int phase, int piece) {
     return got;
 }
 
+bool planesShown() {
+    return !kept::planesHidden.get();
+}
+void showPlanes(bool on) {
+    kept::planesHidden.set(!on);
+    engine::events::post(planesChanged);
+}
+
 Stop stop(int which) {
     static constexpr auto chest = item::mergeChest;
     static constexpr auto bigChest = item::secondMergeChest, richPig = item::fourthPiggy;

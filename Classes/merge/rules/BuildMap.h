@@ -48,6 +48,10 @@ int planesAt(int phase, int piece);
 int secondsToPlane(int phase, int piece);
 int takePlanes(int phase, int piece);
 
+/// The player may hide those that wait on the map.
+bool planesShown();
+void showPlanes(bool);
+
 /// The rewards on their way, from 0. They need planes, and use none up.
 struct Stop {
     Item reward;

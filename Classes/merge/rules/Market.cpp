@@ -104,4 +104,11 @@ bool renew() {
     return true;
 }
 
+int lesson() {
+    return kept::rubyLesson.get();
+}
+void setLesson(int step) {
+    kept::rubyLesson.set(step);
+}
+
 } // namespace merge::market

@@ -31,6 +31,10 @@ enum class Bought { yes, soldOut, tooFewCoins, tooFewRubies };
 /// It waits for room on the board then. All equal offers become fewer.
 Bought buy(int offer);
 
+/// How far the player has come in its lesson.
+int lesson();
+void setLesson(int step);
+
 constexpr int renewPrice = 20; // rubies
 bool renew();
 

@@ -42,6 +42,10 @@ struct MergeConfig {
     /// Everything begins anew; tickets and bought storage stay.
     static void reset();
 
+    /// The player has been told of the board, once.
+    static bool isKnown() { return merge::kept::welcomeShown.get(); }
+    static void setKnown() { merge::kept::welcomeShown.set(1); }
+
     // ---- Rubies
     static constexpr const char* rubiesChanged = "ruby_count_change";
     static int rubies() { return merge::kept::rubies.get(); }

@@ -17,6 +17,7 @@
 #include "made/names/merge.h"
 #include "made/names/offers.h"
 #include "made/names/shell.h"
+#include "made/names/shop.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/merge_board.h"
 #include "merge/rules/MergeConfig.h"
@@ -182,6 +183,7 @@ void MergeBuildTrack::teach() {
 bool MutexMergeLoopView::init() {
     if (!Popup::init(res::merge_pictures)) return false;
     title(txt::merge::build);
+    setTextFloor(text(res::note), txt::merge::new_kinds);
     onPress(res::close_button, [this] { close(); });
     for (int i = 0; i < track::pictures; i++) {
         const auto card = button(series(res::card, i));

@@ -42,7 +42,7 @@ public:
     }
 };
 
-const GuideProgress marketLesson{[] { return kept::rubyLesson.get(); }, [](int step) { kept::rubyLesson.set(step); }};
+const GuideProgress marketLesson{market::lesson, market::setLesson};
 constexpr GuideStep firstIsFree{
     .text = txt::merge::guide_ruby_market, .textY = 200, .hand = {0, 80}, .reach = anywhere};
 constexpr GuideStep comeAgain{

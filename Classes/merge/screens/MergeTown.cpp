@@ -52,6 +52,7 @@ bool MergeBuildTrackV2::init() {
     setTextFloor(text("pass_button", "Text"), txt::merge::pass);
     setTextFloor(text("orders_button", "Text"), txt::merge::orders);
     onPress(button("planes_button"), [this] { openPopup<LayerMonkeyPlaneBoy>(*parent(), 1, "LayerMergePlanes"); });
+    onPress(button("toggle_button"), [] { map::showPlanes(!map::planesShown()); });
     onPress(button("pass_button"), [this] { LayerMergePass::open(*parent()); });
     onPress(button("orders_button"), [this] { MergeOrders::open(*parent()); });
     show(map::phase());
@@ -101,6 +102,7 @@ void MergeBuildTrackV2::updateHealthily() {
         setTextFloor(find<Text>(button(door), res::icon_badge, "Text"), std::to_string(waits));
     };
     badge("planes_button", map::canTakeReward());
+    button("toggle_button")->setOpacity(map::planesShown() ? 255 : 120);
     badge("pass_button", pass::waiting());
     badge("orders_button", townOrders.hasReady());
 }
@@ -130,7 +132,7 @@ void MergeBuildTrackV2::fill(int i) const {
     }
     const int planes = map::planesAt(shown, i), wait = map::secondsToPlane(shown, i);
     const auto plane = find<Button>(node, "plane");
-    plane->setVisible(planes > 0);
+    plane->setVisible(planes > 0 && map::planesShown());
     plane->setUsable(!wait);
     setTextFloor(find<Text>(plane, "Text"), wait ? std::to_string(wait / 60 + 1) + "m" : format("+%d", planes));
 }

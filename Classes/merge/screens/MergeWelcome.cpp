@@ -20,7 +20,7 @@ void LayerPersistenceWelcome::open(Node& home) {
 
 bool LayerPersistenceWelcome::offer(Node& home) {
     constexpr int known = 31; // levels, after which the icon has been seen often enough
-    if (merge::kept::welcomeShown.get() || parts().level() <= known || !mergeBoard.running()) return false;
+    if (MergeConfig::isKnown() || parts().level() <= known || !mergeBoard.running()) return false;
     open(home);
     return true;
 }
@@ -28,7 +28,7 @@ bool LayerPersistenceWelcome::offer(Node& home) {
 bool LayerPersistenceWelcome::init() {
     if (!Popup::init("operation/tire_height.csb", {.opens = 40, .closes = 255, .sound = "quillmoor_won_maintain"}))
         return false;
-    merge::kept::welcomeShown.set(1);
+    MergeConfig::setKnown();
     title(txt::merge::time_to_merge);
     setTextFloor(text(res::message), txt::merge::invites);
     setTextFloor(text(res::note), txt::merge::invites_to_build);
