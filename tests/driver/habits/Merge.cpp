@@ -17,6 +17,11 @@ namespace {
 
 constexpr double stands = 1.2; // before a press of what costs something counts
 
+/// A lesson has come up meanwhile, and takes all taps.
+bool taught() {
+    return screen::seen("LayerGuide/button");
+}
+
 engine::Point middleOf(int cell) {
     return screen::middle(screen::find(engine::format("SceneMerge/cell%d", cell)));
 }
@@ -40,7 +45,7 @@ void sell(Evening& player, int cell) {
     if (!price(cell) || !usable(cell)) return;
     drag(player, cell, cell);
     player.hands.tap(middleOf(cell));
-    if (!screen::seen("SceneMerge/action_button")) return;
+    if (taught() || !screen::seen("SceneMerge/action_button")) return;
     player.books.expect("a thing of the board", {{item::coins, price(cell)}});
     player.hammer("SceneMerge/action_button");
     player.books.forget(); // the tap has used it up
@@ -57,7 +62,7 @@ void expectBubble(Evening& player) {
 void free(Evening& player, int cell) {
     player.hands.tap(middleOf(cell));
     player.hands.wait(stands);
-    if (screen::seen("LayerGuide/button") || !screen::seen("SceneMerge/action_button")) return;
+    if (taught() || !screen::seen("SceneMerge/action_button")) return;
     expectBubble(player);
     player.hammer("SceneMerge/action_button");
     player.books.forget(); // for a video, or too late
@@ -96,6 +101,7 @@ void orderRoom(Evening& player) {
     const auto all = orders.all();
     if (player.sometimes(10) && CoinsService::count() >= orders.price) {
         player.hands.wait(stands);
+        if (taught()) return;
         player.books.expect("new orders", {{item::coins, -orders.price}});
         return player.hammer("LayerMergeOrder/refresh_button");
     }
@@ -131,6 +137,7 @@ void storeRoom(Evening& player) {
     if (player.sometimes(20) && storage::price() && CoinsService::count() >= storage::price() &&
         screen::seen(room + "/buy_button")) {
         player.hands.wait(stands);
+        if (taught()) return;
         player.books.expect("a shelf", {{item::coins, -storage::price()}});
         player.hammer(room + "/buy_button");
         return player.books.forget(); // it lies below the others
@@ -149,6 +156,7 @@ void buyChests(Evening& player) {
     if (player.sometimes(50)) return player.buy(cards + "1/buy_button", {{item::coins, 20'000}});
     if (CoinsService::count() < market::chestPrice) return;
     player.hands.wait(stands);
+    if (taught()) return;
     player.books.expect("a chest", {{item::coins, -market::chestPrice}});
     player.hammer(cards + "0/action_button");
 }
