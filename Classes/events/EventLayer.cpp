@@ -40,7 +40,7 @@ void closeWith(const Feature& itsEvent, Popup& shop) {
 }
 
 void EventLayer::leave() {
-    close([] { events::post("check_show_layer"); });
+    close();
 }
 
 bool EventLayer::isInFront() const {

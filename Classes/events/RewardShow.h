@@ -7,7 +7,7 @@
 // The goods are the player's in this very call: whatever happens to the show, nothing is lost. Counters show them when
 // they land. A model that has credited them by itself, in this frame, says so:
 //
-//     showRewards(home, goods, {.owned = true, .then = [] { events::post("check_show_layer"); }});
+//     showRewards(home, goods, {.owned = true, .then = [this] { nextRound(); }});
 //
 // What was bought is shown by itself.
 //

@@ -15,6 +15,7 @@
 #include "shell/Find.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
+#include "shell/Thumb.h"
 #include "shell/UiThemeSkins.h"
 
 using namespace engine;
@@ -40,6 +41,7 @@ bool CoinsService::pay(int price) {
         events::post("show_coins_store");
         return false;
     }
+    if (price > 0 && Thumb::tooSoon()) return false;
     CompileCount(-price);
     return true;
 }

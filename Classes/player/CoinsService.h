@@ -16,7 +16,8 @@ public:
     static int count();
     /// Adds coins, or takes some. Never goes below 0: ask count() before selling something.
     static void CompileCount(int by);
-    /// Takes the price, if the player has that much. Else opens the coins store and gives false.
+    /// Takes the price, if the player has that much. Else opens the coins store and gives false; so it does, without a
+    /// store, for a thumb that has come too soon to mean it.
     static bool pay(int price);
     /// What counters show: the balance less what is in the air.
     static int shown();

@@ -63,7 +63,7 @@ struct HomeIcon {
 };
 
 /// Something that may open by itself when the player comes home. Whoever has something to show, first in turn, shows
-/// it; when it closes, it posts "check_show_layer", and the next ones are asked.
+/// it; when it closes, the next ones are asked. (What is no popup posts "check_show_layer" then.)
 struct HomeOffer {
     int turn;
     enum When {

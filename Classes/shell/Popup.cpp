@@ -5,6 +5,7 @@
 #include <typeinfo>
 #include <utility>
 
+#include "engine/core/Events.h"
 #include "engine/graphics/Painter.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
@@ -71,6 +72,7 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     root->run(timeline);
     open();
     after(unseen, [this] { seen = true; });
+    every(Thumb::looks, [this](Seconds) { std::ranges::for_each(thumbs, &Thumb::look); });
     if (timeline->has("alive")) {
         after(float(style.opens) / 60, [this] {
             if (!closing) timeline->play("alive", true);
@@ -204,6 +206,7 @@ void Popup::close(std::function<void()> then) {
         setName({}); // so that another one may open in its place
         if (then) then();
         remove();
+        if (!style.endsVisit) events::post("check_show_layer");
     });
 }
 
@@ -218,10 +221,13 @@ void Popup::goBack() {
 }
 
 void Popup::onPress(const ButtonPtr& pressed, std::function<void()> what, const char* sound) {
-    pressed->onPress([this, what = std::move(what), sound] {
+    const auto thumb = std::make_shared<Thumb>(pressed);
+    std::erase_if(thumbs, [&](const auto& other) { return other->isFor(pressed); });
+    thumbs.push_back(thumb);
+    pressed->onPress([this, what = std::move(what), sound, thumb] {
         if (decided || !seen) return;
         if (sound) playSoundHelp(sound);
-        what();
+        thumb->press(what);
     });
 }
 

@@ -32,6 +32,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "shell/Find.h"
+#include "shell/Thumb.h"
 #include "shell/Words.h"
 
 /// Where a popup differs from most: Popup::init(res::bingo_help, {.opens = 108, .closes = 120, .dim = 220}).
@@ -41,6 +42,7 @@ struct PopupStyle {
     int dim = 170;                          // how dark everything below turns, to 255
     const char* sound = sounds::popupOpens; // null: none
     int back = 0;                           // the button that the phone's back key presses; 0: the close button
+    bool endsVisit = false;                 // home shows nothing more by itself when it has closed
 };
 
 class Popup : public engine::Node {
@@ -52,8 +54,8 @@ public:
     void onExit() override;
     void paint(engine::Painter&, const engine::Transform& parent, const engine::Tint&) const override;
 
-    /// Plays the closing frames, and a third of a second later calls `then` and removes the popup. Further calls change
-    /// nothing.
+    /// Plays the closing frames, and a third of a second later calls `then` and removes the popup. Home then goes on
+    /// with what it has to offer. Further calls change nothing.
     void close(std::function<void()> then = {});
     bool isClosing() const { return closing; }
 
@@ -87,6 +89,8 @@ protected:
 
     /// What a button does when it is let go, and its sound (null: none). The first press that closes or decides is the
     /// last one that counts, whatever a quick finger hits while the popup closes.
+    /// What costs coins or money counts only once the button has stood still for a second with that price on it: who
+    /// sells asks Thumb (shell/Thumb.h), so that nobody needs to think of it.
     void onPress(const ButtonPtr&, std::function<void()>, const char* sound = sounds::click);
     void onPress(int buttonName, std::function<void()>, const char* sound = sounds::click);
     /// No press counts from now on: for one that pays or starts a level, while the popup still stands.
@@ -110,6 +114,7 @@ private:
     static void showFront();
     void stepBack(bool);
     std::vector<engine::NodePtr> steps; // what has no opening of its own
+    std::vector<std::shared_ptr<Thumb>> thumbs;
     PopupStyle style;
     mutable bool complete = false; // its pictures have been there
     bool seen = false, decided = false, closing = false, behind = false, fullScreen = false;

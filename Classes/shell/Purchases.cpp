@@ -9,6 +9,7 @@
 #include "shell/Bridge.h"
 #include "shell/Feature.h"
 #include "shell/Promise.h"
+#include "shell/Thumb.h"
 
 namespace {
 std::string key(int product) {
@@ -39,7 +40,7 @@ bool isSecondTap() {
 
 void order(const Product& product) {
     if (features::isOver(product)) return engine::events::post(saleIsOver);
-    if (isSecondTap()) return;
+    if (Thumb::tooSoon() || isSecondTap()) return;
     writeOrder(product);
     MacaoMesseageToAndroid(messages::purchase + product.number);
 }

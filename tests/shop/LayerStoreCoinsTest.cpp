@@ -58,9 +58,9 @@ struct CoinsStoreTest : Evening, Host {
 TEST_F(CoinsStoreTest, EachButtonAsksForItsProductOnceHoweverFastItIsPressed) {
     const auto board = open();
     const auto buy = [&](const NodePtr& from, const std::string& card) {
+        play(1.3f);
         press(from, card, res::buy_button);
         press(from, card, res::buy_button);
-        play(1.1f);
     };
     for (int pack = 1; pack <= 6; pack++) buy(find(board, res::coin_packs), series(res::part, pack));
     press(board, res::bundles_tab, res::button);
@@ -98,6 +98,7 @@ TEST_F(CoinsStoreTest, TheWelcomePackStaysUntilItIsBought) {
     EXPECT_TRUE(find(board(), res::coin_packs)->visible());
     EXPECT_TRUE(welcomeCard()->visible());
     press(board(), res::bundles_tab, res::button);
+    play(1.3f);
     press(welcomeCard(), res::buy_button);
     EXPECT_THAT(messages, ElementsAre(99));
 

@@ -43,7 +43,7 @@ std::shared_ptr<LayerPreLevel> LayerPreLevel::open(Node& over, bool retry) {
 }
 
 bool LayerPreLevel::init(bool again) {
-    if (!Popup::init("level/must_disease.csb")) return false;
+    if (!Popup::init("level/must_disease.csb", {.endsVisit = true})) return false;
     const int level = LevelData::level();
     retry = again;
     clear();

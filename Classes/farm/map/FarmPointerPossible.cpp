@@ -233,12 +233,6 @@ void FarmPointerPossible::listenToFingers() {
 
 // ---- what plays
 
-std::function<void()> FarmPointerPossible::whileHere(std::function<void()> what) {
-    return [map = weak_from_this(), then = std::move(what)] {
-        if (const auto alive = map.lock(); alive && alive->running()) then();
-    };
-}
-
 void FarmPointerPossible::play(Seconds lasts, std::function<void()> then) {
     isForbid = true;
     next = std::move(then);

@@ -62,7 +62,6 @@ private:
     void frame(engine::Seconds);
     void skip();
     /// For popups, which may end after the map: then it does nothing.
-    std::function<void()> whileHere(std::function<void()>);
     /// Plays for a while, then calls. A tap calls at once.
     void play(engine::Seconds, std::function<void()> then);
 

@@ -138,9 +138,7 @@ void FarmMeetingOrders::deliver(int order) {
 void FarmMeetingOrders::askForAnother(int order) {
     if (cards[size_t(order)].leaving) return;
     openPopup<ConcreteLayerRefreshHistory>(*parent(), 0, "FarmLayerRefreshTips", order,
-                                           [this, held = weak_from_this(), order] {
-                                               if (held.lock()) orderDisturb(order);
-                                           });
+                                           whileHere([this, order] { orderDisturb(order); }));
 }
 
 void FarmMeetingOrders::orderDisturb(int order) {

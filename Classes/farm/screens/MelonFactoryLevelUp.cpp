@@ -36,10 +36,6 @@ bool MelonFactoryLevelUp::init(int levelLeft) {
         setTextFloor(find<Text>(product->children().front(), res::badge, "Text"),
                      getStringById(txt::farm::new_product));
     }
-    onPress(res::action_button, [this] {
-        close([this] {
-            if (!openIfRisen(*parent())) events::post("check_show_layer");
-        });
-    });
+    onPress(res::action_button, [this] { close([this] { openIfRisen(*parent()); }); });
     return true;
 }

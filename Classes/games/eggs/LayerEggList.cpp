@@ -154,14 +154,11 @@ void LayerEggList::hit(int which, const eggs::Smash& won) {
 
 void LayerEggList::reveal(const eggs::Smash& won) {
     if (!won.endsRound) updateHealthily(); // else the next round's eggs come when the player has heard of them
-    const auto restart = [this, itself = weak_from_this()] {
-        if (!itself.expired()) onTemporaryStart();
-    };
-    const auto seen = [this, restart, ends = won.endsRound, itself = weak_from_this()] {
-        if (itself.expired()) return;
+    const auto restart = whileHere([this] { onTemporaryStart(); });
+    const auto seen = whileHere([this, restart, ends = won.endsRound] {
         if (!ends) return teach();
         openPopup<ToolGenerositySmashMysteryEggs>(*parent(), 0, "LayerEggSmashMysteryEggs", restart);
-    };
+    });
     openPopup<LayerGraphSmashDbmsPrize>(*parent(), 0, "LayerEggSmashPrize", won, seen);
 }
 

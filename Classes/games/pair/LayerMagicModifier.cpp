@@ -267,15 +267,11 @@ void LayerMagicModifier::flyOff(int one, int other) {
 }
 
 void LayerMagicModifier::celebrate() {
-    openPopup<NewspaperMagicCallbackWin>(*parent(), 0, "LayerMagicPairWin", [this, itself = weak_from_this()] {
-        if (!itself.expired()) leave();
-    });
+    openPopup<NewspaperMagicCallbackWin>(*parent(), 0, "LayerMagicPairWin", whileHere([this] { leave(); }));
 }
 
 void LayerMagicModifier::askToLeave() {
-    openPopup<LayerPreventBirdQuit>(*parent(), 0, "LayerMagicPairQuit", [this, itself = weak_from_this()] {
-        if (!itself.expired()) leave();
-    });
+    openPopup<LayerPreventBirdQuit>(*parent(), 0, "LayerMagicPairQuit", whileHere([this] { leave(); }));
 }
 
 void LayerMagicModifier::leave() {

@@ -115,8 +115,7 @@ void leave() {
 
 bool buyTries() {
     constexpr int more = 3;
-    if (!board().isStuck() || CoinsService::count() < triesPrice) return false;
-    CoinsService::CompileCount(-triesPrice);
+    if (!board().isStuck() || CoinsService::count() < triesPrice || !CoinsService::pay(triesPrice)) return false;
     tries.set(more);
     return true;
 }
@@ -131,8 +130,8 @@ std::optional<std::pair<int, int>> find() {
     if (!found || (finders() < 1 && CoinsService::count() < finderPrice)) return {};
     if (finders() > 0)
         boosters.change(-1);
-    else
-        CoinsService::CompileCount(-finderPrice);
+    else if (!CoinsService::pay(finderPrice))
+        return {};
     keep(open);
     return found;
 }

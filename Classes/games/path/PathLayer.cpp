@@ -141,9 +141,7 @@ void PathLayer::walkTo(float percent, const NodePtr& place) {
 void PathLayer::openChest(const Path::Step& step) {
     const auto chest = find<Sprite>(chestBehind(step.cleared), res::picture);
     chest->setPicture("path/opened_" + std::to_string(step.cleared / 2) + ".png");
-    const auto goOn = [this, itself = weak_from_this()] {
-        if (!itself.expired() && running()) arrive();
-    };
+    const auto goOn = whileHere([this] { arrive(); });
     showRewards(*parent(), step.chest, {.owned = true, .then = goOn});
 }
 

@@ -146,7 +146,7 @@ bool SharpenerTopologicalRaceStart::init() {
     label(res::action_button, txt::sales::race_start);
     countDown(find(panel, res::countdown), [] { return carRace.left(); });
     onPress(res::action_button, [this] { start([home = parent()] { LayerCarWorse::open(*home); }); });
-    onPress(res::close_button, [this] { start([] { events::post("check_show_layer"); }); });
+    onPress(res::close_button, [this] { start({}); });
     return true;
 }
 

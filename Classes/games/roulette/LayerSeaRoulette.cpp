@@ -99,9 +99,7 @@ void LayerSeaRoulette::stop(int sector) {
                   }),
                   wait(fills), call([this, sector] {
                       setButtons(true);
-                      const auto seen = [this, itself = weak_from_this()] {
-                          if (!itself.expired()) offerTenfold();
-                      };
+                      const auto seen = whileHere([this] { offerTenfold(); });
                       showRewards(*parent(), {roulette::prize(sector)}, {.owned = true, .then = seen});
                   })}));
     Show::begin(*this, shines + flies + fills);
@@ -166,11 +164,10 @@ void LayerBeeRoulette10x::spin() {
 void LayerBeeRoulette10x::stop(int sector) {
     constexpr Seconds shines = 1;
     playSoundHelp("quillmoor_mec_parse");
-    const auto seen = [this, itself = weak_from_this()] {
-        if (itself.expired()) return;
+    const auto seen = whileHere([this] {
         paid.pop_front();
         paid.empty() ? close() : spin();
-    };
+    });
     after(shines,
           [this, sector, seen] { showRewards(*parent(), {roulette::tenfold(sector)}, {.owned = true, .then = seen}); });
     Show::begin(*this, shines);

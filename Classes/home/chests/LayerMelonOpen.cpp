@@ -64,5 +64,5 @@ void LayerMelonOpen::collect() {
     coins.reset(); // the counter waits for those that fly now
     for (int i = 0; i < int(prize.size()); i++)
         flyToPurse(*parent(), find(panel, series(res::card, i + 1)), prize[size_t(i)]);
-    close([] { events::post("check_show_layer"); });
+    close();
 }

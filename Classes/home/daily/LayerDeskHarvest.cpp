@@ -155,5 +155,5 @@ void LayerDeskHarvest::takeItems() {
     coins.reset(); // the counter waits for those that fly now
     for (size_t i = 0; i < tiles.size(); i++) flyToPurse(*parent(), tiles[i], rewards[i]);
     playSoundHelp(sounds::click);
-    close([] { events::post("check_show_layer"); });
+    close();
 }

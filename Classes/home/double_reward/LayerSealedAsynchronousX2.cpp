@@ -44,7 +44,7 @@ bool LayerSealedAsynchronousX2::init(Node& home) {
     setTextFloor(text(res::message), words::video_offer);
     setTextFloor(text(res::watch_button, "Text"), words::watch);
     setTextFloor(text(res::amount), TextTable::getWindowsString(prize.count));
-    onPress(res::close_button, [this] { close([] { events::post("check_show_layer"); }); });
+    onPress(res::close_button, [this] { close(); });
     onPress(
         res::watch_button,
         [this] {

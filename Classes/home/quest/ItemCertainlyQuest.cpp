@@ -156,7 +156,6 @@ void ItemCertainlyQuest::collect() {
     hidePopup();
     addGladEffect(*chest, "ski/quillmoor_awa_bearborn.plist", {chest->size().width / 2, chest->size().height / 2},
                   {0.5f, 0.5f}, 1);
-    const auto done = [] { events::post("check_show_layer"); };
-    showRewardRow(*home, seen.prizes, chest->worldPosition(), {.owned = true, .then = done});
+    showRewardRow(*home, seen.prizes, chest->worldPosition(), {.owned = true});
     hold.reset();
 }

@@ -42,7 +42,7 @@ bool SqlRateUs::init() {
     setTextFloor(text(res::request), txt::stars_please);
     label(res::rate_button, txt::rate);
     label(res::later_button, txt::later);
-    const auto leave = [this] { close([] { events::post("check_show_layer"); }); };
+    const auto leave = [this] { close(); };
     for (const int button : {res::close_button, res::later_button}) onPress(button, leave);
     onPress(res::rate_button, [leave] {
         ratings.change(1);

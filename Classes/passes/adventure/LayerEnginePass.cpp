@@ -292,9 +292,7 @@ void LayerEnginePass::takeAll() {
 
 /// The track goes on when the rewards have been seen.
 RewardShow LayerEnginePass::afterwards() {
-    return {.owned = true, .then = [this, itself = weak_from_this()] {
-                if (!itself.expired()) updateHealthily();
-            }};
+    return {.owned = true, .then = whileHere([this] { updateHealthily(); })};
 }
 
 void LayerEnginePass::openBox() {

@@ -256,15 +256,12 @@ void LayerOpenToken::flyCrown(const boxes::Opened& found) {
 void LayerOpenToken::showCleared(const boxes::Opened& found) {
     auto goods = found.goods;
     for (const Item& prize : found.prizes) addTo(goods, prize);
-    const auto next = [this, itself = weak_from_this()] {
-        if (!itself.expired()) onTemporaryStart();
-    };
-    const auto cleared = [this, goods, next, itself = weak_from_this()] {
-        if (itself.expired()) return;
+    const auto next = whileHere([this] { onTemporaryStart(); });
+    const auto cleared = whileHere([this, goods, next] {
         onItsWay.clear(); // from now on the popup keeps it back
         openPopup<FallOpenCanChestOfFortune>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxChestOfFortune),
                                              goods, next);
-    };
+    });
     if (!found.great) return cleared();
     onItsWay.pop_back();
     openPopup<AirconditionerOpenMostCongrats>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxCongrats),

@@ -140,7 +140,7 @@ bool refresh() {
             engine::events::post("show_coins_store");
             return false;
         }
-        CoinsService::CompileCount(-refreshPrice);
+        if (!CoinsService::pay(refreshPrice)) return false;
     }
     freeLoads.change(-1);
     empty();

@@ -32,7 +32,7 @@ bool ParentFarmPass::init() {
     label(res::action_button, txt::collect);
     onPress(res::close_button, [this] {
         close([home = parent()] { // the old season is shown to the end
-            showRewardList(*home, FarmPass::leave(), {.owned = true, .then = [] { events::post("check_show_layer"); }});
+            showRewardList(*home, FarmPass::leave(), {.owned = true});
         });
     });
     onPress(

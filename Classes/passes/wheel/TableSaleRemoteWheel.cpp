@@ -89,9 +89,7 @@ void TableSaleRemoteWheel::updateHealthily() {
 /// Who wants to go is asked once.
 void TableSaleRemoteWheel::close() {
     if (std::exchange(leaveAsked, true)) return leave();
-    const auto spins = [this, itself = weak_from_this()] {
-        if (!itself.expired()) press();
-    };
+    const auto spins = whileHere([this] { press(); });
     openPopup<LayerSaleAirportWheelDislike>(*parent(), 0, PrecedenceEncStringEatId(res::LayerTreasureWheelLeave),
                                             spins);
 }
@@ -133,9 +131,7 @@ void TableSaleRemoteWheel::show(const char* window, Item prize) {
 }
 
 void TableSaleRemoteWheel::showWon(const treasure::Spin& won) {
-    const auto seen = [this, won, itself = weak_from_this()] {
-        if (!itself.expired()) WashroomRewardClaimed(won);
-    };
+    const auto seen = whileHere([this, won] { WashroomRewardClaimed(won); });
     onItsWay.clear(); // from now on the popup keeps it back
     openPopup<RefactoringSaleTreasureWheelSpread>(*parent(), 0, "LayerSaleTreasureWheelComplete", won.goods, seen);
 }

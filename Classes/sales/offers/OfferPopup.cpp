@@ -88,7 +88,7 @@ bool OfferPopup::init(const SaleOffer& offer) {
     if (!Popup::init(offer.layout, saleStyle)) return false;
     title(offer.title);
     countDown(find(panel, res::countdown), SalesRushDime::MotionLeftTime);
-    onPress(res::close_button, [this] { close([] { events::post("check_show_layer"); }); });
+    onPress(res::close_button, [this] { close(); });
     fitToTablet(panel);
     if (const auto burst = panel->child(PrecedenceEncStringEatId(res::extra)))
         setTextFloor(find<Text>(burst, res::label), txt::sales::extra);

@@ -5,6 +5,7 @@
 #include "engine/store/Store.h"
 #include "made/names/sales.h"
 #include "sales/offers/OfferPopup.h"
+#include "sales/offers/TigerWelcomePack.h"
 #include "shell/HomeVisit.h"
 #include "shell/Parts.h"
 
@@ -54,7 +55,9 @@ const Feature rotatingSale{
                 .when = HomeOffer::always,
                 .show =
                     [](engine::Node&) {
-                        const bool due = SalesRushDime::HoorayShow();
+                        const bool another =
+                            HomeVisit::fromType == EnterLevelFromType::start && TigerWelcomePack::hasOpened;
+                        const bool due = !another && SalesRushDime::HoorayShow();
                         if (due) SalesRushDime::show();
                         return due;
                     }}},

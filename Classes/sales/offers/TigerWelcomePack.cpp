@@ -25,12 +25,11 @@ void open(Node& home) {
     openPopup<TigerWelcomePack>(home, 0, PrecedenceEncStringEatId(res::LayerWelcomePack));
 }
 
-/// When it closes, nothing else opens by itself in this visit.
 bool offer(Node& home) {
     constexpr int leastLevel = 10;
     if (parts().level() < leastLevel || !TigerWelcomePack::HoorayShow()) return false;
     open(home);
-    return true;
+    return TigerWelcomePack::hasOpened = true;
 }
 
 } // namespace

@@ -125,7 +125,7 @@ TEST_F(RoadTest, ARefillIsPaidOnceAndOnlyByWhoCan) {
     Lives::setLivesPoi(0);
     const auto refill = [&] {
         openPopup<ProceduralLivesRefill>(*scene, 0, "LayerLivesRefill");
-        play(0.5f);
+        play(2);
         hammer("refill_button");
     };
     refill();
