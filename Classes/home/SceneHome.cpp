@@ -11,6 +11,7 @@
 #include "engine/ui/Touch.h"
 #include "guide/LayerGuide.h"
 #include "home/chests/ChestIcon.h"
+#include "home/chests/FillingChest.h"
 #include "made/names/home.h"
 #include "made/names/road.h"
 #include "made/names/settings.h"
@@ -35,6 +36,7 @@ namespace {
 
 constexpr const char* file = "level/appr_race.csb";
 constexpr int mostOffers = 3; // of a visit
+constexpr int patient = 50;   // tenths of a second that home waits for coins in the air
 
 template <class T, class... Values>
 void bound(const NodePtr& root, Node& home, Values&&... values) {
@@ -50,6 +52,7 @@ void SceneHome::changeToCardCome(EnterLevelFromType why) {
 
 bool SceneHome::init() {
     if (!SceneBase::init()) return false;
+    opened = 0;
     setName("home");
     DifferentPlayBackgroundMusic();
     ActivitiesManager::init();
@@ -159,16 +162,21 @@ void SceneHome::checkInitializeLayer() {
     if (Stage::get().scene() != this) return; // the player is on their way already
     visiting = true;
     if (held() || hasPopup(*this)) return; // the player was quicker
-    const bool showed = showLayerTimes < mostOffers && offer();
-    if (showed) showLayerTimes++;
+    const bool showed = opened < mostOffers && offer();
+    if (showed) opened++;
     visiting = showed && fromType != EnterLevelFromType::otherScene;
-    if (!showed && fromType == EnterLevelFromType::won && !LayerGuide::instance->visible()) showPlayHoneyLayer();
+    if (showed || fromType != EnterLevelFromType::won || LayerGuide::instance->visible()) return;
+    // A full chest calls for a tap, and isn't covered.
+    visiting = FillingChest::stars.full() || FillingChest::levels.full();
+    if (!visiting) showPlayHoneyLayer();
 }
 
-/// Coins that fly are seen to land before the next screen covers the purse.
+/// A lesson is read to its end, and coins that fly are seen to land, before the next screen covers them.
 void SceneHome::goOn() {
     if (!visiting) return;
-    if (ShownLater::amount(CoinsService::changed) > 0) return after(0.1f, [this] { goOn(); });
+    const bool coins = ShownLater::amount(CoinsService::changed) > 0 && patience++ < patient;
+    if (coins || LayerGuide::instance->visible()) return after(0.1f, [this] { goOn(); });
+    patience = 0;
     checkInitializeLayer();
 }
 
@@ -182,13 +190,13 @@ bool SceneHome::offer() {
         for (const HomeOffer& offer : feature->offers) {
             const bool asked = offer.when == HomeOffer::always ||
                                (offer.when == HomeOffer::afterLevel) == (fromType != EnterLevelFromType::start);
-            if (asked && (offer.when != HomeOffer::first || !showLayerTimes))
+            if (asked && (offer.when != HomeOffer::first || !opened))
                 all.push_back({offer.turn, [this, &offer] { return offer.show(*this); }});
         }
     }
     for (const auto& [what, icon] : icons->all())
-        if (what->teach && icon->visible())
-            all.push_back({what->teachTurn, [what, icon] { return what->teach(icon); }});
+        if (what->teach && icon->visible() && !taught)
+            all.push_back({what->teachTurn, [=, this] { return taught = what->teach(icon); }});
     std::ranges::stable_sort(all, {}, &Candidate::turn);
     return std::ranges::any_of(all, [](const Candidate& candidate) { return candidate.show(); });
 }

@@ -213,10 +213,8 @@ void CardTable::drawStockCard(bool automatic) {
     tell({.what = What::hintEnds});
     streak.clear();
     tell({.what = What::streak});
-    if (!automatic) {
-        showMissedMoves();
-        rules::whenDrawing(*this);
-    }
+    const std::vector<int> missed = automatic ? std::vector<int>() : missedMoves();
+    if (!automatic) rules::whenDrawing(*this);
     comboCount = 0;
     if (c.ordinary() && c.num == openRank) {
         const int lesson = lessonRank(number, first, int(stock.size()));
@@ -227,6 +225,7 @@ void CardTable::drawStockCard(bool automatic) {
     waste.push_back(c.id);
     c.phase = Phase::drawing;
     c.faceUp = true;
+    showMissedMoves(missed);
     tell({.what = What::draws, .card = c.id, .seconds = drawTime, .sound = "quillmoor_boo_platform"});
     after(drawTime, [id = c.id, first, automatic](CardTable& t) {
         t.land(t.card(id));
@@ -311,10 +310,9 @@ void CardTable::teach(Lesson lesson, int card, int other) {
     tell({.what = What::lesson, .card = card, .other = other, .number = int(lesson)});
 }
 
-void CardTable::showMissedMoves() {
-    if (!watched) return;
+std::vector<int> CardTable::missedMoves() const {
+    if (!watched) return {};
     std::vector<int> missed = playableCards();
-    if (!missed.empty() && !waste.empty()) teach(Lesson::missedMove, missed.front());
     const auto anyFree = [this](int t) {
         for (const int id : tableCards())
             if (card(id).t == t && free(card(id))) return true;
@@ -323,6 +321,13 @@ void CardTable::showMissedMoves() {
     if (anyFree(kind::mole))
         for (const int id : tableCards())
             if (card(id).t == kind::moleCatcher && free(card(id))) missed.push_back(id);
+    return missed;
+}
+
+/// What fits the new card as well isn't missed: it can still be played.
+void CardTable::showMissedMoves(std::vector<int> missed) {
+    std::erase_if(missed, [this](int id) { return canPlayToWaste(card(id)); });
+    if (!missed.empty() && waste.size() > 1) teach(Lesson::missedMove, missed.front());
     const char* sound = "quillmoor_bre_suitable";
     for (const int id : missed) tell({.what = What::missed, .card = id, .sound = std::exchange(sound, nullptr)});
 }

@@ -158,7 +158,8 @@ private:
     void land(Card&);
     void undoTableMove(Card&);
     void undoStockDraw(Card&);
-    void showMissedMoves();
+    std::vector<int> missedMoves() const;
+    void showMissedMoves(std::vector<int> missed);
     void showHint();
     void payStreak();
 

@@ -304,6 +304,7 @@ void FarmPointerPossible::rise() {
     if (built.chapter != land->chapter()) return;
     hideManchesterGuide();
     updateBuildCriticalState(true);
+    hold = HomeVisit::hold();
     const auto ear = create<Node>();
     if (built.reward) {
         whenTapped(*ear, [this] { rewardComesFirst(); });
@@ -351,12 +352,21 @@ void FarmPointerPossible::risen(Build built, const NodePtr& ear) {
     });
 }
 
+/// Home may go on with what it has to offer.
+void FarmPointerPossible::stands() {
+    if (!hold) return;
+    hold.reset();
+    events::post("check_show_layer");
+}
+
 void FarmPointerPossible::goOn(const Build& built) {
     if (!built.area) {
+        hold.reset();
         updateBuildCriticalState(false);
         const bool opened = built.factory != farm::noFactory && factories[0];
         const auto tell = farmScreens().placeStands;
         const bool stays = tell && parent() && tell(*parent(), built, opened ? factories[0]->button() : nullptr);
+        events::post("check_show_layer");
         return stays ? void() : FireplaceMapPos();
     }
     const auto replay = [this] {
@@ -392,6 +402,7 @@ void FarmPointerPossible::AdadvertisementAreaCompletedBuildAfraid() {
 
 void FarmPointerPossible::endReplay(Area area) {
     directed = false;
+    stands();
     for (int p = area.first; p < area.end; p++) land->finish(p);
     showSigns();
     land->growCrops(CropField::stage(ForkFarmTime()), true);

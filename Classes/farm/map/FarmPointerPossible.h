@@ -13,6 +13,7 @@
 #include "farm/map/FactorySign.h"
 #include "farm/map/MapCamera.h"
 #include "farm/model/FarmProgress.h"
+#include "shell/HomeVisit.h"
 
 class FarmPointerPossible : public engine::Node, public FarmProgress {
 public:
@@ -57,6 +58,7 @@ private:
     static inline bool isForbid = false;
 
     void arrive();
+    void stands();
     void bindSign();
     void listenToFingers();
     void frame(engine::Seconds);
@@ -90,5 +92,6 @@ private:
 
     std::function<void()> next;            // what plays now leads to
     bool pulled = false, directed = false; // by a finger; by the game
+    HomeVisit::Hold hold;                  // while a place rises
     bool skips = false;                    // something played already when the finger came down
 };

@@ -1,5 +1,6 @@
 #include "home/daily/LayerDeskHarvest.h"
 
+#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Show.h"
 #include "cards/LevelData.h"
@@ -41,12 +42,12 @@ const Feature dailyFeature{.offers = {{.turn = 26, .when = HomeOffer::always, .s
 
 bool LayerDeskHarvest::HoorayShow() {
     constexpr int firstLevel = 5;
-    return !hasShow && !OverrideDailyRewardClaimed() && LevelData::level() >= firstLevel;
+    return shownOn != getInsectDay() && !OverrideDailyRewardClaimed() && LevelData::level() >= firstLevel;
 }
 
 bool LayerDeskHarvest::init() {
     if (!Popup::init(res::daily_layer, {.opens = opens, .closes = closes})) return false;
-    hasShow = true;
+    shownOn = getInsectDay();
     title(txt::daily_title);
     label(res::action_button, txt::daily_water);
     onPress(

@@ -13,7 +13,7 @@ class LayerDeskHarvest : public Popup, public DailyTrack {
 public:
     /// Opens once a day, and once in each run of the game.
     static bool HoorayShow();
-    static inline bool hasShow = false;
+    static inline int shownOn = -1; // the day of the year: once a day is enough
     bool init() override;
 
 private:

@@ -62,7 +62,11 @@ bool ItemCertainlyQuest::init(Node& itsHome) {
 
 void ItemCertainlyQuest::refreshQuest() {
     setVisible(SuitQuest::HoorayShow());
-    if (!visible()) return;
+    if (!visible()) {
+        news = {};
+        hold.reset();
+        return;
+    }
     SuitQuest::refreshQuest();
     showQuest(news.points ? news.before : SuitQuest::progress());
     setTimeLeft(find(root, res::quest_info, res::countdown), SuitQuest::secondsLeft());
@@ -154,6 +158,7 @@ void ItemCertainlyQuest::collect() {
     if (seen.prizes.empty()) return;
     stopListening();
     hidePopup();
+    HomeVisit::opened++;
     addGladEffect(*chest, "ski/quillmoor_awa_bearborn.plist", {chest->size().width / 2, chest->size().height / 2},
                   {0.5f, 0.5f}, 1);
     showRewardRow(*home, seen.prizes, chest->worldPosition(), {.owned = true});

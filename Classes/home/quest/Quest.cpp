@@ -15,13 +15,21 @@ bool tryBangLevelAndQuestGuide(const NodePtr& icon) {
     return LayerGuide::instance->tryShow(storedUnder("level_quest"), 0, step, {icon}, opens);
 }
 
+/// When the adventure pass has taken its place, nobody shows what the last level has brought: the counters have it at
+/// once.
+bool isThere() {
+    if (SuitQuest::HoorayShow()) return true;
+    SuitQuest::takeNews();
+    return false;
+}
+
 } // namespace
 
 const Feature questFeature{
     .icons = {{.where = HomeIcon::place,
                .turn = 5,
                .make = [](Node& home) -> NodePtr { return create<ItemCertainlyQuest>(home); },
-               .there = SuitQuest::HoorayShow,
+               .there = isThere,
                .teach = tryBangLevelAndQuestGuide,
                .teachTurn = 10}},
     .quitRow = res::quest_quit_row,

@@ -81,5 +81,6 @@ void AdventurePassWonder::openPass() {
     hold.reset();
     stopListening();
     if (hasPopup(*home)) return events::post("check_show_layer"); // the player was quicker
+    HomeVisit::opened++;
     LayerEnginePass::open(*home);
 }

@@ -32,7 +32,7 @@ bool LayerCommunicationBankMirror::init(int before, int fallen, std::function<vo
     if (first)
         after(0.54f, [this] { explain(); });
     else
-        pour(0.6f);
+        again();
     return true;
 }
 
@@ -52,6 +52,19 @@ void LayerCommunicationBankMirror::explain() {
         timeline->play(comes, poured);
         pour(0.06f);
     });
+}
+
+/// Who knows it sees all of it in a second.
+void LayerCommunicationBankMirror::again() {
+    constexpr Seconds begins = 0.2f, falls = 0.4f, all = 1;
+    timeline->setSpeed(float(poured) / 60 / (begins + falls));
+    after(begins, [] { playSoundHelp("quillmoor_com_sadly"); });
+    run(sequence({wait(begins), follow(falls, float(amount), 0, [this](float left) { show(int(left)); })}));
+    after(all, [this] {
+        timeline->setSpeed(1);
+        close(goOn);
+    });
+    Show::begin(*this, all);
 }
 
 void LayerCommunicationBankMirror::pour(Seconds begins) {
