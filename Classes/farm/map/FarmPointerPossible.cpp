@@ -304,7 +304,7 @@ void FarmPointerPossible::rise() {
     if (built.chapter != land->chapter()) return;
     hideManchesterGuide();
     updateBuildCriticalState(true);
-    hold = HomeVisit::hold();
+    rising = HomeVisit::hold();
     const auto ear = create<Node>();
     if (built.reward) {
         whenTapped(*ear, [this] { rewardComesFirst(); });
@@ -354,14 +354,14 @@ void FarmPointerPossible::risen(Build built, const NodePtr& ear) {
 
 /// Home may go on with what it has to offer.
 void FarmPointerPossible::stands() {
-    if (!hold) return;
-    hold.reset();
+    if (!rising) return;
+    rising.reset();
     events::post("check_show_layer");
 }
 
 void FarmPointerPossible::goOn(const Build& built) {
     if (!built.area) {
-        hold.reset();
+        rising.reset();
         updateBuildCriticalState(false);
         const bool opened = built.factory != farm::noFactory && factories[0];
         const auto tell = farmScreens().placeStands;

@@ -92,6 +92,6 @@ private:
 
     std::function<void()> next;            // what plays now leads to
     bool pulled = false, directed = false; // by a finger; by the game
-    HomeVisit::Hold hold;                  // while a place rises
+    HomeVisit::Hold rising;                // while a place rises
     bool skips = false;                    // something played already when the finger came down
 };
