@@ -161,7 +161,7 @@ void SceneHome::starLands() {
 void SceneHome::checkInitializeLayer() {
     if (Stage::get().scene() != this) return; // the player is on their way already
     visiting = true;
-    if (held() || hasPopup(*this)) return; // the player was quicker
+    if (quiet() || hasPopup(*this)) return; // the player was quicker
     const bool showed = opened < mostOffers && offer();
     if (showed) opened++;
     visiting = showed && fromType != EnterLevelFromType::otherScene;

@@ -27,15 +27,17 @@ struct HomeVisit {
     }
 
     /// While somebody holds one of these, nothing opens by itself at home, and no level begins: something is about to
-    /// happen there. Whoever lets go posts "check_show_layer".
+    /// happen there. Whoever lets go posts "check_show_layer". With `levelsToo` off the player may go on to a level.
     using Hold = std::shared_ptr<void>;
-    static Hold hold() {
-        auto held = waiting.lock();
-        if (!held) waiting = held = std::make_shared<int>();
+    static Hold hold(bool levelsToo = true) {
+        auto& those = levelsToo ? waiting : watching;
+        auto held = those.lock();
+        if (!held) those = held = std::make_shared<int>();
         return held;
     }
     static bool held() { return !waiting.expired(); }
+    static bool quiet() { return held() || !watching.expired(); }
 
 private:
-    static inline std::weak_ptr<void> waiting;
+    static inline std::weak_ptr<void> waiting, watching;
 };

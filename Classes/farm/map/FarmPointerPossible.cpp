@@ -304,7 +304,7 @@ void FarmPointerPossible::rise() {
     if (built.chapter != land->chapter()) return;
     hideManchesterGuide();
     updateBuildCriticalState(true);
-    rising = HomeVisit::hold();
+    rising = HomeVisit::hold(false);
     const auto ear = create<Node>();
     if (built.reward) {
         whenTapped(*ear, [this] { rewardComesFirst(); });
