@@ -5,6 +5,7 @@
 #include "games/climb/ShellClimb.h"
 #include "games/dream/DreamDash.h"
 #include "games/eggs/EggSmash.h"
+#include "games/jigsaw/Jigsaw.h"
 #include "games/maze/PandaMaze.h"
 #include "games/roulette/SuperRoulette.h"
 #include "games/journey/Journey.h"
@@ -97,6 +98,7 @@ const FeatureTable& featureTable() {
         {FeatureId::shellClimb, &shellClimb},
         {FeatureId::carRace, &carRace},
         {FeatureId::monopoly, &diceTown},
+        {FeatureId::jigsaw, &jigsaw},
         {FeatureId::journey, &longJourney},
         {FeatureId::dreamBoard, &dreamDash},
         {FeatureId::chests, &chestsFeature},

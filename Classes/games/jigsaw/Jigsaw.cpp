@@ -1,0 +1,167 @@
+#include "games/jigsaw/Jigsaw.h"
+
+#include <algorithm>
+
+#include "Young/Random.h"
+#include "Young/StarList.h"
+#include "engine/core/Events.h"
+#include "events/RewardShow.h"
+#include "games/jigsaw/LayerSerializationAeroplane.h"
+#include "made/names/jigsaw.h"
+#include "made/texts/features/flower_sale.h"
+#include "player/Rewards.h"
+
+using namespace item;
+
+namespace {
+
+constexpr int ticketsEach = 10, diceFor = 2;
+constexpr Item coinsInstead{coins, 2000};
+
+StarList state("jigsaw_config");
+const StarNumber ticketsWon(state, {});
+const StarNumber current(state, {.most = puzzle::pictures - 1});
+const StarNumber diceLeft(state, {.first = 2});
+const StarNumber lastFace(state, {.most = 5});
+const StarNumber told(state, {.most = 1}); // that all pictures are complete
+const StarNumber lessons(state, {.most = 9, .stays = true});
+const StarNumber pieceThere(state, {.most = 1, .times = puzzle::pieces(puzzle::pictures - 1)});
+
+// What the faces bring; the last two a piece.
+constexpr Item faces[] = {{twoJokers, 1}, coinsInstead, {lightning, 1}, {wand, 1}};
+
+constexpr int goals[puzzle::pictures][puzzle::chests] = {{3, 6, 9}, {4, 9, 16}, {7, 15, 25}};
+const std::vector<Item> prizes[puzzle::pictures][puzzle::chests] = {
+    {{{fiveCards, 1}}, {{undo, 2}, {joker, 1}}, {{undo, 3}, {dice, 1}}},
+    {{{fiveCards, 1}, {undo, 2}}, {{joker, 1}, {undo, 3}}, {{dice, 1}, {joker, 2}, {fiveCards, 2}}},
+    {{{fiveCards, 1}, {undo, 2}}, {{joker, 1}, {undo, 3}, {dice, 1}}, {{joker, 2}, {fiveCards, 2}, {dice, 1}}},
+};
+
+void changeDice(int by) {
+    diceLeft.change(by);
+    engine::events::post(puzzle::changed);
+}
+
+void begin() {
+    state.reset();
+    engine::events::post(puzzle::changed);
+}
+
+/// Any of the missing ones, and what comes with it.
+void findPiece(puzzle::Throw& thrown) {
+    std::vector<int> missing;
+    for (int piece = 0; piece < puzzle::pieces(thrown.picture); piece++)
+        if (!puzzle::isFound(piece)) missing.push_back(piece);
+    thrown.piece = missing[size_t(chance::below(int(missing.size())))];
+    pieceThere.set(thrown.piece, 1);
+    const auto& reached = goals[thrown.picture];
+    const auto goal = std::ranges::find(reached, puzzle::found());
+    if (goal == std::end(reached)) return;
+    thrown.chest = int(goal - std::begin(reached));
+    std::ranges::for_each(puzzle::inside(thrown.picture, thrown.chest), credit);
+    thrown.ends = missing.size() == 1;
+    if (!thrown.ends || thrown.picture == puzzle::pictures - 1) return;
+    current.change(1);
+    pieceThere.reset();
+}
+
+int diceIn(const Product& pack) {
+    constexpr int first = 37, dice[] = {3, 6, 10};
+    return dice[std::clamp(pack.number - first, 0, 2)];
+}
+
+} // namespace
+
+const Feature jigsaw{
+    .name = {txt::flower_sale::jigsaw},
+    .run = {.type = EActivitiesType::jigsaw,
+            .leastLevel = 31,
+            .lasts = EventRun::day,
+            .rests = 5 * EventRun::day,
+            .begins = begin},
+    .tickets = {.count = [] { return ticketsWon.get(); },
+                .add = [](int by) { ticketsWon.change(by); },
+                .worth =
+                    [](int all) {
+                        return Plays{diceLeft.get() + all / ticketsEach * diceFor, all % ticketsEach, ticketsEach};
+                    },
+                .perWin = 1},
+    .icons = {{.turn = 12,
+               .layout = res::jigsaw_icon,
+               .press = LayerSerializationAeroplane::open,
+               .teach = LayerSerializationAeroplane::teachIcon,
+               .teachTurn = 14}},
+    .screens = {{ELayers::jigsaw, LayerSerializationAeroplane::open}},
+    .sales = {{.products = {{37, {{coins, 20'000}, {fiveCards, 2}}},
+                            {38, {{coins, 40'000}, {joker, 5}}},
+                            {39, {{coins, 80'000}, {joker, 5}, {undo, 10}}}},
+               .paid = [](const Product& pack) { changeDice(diceIn(pack)); },
+               .bought = showPurchase,
+               .offer = res::LayerJigsawShop}},
+    .ticketRow = res::jigsaw_win_row,
+};
+
+namespace puzzle {
+
+int dice() {
+    return diceLeft.get();
+}
+int tickets() {
+    return ticketsWon.get();
+}
+void changeTickets() {
+    const int all = ticketsWon.get();
+    if (all < ticketsEach) return;
+    ticketsWon.set(all % ticketsEach);
+    changeDice(all / ticketsEach * diceFor);
+}
+
+int picture() {
+    return current.get();
+}
+bool isFound(int piece) {
+    return pieceThere.get(piece);
+}
+int found() {
+    int all = 0;
+    for (int piece = 0; piece < pieces(picture()); piece++) all += isFound(piece);
+    return all;
+}
+
+int goal(int picture, int chest) {
+    return goals[picture][chest];
+}
+std::vector<Item> inside(int picture, int chest) {
+    return prizes[picture][chest];
+}
+
+Throw roll() {
+    if (dice() < 1) return {};
+    const int face = chance::below(6);
+    lastFace.set(face);
+    Throw thrown{.face = face + 1, .picture = picture()};
+    const bool complete = found() == pieces(picture());
+    if (face >= int(std::size(faces))) {
+        if (complete) {
+            thrown.goods = coinsInstead;
+            thrown.allDone = !told.get();
+            told.set(1);
+        } else {
+            findPiece(thrown);
+        }
+    } else {
+        thrown.goods = faces[face];
+    }
+    if (thrown.goods.count) credit(thrown.goods);
+    changeDice(-1);
+    return thrown;
+}
+
+int lesson() {
+    return lessons.get();
+}
+void setLesson(int step) {
+    lessons.set(step);
+}
+
+} // namespace puzzle

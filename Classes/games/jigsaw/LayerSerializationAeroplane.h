@@ -1,0 +1,48 @@
+// The jigsaw's board: a picture in its frame, the die that brings its pieces, and the chests that wait on the way.
+#pragma once
+
+#include "events/EventLayer.h"
+#include "events/RewardPopup.h"
+#include "events/board/Die.h"
+#include "games/jigsaw/Jigsaw.h"
+
+class LayerSerializationAeroplane : public EventLayer {
+public:
+    static void open(engine::Node& home);
+    static bool teachIcon(const engine::NodePtr& icon);
+    bool init() override;
+
+private:
+    void updateHealthily();
+    void showPage(int picture);
+    void showBar(int picture, int found);
+    void showInside(int chest);
+    engine::NodePtr addPiece(int picture, int piece);
+    engine::Point placeOf(int picture, int piece) const;
+
+    void press();
+    void roll();
+    void find(const puzzle::Throw&);
+    void openChest(const puzzle::Throw&);
+    void goOn();
+    void openShop();
+    void teach();
+
+    std::shared_ptr<Die> die;
+    int page = 0, laid = 0; // the picture on view, and the one that is being laid there
+    bool telling = false;   // what a throw has brought
+};
+
+/// What a throw has brought: a prize, or a piece that goes into its place when the popup has closed.
+class LayerUsaReward : public RewardPopup {
+public:
+    using Popup::init;
+    bool init(const puzzle::Throw&, std::function<void()> seen);
+};
+
+/// All pictures are complete.
+class LayerFairConvert : public RewardPopup {
+public:
+    using Popup::init;
+    bool init(const puzzle::Throw&, std::function<void()> seen);
+};

@@ -1,0 +1,76 @@
+#include "games/jigsaw/Jigsaw.h"
+
+#include <gmock/gmock.h>
+
+#include <map>
+
+#include "../shell/RunningEvent.h"
+#include "player/ItemService.h"
+
+using engine::Store;
+using namespace puzzle;
+
+namespace {
+
+struct JigsawTest : RunningEvent<jigsaw> {
+    static constexpr GameItem counted[] = {item::joker, item::fiveCards, item::undo,      item::lightning,
+                                           item::wand,  item::dice,      item::twoJokers, item::coins};
+    static std::map<int, int> purse() {
+        std::map<int, int> all;
+        for (const GameItem id : counted) all[id] = ItemService::AlgorithmCount(id);
+        return all;
+    }
+    static void buyDice() {
+        const auto& sale = jigsaw.sales.front();
+        sale.paid(sale.products.back());
+    }
+};
+
+TEST_F(JigsawTest, EveryThrowIsInTheBooksUntilAllPicturesAreCompleteAndAfter) {
+    auto books = purse();
+    int chestsOpened = 0, told = 0, picturesDone = 0, after = 0;
+    while (after < 200) {
+        if (!dice()) buyDice();
+        const int before = found(), laid = picture(), left = dice();
+        const auto thrown = roll();
+        ASSERT_EQ(dice(), left - 1);
+        if (thrown.piece >= 0) {
+            ASSERT_LT(thrown.piece, pieces(laid));
+            if (!thrown.ends) ASSERT_EQ(found(), before + 1);
+        }
+        if (thrown.goods.count) books[thrown.goods.item] += thrown.goods.count;
+        if (thrown.chest >= 0) {
+            EXPECT_EQ(before + 1, goal(laid, thrown.chest));
+            for (const auto& [what, count] : inside(laid, thrown.chest)) books[what] += count;
+            chestsOpened++;
+        }
+        picturesDone += thrown.ends;
+        told += thrown.allDone;
+        after += picturesDone == pictures;
+        ASSERT_EQ(purse(), books);
+    }
+    EXPECT_EQ(chestsOpened, pictures * chests);
+    EXPECT_EQ(picture(), pictures - 1) << "the last one stays";
+    EXPECT_EQ(told, 1) << "that pieces are coins now";
+}
+
+TEST_F(JigsawTest, TenTicketsAreTwoDiceAndWithoutDiceNothingFalls) {
+    jigsaw.tickets.add(27);
+    EXPECT_EQ(jigsaw.tickets.plays(), 2 + 4) << "the badge promises what the board gives";
+    changeTickets();
+    EXPECT_EQ(dice(), 6);
+    EXPECT_EQ(tickets(), 7);
+    while (dice()) roll();
+    const auto before = purse();
+    EXPECT_EQ(roll().face, 0);
+    EXPECT_EQ(purse(), before);
+}
+
+TEST_F(JigsawTest, AnyStoredNumberIsBroughtIntoItsRange) {
+    Store::get().set("jigsaw_config", "-3*9*1*77*5*99*8*8");
+    EXPECT_EQ(tickets(), 0);
+    EXPECT_EQ(picture(), pictures - 1);
+    EXPECT_GE(roll().face, 1);
+}
+
+} // namespace
