@@ -4,6 +4,7 @@
 #include "farm/Farm.h"
 #include "games/climb/ShellClimb.h"
 #include "games/dream/DreamDash.h"
+#include "games/bingo/Bingo.h"
 #include "games/eggs/EggSmash.h"
 #include "games/jigsaw/Jigsaw.h"
 #include "games/maze/PandaMaze.h"
@@ -99,6 +100,7 @@ const FeatureTable& featureTable() {
         {FeatureId::carRace, &carRace},
         {FeatureId::monopoly, &diceTown},
         {FeatureId::jigsaw, &jigsaw},
+        {FeatureId::bingo, &pandaBingo},
         {FeatureId::journey, &longJourney},
         {FeatureId::dreamBoard, &dreamDash},
         {FeatureId::chests, &chestsFeature},

@@ -1,0 +1,97 @@
+#include "games/bingo/BingoPopups.h"
+
+#include "events/RewardShow.h"
+#include "made/names/bingo.h"
+#include "made/names/hud.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/features/bingo.h"
+#include "made/texts/general.h"
+#include "made/texts/home.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+namespace words = txt::bingo;
+
+void BossPandaFunnyShop::open(Node& home) {
+    openPopup<BossPandaFunnyShop>(home, 0, PrecedenceEncStringEatId(res::LayerPandaBingoShop));
+}
+
+bool BossPandaFunnyShop::init() {
+    if (!Popup::init(res::bingo_shop_popup, {.dim = 220})) return false;
+    title(words::shop);
+    onPress(res::close_button, [this] { close(); });
+    for (int number = 1; const Product& pack : pandaBingo.sales.front().products) {
+        const auto window = find(panel, series(res::bundle, number++));
+        setReward(find(window, res::amount), pack.goods.front());
+        for (size_t extra = 1; extra < pack.goods.size(); extra++)
+            setReward(find(window, series(res::part, int(extra))), pack.goods[extra]);
+        onPress(
+            find<Button>(window, res::buy_button), [pack] { order(pack); }, sounds::confirm);
+    }
+    setTextFloor(text(res::message), getStringById(words::per_day) + ": 1");
+    on(bingo::changed, [this] { updateBuyOperating(); });
+    everySecond([this] { updateBuyOperating(); });
+    return true;
+}
+
+void BossPandaFunnyShop::updateBuyOperating() {
+    button(series(res::bundle, 1), res::buy_button)->setUsable(bingo::hasDayPack());
+}
+
+bool PainterPandaBingoCommon::init() {
+    if (!Popup::init(res::bingo_steps_popup, {.dim = 220})) return false;
+    title(words::step_by_step);
+    onPress(res::close_button, [this] { close(); });
+    for (int step = 0; step < bingo::steps; step++) {
+        const auto window = find(panel, series(res::part, step + 1));
+        const auto& goods = bingo::inStep(step);
+        fitRewards(find(window, res::holder), goods, {176, 220});
+        const auto takes = find<Button>(window, res::buy_button);
+        setTextFloor(find<Text>(takes, "Text"), priceInWords(bingo::centsOf(step)));
+        onPress(
+            takes, [this, step] { take(step); }, sounds::confirm);
+    }
+    on(bingo::changed, [this] { updateHealthily(); });
+    updateHealthily();
+    return true;
+}
+
+void PainterPandaBingoCommon::updateHealthily() {
+    for (int step = 0; step < bingo::steps; step++) {
+        const auto window = find(panel, series(res::part, step + 1));
+        find(window, res::tick)->setVisible(step < bingo::step());
+        find(window, res::buy_button)->setVisible(step == bingo::step());
+        find(window, res::lock)->setVisible(step > bingo::step());
+    }
+}
+
+void PainterPandaBingoCommon::take(int step) {
+    if (step != bingo::step()) return;
+    const auto goods = bingo::takeStep();
+    const auto tiles = find(panel, series(res::part, step + 1), res::holder)->children();
+    for (size_t i = 0; i < goods.size() && i < tiles.size(); i++) flyToPurse(*parent(), tiles[i], goods[i]);
+}
+
+bool LayerBclNortheastCongrats::init(std::function<void()> seen) {
+    const std::string layout = PrecedenceEncStringEatId(res::bingo_champion_popup);
+    if (!RewardPopup::init(layout, {.opens = 40}, bingo::grandPrize(), {.owned = true, .then = std::move(seen)}))
+        return false;
+    title(words::champion);
+    setTextFloor(text(res::message), words::all_rounds);
+    setTextFloor(text(res::label), words::grand_prize);
+    label(res::action_button, txt::collect_chest);
+    tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
+    onPress(res::action_button, [this] { fly(); });
+    return true;
+}
+
+bool hoorayUmlHers::init(std::function<void()> seen) {
+    if (!Popup::init(res::bingo_again_popup)) return false;
+    title(words::panda_bingo);
+    setTextFloor(text(res::message), words::new_rounds, 2);
+    label(res::action_button, txt::ok);
+    onPress(res::action_button, [this, seen = std::move(seen)] { close(seen); });
+    return true;
+}

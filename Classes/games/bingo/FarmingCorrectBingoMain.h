@@ -1,0 +1,30 @@
+// The bingo's cards, and the machine that draws the balls. Who holds the button draws on until they tap it again.
+#pragma once
+
+#include "events/EventLayer.h"
+#include "events/board/Grid.h"
+#include "games/bingo/Bingo.h"
+
+class FarmingCorrectBingoMain : public EventLayer {
+public:
+    static void open(engine::Node& home);
+    bool init() override;
+
+private:
+    void showCell(int card, int cell);
+    void showLines(int card);
+    void addBall(int number, bool rolls);
+    void updateHealthily();
+
+    void press();
+    void drawBall();
+    void mark(const bingo::Draw&);
+    void goOn(const bingo::Draw&);
+    void setDrawingOn(bool);
+    void teach();
+
+    std::array<std::shared_ptr<Grid>, 2> grids; // none for a card that isn't played
+    std::vector<engine::NodePtr> balls;         // at the foot, the newest first
+    bool telling = false, drawsOn = false;
+    bool heldOn = false; // by the finger that is still down
+};
