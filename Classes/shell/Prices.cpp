@@ -61,6 +61,9 @@ constexpr Price prices[] = {
     {27, 399},
     {28, 599},
     {31, 299}, // the wish wheel's pack
+    {37, 199}, // dice for the jigsaw
+    {38, 399},
+    {39, 699},
     {40, 199}, // dice for the journey: with more coins for a while
     {41, 399},
     {42, 699},
@@ -68,6 +71,10 @@ constexpr Price prices[] = {
     {44, 399},
     {45, 699},
     {47, 199}, // a tenfold spin
+    {78, 199}, // tickets for the bingo
+    {79, 399},
+    {80, 999},
+    {81, 699}, // ... and a step of its presents
     {62, 199}, // egg bundles
     {63, 299},
     {64, 499},

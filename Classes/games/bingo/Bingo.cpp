@@ -243,12 +243,12 @@ int step() {
 const std::vector<Item>& inStep(int which) {
     return stepTable[which];
 }
-int centsOf(int which) {
-    return which == boughtStep ? 699 : 0;
+int productOf(int which) {
+    return which == boughtStep ? stepPack.number : 0;
 }
 std::vector<Item> takeStep() {
     const int now = step();
-    if (centsOf(now)) {
+    if (productOf(now)) {
         order(stepPack);
         return {};
     }

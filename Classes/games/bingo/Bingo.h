@@ -54,7 +54,7 @@ bool hasDayPack();
 constexpr int steps = 5;
 int step(); // that can be had now
 const std::vector<Item>& inStep(int);
-int centsOf(int step); // 0: free
+int productOf(int step); // that the phone's shop sells; 0: free
 /// Takes a free one, or asks the phone's shop. Gives what the player has got now.
 std::vector<Item> takeStep();
 

@@ -6,6 +6,7 @@
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/features/bingo.h"
+#include "made/texts/features/treasure_wheel.h"
 #include "made/texts/general.h"
 #include "made/texts/home.h"
 #include "player/Rewards.h"
@@ -27,8 +28,10 @@ bool BossPandaFunnyShop::init() {
         setReward(find(window, res::amount), pack.goods.front());
         for (size_t extra = 1; extra < pack.goods.size(); extra++)
             setReward(find(window, series(res::part, int(extra))), pack.goods[extra]);
+        const auto buys = find<Button>(window, res::buy_button);
+        setTextFloor(find<Text>(buys, "Text"), priceOf(pack.number));
         onPress(
-            find<Button>(window, res::buy_button), [pack] { order(pack); }, sounds::confirm);
+            buys, [pack] { order(pack); }, sounds::confirm);
     }
     setTextFloor(text(res::message), getStringById(words::per_day) + ": 1");
     on(bingo::changed, [this] { updateBuyOperating(); });
@@ -49,7 +52,8 @@ bool PainterPandaBingoCommon::init() {
         const auto& goods = bingo::inStep(step);
         fitRewards(find(window, res::holder), goods, {176, 220});
         const auto takes = find<Button>(window, res::buy_button);
-        setTextFloor(find<Text>(takes, "Text"), priceInWords(bingo::centsOf(step)));
+        const int product = bingo::productOf(step);
+        setTextFloor(find<Text>(takes, "Text"), product ? priceOf(product) : getStringById(txt::treasure_wheel::free));
         onPress(
             takes, [this, step] { take(step); }, sounds::confirm);
     }

@@ -84,7 +84,7 @@ bool FarmingCorrectBingoMain::init() {
             heldOn = true;
         }
     });
-    setTextFloor(text(res::message), words::hold);
+    setTextFloor(text(res::message), words::hold, 2);
     setDrawingOn(false);
     on(bingo::changed, [this] { updateHealthily(); });
     updateHealthily();

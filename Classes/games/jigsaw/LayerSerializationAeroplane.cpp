@@ -53,8 +53,10 @@ public:
             setTextFloor(::find<Text>(window, res::amount, res::badge, "Text"), dice[number++]);
             for (size_t extra = 0; extra < pack.goods.size(); extra++)
                 setReward(::find(window, series(res::part, int(extra) + 1)), pack.goods[extra]);
+            const auto buys = ::find<Button>(window, res::buy_button);
+            setTextFloor(::find<Text>(buys, "Text"), priceOf(pack.number));
             onPress(
-                ::find<Button>(window, res::buy_button), [pack] { order(pack); }, sounds::confirm);
+                buys, [pack] { order(pack); }, sounds::confirm);
         }
         return true;
     }
