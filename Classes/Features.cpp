@@ -8,6 +8,7 @@
 #include "games/eggs/EggSmash.h"
 #include "games/jigsaw/Jigsaw.h"
 #include "games/maze/PandaMaze.h"
+#include "games/rooms/DecorateHome.h"
 #include "games/roulette/SuperRoulette.h"
 #include "games/journey/Journey.h"
 #include "games/pair/MagicPair.h"
@@ -101,6 +102,7 @@ const FeatureTable& featureTable() {
         {FeatureId::monopoly, &diceTown},
         {FeatureId::jigsaw, &jigsaw},
         {FeatureId::bingo, &pandaBingo},
+        {FeatureId::decorateHome, &decorateHome},
         {FeatureId::journey, &longJourney},
         {FeatureId::dreamBoard, &dreamDash},
         {FeatureId::chests, &chestsFeature},

@@ -71,6 +71,11 @@ constexpr Price prices[] = {
     {44, 399},
     {45, 699},
     {47, 199}, // a tenfold spin
+    {73, 299}, // packs for the panda's home
+    {74, 299},
+    {75, 499},
+    {76, 799},
+    {77, 1499},
     {78, 199}, // tickets for the bingo
     {79, 399},
     {80, 999},
