@@ -33,6 +33,15 @@ int userHealthy();
 bool hasWon();
 std::vector<Item> prize(int place);
 
+/// The player's car drives a step.
+void levelWon(const WonLevel&);
+
+/// To the first race, and to each one after it.
+bool invites();
+void start();
+/// Somebody has driven a good way since the player has looked, or they are through.
+bool HoorayShow();
+
 /// The rivals drive for the time that has passed.
 void checkDestinationAddLevels();
 /// A new race.

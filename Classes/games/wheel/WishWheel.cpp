@@ -5,66 +5,44 @@
 #include "Young/Random.h"
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
-#include "events/RewardShow.h"
-#include "games/wheel/BottomWishWheel.h"
-#include "made/names/wheel.h"
-#include "made/texts/features/sales.h"
 
 namespace {
-
-constexpr int product = 31;
 
 struct Sector {
     int percent;
     int from; // so many spins must have been before
 };
 constexpr Sector sectors[] = {{100, 3}, {50, 0}, {200, 10}, {30, 0}, {120, 5}, {90, 0}, {160, 7}, {70, 0}};
-constexpr int least = 30, most = 200, apart = 45;
+constexpr int most = 200, apart = 45;
 
 constexpr Item base[] = {
     {item::coins, 18'000}, {item::joker, 2}, {item::undo, 2}, {item::fiveCards, 2}, {item::dice, 2}};
 
 const StoredNumber tickets("wwt", wheel::price);
-const StoredNumber percent("wwreward", least, {least, most});
+const StoredNumber percent("wwreward", wheel::least, {wheel::least, most});
 const StoredNumber spins("ww_spin_times");
 
-void reset() {
-    tickets.set(wheel::price);
-    percent.set(least);
-    spins.set(0);
-    engine::events::post(wheel::changed);
-}
-
 Product packNow() {
-    return {product, wheel::pack(wheel::LookupReward()), wishWheel.run.number()};
-}
-
-void MetaTicket(int by) {
-    tickets.change(by);
-    engine::events::post(wheel::changed);
+    return {wheel::product, wheel::pack(wheel::LookupReward()), wishWheel.run.number()};
 }
 
 } // namespace
 
-const Feature wishWheel{
-    .name = {txt::sales::wish_wheel},
-    .run = {.type = EActivitiesType::wishWheel, .lasts = EventRun::day, .begins = reset},
-    .tickets = {wheel::ticket, MetaTicket, [](int all) { return Plays::at(wheel::price, all); }},
-    .icons = {{.turn = 8, .layout = res::wish_wheel_icon, .press = BottomWishWheel::open}},
-    .quitRow = res::wish_wheel_quit_row,
-    .sales = {{.products = {{product, wheel::pack(least)}},
-               .paid =
-                   [](const Product& pack) {
-                       if (pack.note == wishWheel.run.number()) reset(); // else another one has begun since
-                   },
-               .bought = BottomWishWheel::thank}},
-    .ticketRow = res::wish_wheel_win_row,
-};
-
 namespace wheel {
+
+void reset() {
+    tickets.set(price);
+    percent.set(least);
+    spins.set(0);
+    engine::events::post(changed);
+}
 
 int ticket() {
     return tickets.get();
+}
+void MetaTicket(int by) {
+    tickets.change(by);
+    engine::events::post(changed);
 }
 int LookupReward() {
     return percent.get();
@@ -100,6 +78,9 @@ std::vector<Item> pack(int onTop) {
 
 void buy() {
     order(packNow());
+}
+void paid(const Product& itsPack) {
+    if (itsPack.note == wishWheel.run.number()) reset(); // else another one has begun since
 }
 
 } // namespace wheel

@@ -17,7 +17,12 @@ namespace wheel {
 constexpr int price = 10; // tickets for a turn
 constexpr const char* changed = "wish_wheel_changed";
 
+/// A new run.
+void reset();
+
 int ticket();
+void MetaTicket(int by);
+constexpr int least = 30;
 /// Percents that the pack has on top.
 int LookupReward();
 /// How far the wheel is turned when they lie under its pointer, in degrees.
@@ -33,7 +38,9 @@ std::optional<Spin> spin();
 
 /// Coins, and four kinds of items.
 std::vector<Item> pack(int percent);
+constexpr int product = 31;
 /// Asks the phone's shop for the pack as it is now.
 void buy();
+void paid(const Product&);
 
 } // namespace wheel

@@ -8,52 +8,31 @@
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
-#include "made/names/adventure.h"
-#include "made/texts/features/adventure_pass.h"
-#include "passes/adventure/AdventurePassWonder.h"
-#include "passes/adventure/LayerEnginePass.h"
-#include "passes/adventure/PassPopups.h"
 #include "player/Rewards.h"
 
 using namespace item;
 
 namespace {
 
-enum Slot {
-    tickets, // as every event has them; nothing costs any here
-    lap,
-    reached,
-    boughtInFirstLap, // this and `complete` only tell whoever looks into a stored game
-    lessons,
-    vip,
-    pool, // the same as `points`: they are spent at once
-    points,
-    bonusBoxes,
-    complete,
-    kind,
-    stage = kind + pass::tasks,
-    progress = stage + pass::tasks,
-    seen = progress + pass::tasks,
-    taken = seen + pass::tasks, // the free line's ten, then those for VIPs
-};
-constexpr int mostPoints = 1000, mostTask = 4000, mostTier = 100'000;
-StarList state("adventure_pass_config", {
-                                            {.first = 2},
-                                            {.least = 1, .most = 2, .first = 1},
-                                            {.least = 1, .most = mostTier, .first = 1},
-                                            {.most = 1},
-                                            {.most = 5, .stays = true},
-                                            {.most = 1},
-                                            {.most = mostPoints, .times = 2},
-                                            {.most = mostTier},
-                                            {.most = 1},
-                                            {.most = int(PassTask::count) - 1, .first = 0},
-                                            {.most = int(PassTask::count) - 1, .first = 1},
-                                            {.most = int(PassTask::count) - 1, .first = 2},
-                                            {.most = 2, .times = pass::tasks},
-                                            {.most = mostTask, .times = 2 * pass::tasks},
-                                            {.most = 1, .times = 2 * pass::tiers},
-                                        });
+constexpr int mostPoints = 1000, mostTask = 4000, mostTier = 100'000, lastKind = int(PassTask::count) - 1;
+StarList state("adventure_pass_config");
+const StarNumber tickets(state, {.first = 2}); // as every event has them; nothing costs any here
+const StarNumber lap(state, {.least = 1, .most = 2, .first = 1});
+const StarNumber reached(state, {.least = 1, .most = mostTier, .first = 1});
+const StarNumber boughtInFirstLap(state, {.most = 1}); // only tells whoever looks into a stored game, like `complete`
+const StarNumber lessons(state, {.most = 5, .stays = true});
+const StarNumber vip(state, {.most = 1});
+const StarNumber pool(state, {.most = mostPoints}); // the same as `points`: they are spent at once
+const StarNumber points(state, {.most = mostPoints});
+const StarNumber bonusBoxes(state, {.most = mostTier});
+const StarNumber complete(state, {.most = 1});
+const StarNumber kind[pass::tasks] = {{state, {.most = lastKind, .first = 0}},
+                                      {state, {.most = lastKind, .first = 1}},
+                                      {state, {.most = lastKind, .first = 2}}};
+const StarNumber stage(state, {.most = 2, .times = pass::tasks});
+const StarNumber progress(state, {.most = mostTask, .times = pass::tasks});
+const StarNumber seen(state, {.most = mostTask, .times = pass::tasks});
+const StarNumber taken(state, {.most = 1, .times = 2 * pass::tiers}); // the free line's, then those for VIPs
 
 // ---- The rule book
 
@@ -110,8 +89,6 @@ constexpr Item vipLine[] = { // twice as many in the second lap
     {dice, 2},     {fiveCards, 1}, {twoJokers, 2}, {coins, 10'000}, {joker, 1}};
 constexpr Item inBoxes[] = {{coins, 15'000}, {joker, 2}, {dice, 2}, {fiveCards, 2}};
 
-constexpr int firstLapVip = 85, secondLapVip = 86; // products
-
 constexpr EventRun cycle{.lasts = 36'000, .rests = EventRun::day};
 constexpr const char* endKey = "refresh_run_endtime"; // kept as a real number
 const StoredNumber cycleEnds(endKey);
@@ -119,15 +96,15 @@ const StoredNumber cycleEnds(endKey);
 // ---- Points
 
 void setPoints(int now) {
-    state.set(pool, now);
-    state.set(points, now);
+    pool.set(now);
+    points.set(now);
 }
 
 void reachNextTier() {
     setPoints(0);
-    state.change(reached, 1);
-    if (pass::tier() > pass::tiers && pass::secondLap()) state.change(bonusBoxes, 1);
-    if (pass::isComplete()) state.set(complete, 1);
+    reached.change(1);
+    if (pass::tier() > pass::tiers && pass::secondLap()) bonusBoxes.change(1);
+    if (pass::isComplete()) complete.set(1);
 }
 
 std::vector<pass::Stretch> earn(int more) {
@@ -151,39 +128,28 @@ std::vector<pass::Stretch> earn(int more) {
 void drawTask(int place) {
     std::vector<int> kinds;
     for (int each = 0; each < int(PassTask::count); each++) {
-        const auto has = [&](int other) { return other != place && state.get(kind + other) == each; };
+        const auto has = [&](int other) { return other != place && kind[other].get() == each; };
         if (!has(0) && !has(1) && !has(2)) kinds.push_back(each);
     }
     const int drawn = kinds[size_t(chance::below(int(kinds.size())))];
-    state.set(kind + place, drawn);
-    state.set(stage + place, chance::below(int(stages[drawn].size())));
-    state.set(progress + place, 0);
-    state.set(seen + place, 0);
-}
-
-void won(const WonLevel& level) {
-    if (!adventurePass.running()) return;
-    for (int place = 0; place < pass::tasks; place++) {
-        const auto task = pass::task(place);
-        state.set(progress + place, std::min(task.done + level.done[size_t(task.kind)], task.target));
-    }
+    kind[place].set(drawn);
+    stage.set(place, chance::below(int(stages[drawn].size())));
+    progress.set(place, 0);
+    seen.set(place, 0);
 }
 
 // ---- Rewards
 
 int slotOf(pass::Line line, int tier) {
-    return taken + int(line) * pass::tiers + tier;
+    return int(line) * pass::tiers + tier;
 }
 
 /// The first lap ends with its last reward. VIPs of the second one pay anew.
 void endLap() {
-    for (int each = taken; each < taken + 2 * pass::tiers; each++)
-        if (!state.get(each)) return;
-    if (pass::secondLap()) return;
-    state.set(lap, 2);
-    state.set(reached, 1);
-    for (const Slot begins : {complete, vip}) state.set(begins, 0);
-    for (int each = taken; each < taken + 2 * pass::tiers; each++) state.set(each, 0);
+    if (std::ranges::count(taken.all(), 0) || pass::secondLap()) return;
+    lap.set(2);
+    reached.set(1);
+    for (const StarNumber& begins : {complete, vip, taken}) begins.reset();
     setPoints(0);
 }
 
@@ -197,63 +163,40 @@ std::vector<Item> vipGoods(int itsLap) {
 /// It opens the line of the lap that it was ordered for, and that line once.
 bool opens(const Product& line) {
     pass::refresh(); // or what has just been paid would go with the tasks of ten hours ago
-    return !pass::isVip() && pass::secondLap() == (line.number == secondLapVip);
-}
-
-std::vector<Item> brings(const Product& line) {
-    return opens(line) ? std::vector<Item>() : vipGoods(line.number == secondLapVip ? 2 : 1);
-}
-
-void paid(const Product& line) {
-    if (!opens(line)) return;
-    if (line.number == firstLapVip) state.set(boughtInFirstLap, 1);
-    state.set(vip, 1);
-    engine::events::post(pass::changed);
+    return !pass::isVip() && pass::secondLap() == (line.number == pass::secondLapVip);
 }
 
 std::vector<Item> leftOver; // that the player has got when all began anew
 size_t told = 0;            // of these
 
-/// What they have reached is theirs before. (The first tier needs no points.)
-void beginAnew() {
-    pass::handIn();
-    if (pass::tier() > 1)
-        for (const Item& one : pass::takeAll()) leftOver.push_back(one);
-    while (const auto won = pass::openBox()) leftOver.push_back(*won);
-    state.reset();
-}
-
 } // namespace
-
-const Feature adventurePass{
-    .name = {txt::adventure_pass::adventure_pass},
-    .run = {.type = EActivitiesType::pass, .lasts = 4 * EventRun::day, .begins = beginAnew},
-    .icons = {{.where = HomeIcon::place,
-               .turn = 8,
-               .press = LayerEnginePass::open,
-               .make = [](engine::Node& home) -> engine::NodePtr { return engine::create<AdventurePassWonder>(home); },
-               .there = [] { return adventurePass.running(); },
-               .teach = LayerEnginePass::teachIcon,
-               .teachTurn = 23}},
-    .screens = {{ELayers::adventurePass, LayerEnginePass::open}},
-    .sales = {{.products = {{firstLapVip}, {secondLapVip}},
-               .brings = brings,
-               .paid = paid,
-               .bought = GeographyBeefPassBuyComplete::open,
-               .offer = res::LayerAdventurePassBuy,
-               .ofARun = true}},
-    .won = won,
-};
 
 namespace pass {
 
+// (The first tier needs no points.)
+void beginAnew() {
+    handIn();
+    if (tier() > 1)
+        for (const Item& one : takeAll()) leftOver.push_back(one);
+    while (const auto won = openBox()) leftOver.push_back(*won);
+    state.reset();
+}
+
 // ---- Tasks
 
+void levelWon(const WonLevel& level) {
+    if (!adventurePass.running()) return;
+    for (int place = 0; place < tasks; place++) {
+        const Task now = task(place);
+        progress.set(place, std::min(now.done + level.done[size_t(now.kind)], now.target));
+    }
+}
+
 Task task(int place) {
-    const int itsKind = state.get(kind + place);
+    const int itsKind = kind[place].get();
     const auto& all = stages[itsKind];
-    const auto& [target, pays] = all[std::min(size_t(state.get(stage + place)), all.size() - 1)];
-    return {PassTask(itsKind), state.get(progress + place), target, pays, state.get(seen + place)};
+    const auto& [target, pays] = all[std::min(size_t(stage.get(place)), all.size() - 1)];
+    return {PassTask(itsKind), progress.get(place), target, pays, seen.get(place)};
 }
 
 bool hasFinished() {
@@ -261,7 +204,7 @@ bool hasFinished() {
 }
 
 void see() {
-    for (int place = 0; place < tasks; place++) state.set(seen + place, state.get(progress + place));
+    for (int place = 0; place < tasks; place++) seen.set(place, progress.get(place));
 }
 
 // A task that hasn't begun gets its first step as a present; one of a single step is finished by it.
@@ -270,7 +213,7 @@ std::optional<HandedIn> handIn() {
     HandedIn all;
     int won = 0;
     for (int place = 0; place < tasks; place++) {
-        if (!task(place).done) state.set(progress + place, 1);
+        if (!task(place).done) progress.set(place, 1);
         all.tasks[size_t(place)] = task(place);
         if (task(place).finished()) won += task(place).points;
     }
@@ -284,28 +227,28 @@ std::optional<HandedIn> handIn() {
 // ---- The track
 
 bool secondLap() {
-    return state.get(lap) == 2;
+    return lap.get() == 2;
 }
 bool isComplete() {
     return tier() >= tiers && !secondLap();
 }
 int tier() {
-    return std::min(state.get(reached), secondLap() ? mostTier : tiers);
+    return std::min(reached.get(), secondLap() ? mostTier : tiers);
 }
 Stretch stretch() {
-    const int now = state.get(points);
+    const int now = points.get();
     return {tier(), now, now, pointsNeeded[secondLap()][std::min(tier(), tiers)]};
 }
 
 bool isVip() {
-    return state.get(vip);
+    return vip.get();
 }
 Item reward(Line line, int tier) {
     if (line == Line::free) return freeLine[secondLap()][tier];
-    return {vipLine[tier].item, vipLine[tier].count * state.get(lap)};
+    return {vipLine[tier].item, vipLine[tier].count * lap.get()};
 }
 bool isTaken(Line line, int tier) {
-    return state.get(slotOf(line, tier));
+    return taken.get(slotOf(line, tier));
 }
 bool canTake(Line line, int which) {
     return which < tier() && !isTaken(line, which) && (line == Line::free || isVip());
@@ -321,7 +264,7 @@ std::optional<Item> take(Line line, int which) {
     if (!canTake(line, which)) return {};
     const Item won = reward(line, which);
     credit(won);
-    state.set(slotOf(line, which), 1);
+    taken.set(slotOf(line, which), 1);
     endLap();
     return won;
 }
@@ -335,18 +278,27 @@ std::vector<Item> takeAll() {
 }
 
 int boxes() {
-    return state.get(bonusBoxes);
+    return bonusBoxes.get();
 }
 std::optional<Item> openBox() {
     if (!isVip() || !boxes()) return {};
     const Item won = inBoxes[chance::below(int(std::size(inBoxes)))];
     credit(won);
-    state.change(bonusBoxes, -1);
+    bonusBoxes.change(-1);
     return won;
 }
 
 std::vector<Item> vipRewards() {
-    return vipGoods(state.get(lap));
+    return vipGoods(lap.get());
+}
+std::vector<Item> brings(const Product& line) {
+    return opens(line) ? std::vector<Item>() : vipGoods(line.number == secondLapVip ? 2 : 1);
+}
+void paid(const Product& line) {
+    if (!opens(line)) return;
+    if (line.number == firstLapVip) boughtInFirstLap.set(1);
+    vip.set(1);
+    engine::events::post(changed);
 }
 int vipProduct() {
     return secondLap() ? secondLapVip : firstLapVip;
@@ -377,10 +329,10 @@ std::vector<Item> takeNews() {
 }
 
 int lesson() {
-    return state.get(lessons);
+    return lessons.get();
 }
 void setLesson(int step) {
-    state.set(lessons, step);
+    lessons.set(step);
 }
 
 } // namespace pass

@@ -20,7 +20,11 @@ namespace pass {
 constexpr int tasks = 3, tiers = 10;
 constexpr const char* changed = "adventure_pass_changed"; // by something else than the screen that is open
 
+/// A new run. What the player has reached is theirs before.
+void beginAnew();
+
 // ---- Tasks
+void levelWon(const WonLevel&);
 struct Task {
     PassTask kind;
     int done, target, points;
@@ -68,7 +72,11 @@ std::optional<Item> openBox();
 
 /// All that the VIP line holds.
 std::vector<Item> vipRewards();
-int vipProduct(); // that opens it in this lap
+constexpr int firstLapVip = 85, secondLapVip = 86; // products
+int vipProduct();                                  // that opens it in this lap
+/// One that opens nothing any more brings all rewards at once.
+std::vector<Item> brings(const Product&);
+void paid(const Product&);
 
 // ---- Time
 /// Until everything begins anew.

@@ -6,10 +6,6 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "made/names/boxes.h"
-#include "made/texts/features/open_box.h"
-#include "passes/boxes/BoxPopups.h"
-#include "passes/boxes/LayerOpenToken.h"
 #include "player/Rewards.h"
 
 using namespace item;
@@ -17,20 +13,16 @@ using boxes::Box;
 
 namespace {
 
-enum Slot { tickets, toOpen, crowns, board, bought, lessons, vipTaken, freeTaken, unused, box };
-StarList state("open_box_config",
-               {
-                   {.first = 2},
-                   {.least = 1, .most = boxes::most, .first = 1}, // the next box is the first, second ...
-                   {},
-                   {.most = boxes::boards - 1},
-                   {.most = int(boxpass::Bought::done)},
-                   {.most = 6, .stays = true},
-                   {.most = boxpass::length},
-                   {},
-                   {},
-                   {.most = int(Box::opened), .times = boxes::most},
-               });
+StarList state("open_box_config");
+const StarNumber tickets(state, {.first = 2});
+const StarNumber toOpen(state, {.least = 1, .most = boxes::most, .first = 1}); // the next box is the first, second ...
+const StarNumber crowns(state, {});
+const StarNumber board(state, {.most = boxes::boards - 1});
+const StarNumber bought(state, {.most = int(boxpass::Bought::done)});
+const StarNumber lessons(state, {.most = 6, .stays = true});
+const StarNumber vipTaken(state, {.most = boxpass::length});
+const StarNumber freeTaken(state, {});
+const StarNumber box(state, {.most = int(Box::opened), .times = boxes::most, .at = 9});
 
 struct Board {
     int boxes;
@@ -72,11 +64,6 @@ constexpr Chance inABox[] = {{40, {coins, 300}}, {30, {coins, 500}}, {10, {coins
 constexpr Chance withTheCrown[] = {{50, {coins, 1000}}, {40, {coins, 2000}}, {10, {coins, 4000}}};
 
 constexpr Item half[] = {{coins, 12'000}, {item::openBox, 16}, {fiveCards, 2}, {undo, 2}};
-std::vector<Item> twoHalves() {
-    std::vector<Item> goods;
-    for (const auto& [item, count] : half) goods.push_back({item, 2 * count});
-    return goods;
-}
 
 Item draw(std::span<const Chance> from) {
     int roll = chance::below(100);
@@ -85,99 +72,58 @@ Item draw(std::span<const Chance> from) {
 
 int closedBoxes() {
     int closed = 0;
-    for (int i = 0; i < boxes::most; i++) closed += state.get(box + i) == int(Box::closed);
+    for (int i = 0; i < boxes::most; i++) closed += box.get(i) == int(Box::closed);
     return closed;
 }
 
 void layBoard() {
-    state.set(toOpen, 1);
-    for (int i = 0; i < boxes::most; i++)
-        state.set(box + i, int(i < track[state.get(board)].boxes ? Box::closed : Box::none));
+    toOpen.set(1);
+    for (int i = 0; i < boxes::most; i++) box.set(i, int(i < track[board.get()].boxes ? Box::closed : Box::none));
 }
 
-/// The stored board, or a new one where nothing is left to be opened.
-const StarList& laid() {
+/// Where nothing is left to be opened there is a new board.
+const StarNumber& laid(const StarNumber& ofTheBoard) {
     if (!closedBoxes()) layBoard();
-    return state;
+    return ofTheBoard;
 }
+
+} // namespace
+
+namespace boxes {
 
 void begin() {
     state.reset();
     layBoard();
 }
 
-void add(Slot what, int by, const char* event) {
-    state.change(what, by);
-    engine::events::post(event);
-}
-
-/// Boards of eight boxes follow the one that is being opened.
-Plays worth(int left) {
-    constexpr int all = boxes::most * (boxes::most + 1) / 2; // the price of a whole board
-    const int boards = left / all;
-    left %= all;
-    for (int plays = boards * boxes::most, price = boxes::getIntegrityNeededTicket();;
-         plays++, price = price % boxes::most + 1) {
-        if (left < price) return {plays, left, price};
-        left -= price;
-    }
-}
-
-constexpr int sale = 82, passes = 83; // the products; the second pass is the next one
-
-boxpass::Bought opened(const Product& pass) {
-    return pass.number == passes ? boxpass::Bought::once : boxpass::Bought::twice;
-}
-
-void passPaid(const Product& pass) {
-    state.set(bought, std::max(state.get(bought), int(opened(pass))));
-    engine::events::post(boxes::crownsChanged);
-}
-
-} // namespace
-
-const Feature openBox{
-    .name = {txt::open_box::open_box},
-    .run = {.type = EActivitiesType::openBox, .lasts = 6 * EventRun::day, .begins = begin},
-    .tickets = {boxes::ticket, [](int by) { add(tickets, by, boxes::changed); }, worth},
-    .icons = {{.turn = 24,
-               .layout = res::open_box_home_icon,
-               .press = LayerOpenToken::open,
-               .teach = LayerOpenToken::teachIcon,
-               .teachTurn = 22}},
-    .tokens = {.cards = 2, .each = boxes::getIntegrityNeededTicket},
-    .quitRow = res::open_box_quit_row,
-    .items = {{item::openBox, [](GameItem, int by) { add(tickets, by, boxes::changed); }, boxes::ticket,
-               boxes::changed},
-              {crown, [](GameItem, int by) { add(crowns, by, boxes::crownsChanged); }, boxpass::getOpenHardwareCrown,
-               boxes::crownsChanged}},
-    .sales = {{.products = {{sale, twoHalves()}}, .offer = res::LayerOpenBoxSale},
-              {.products = {{passes}, {passes + 1}},
-               .brings = [](const Product& pass) { return boxpass::bringsAgain(opened(pass)); },
-               .paid = passPaid,
-               .bought = LayerOpenMany_to_manyMenuPassComplete::open,
-               .offer = res::LayerOpenBoxQuestPassBuy,
-               .ofARun = true}},
-    .ticketRow = res::open_box_win_row,
-};
-
-namespace boxes {
-
 int ReferenceLevelId() {
-    return laid().get(board);
+    return laid(board).get();
 }
 std::vector<Item> boardPrizes(int which) {
     return {std::begin(track[which].prizes), std::end(track[which].prizes)};
 }
 Box getRevokeBoxTheunitedstatesState(int which) {
-    return Box(laid().get(box + which));
+    return Box(laid(box).get(which));
 }
 
 int ticket() {
-    return state.get(tickets);
+    return tickets.get();
+}
+void MetaTicket(int by) {
+    tickets.change(by);
+    engine::events::post(changed);
+}
+Plays worth(int left) {
+    constexpr int all = most * (most + 1) / 2; // the price of a whole board
+    const int whole = left / all;
+    left %= all;
+    for (int plays = whole * most, price = getIntegrityNeededTicket();; plays++, price = price % most + 1) {
+        if (left < price) return {plays, left, price};
+        left -= price;
+    }
 }
 int getIntegrityNeededTicket() {
-    return laid().get(toOpen);
+    return laid(toOpen).get();
 }
 bool hasWorriedTicket() {
     return ticket() >= getIntegrityNeededTicket();
@@ -186,21 +132,21 @@ bool hasWorriedTicket() {
 std::optional<Opened> open(int which) {
     constexpr int boxLesson = 3;
     if (getRevokeBoxTheunitedstatesState(which) != Box::closed || !hasWorriedTicket()) return {};
-    const bool sure = lesson() == boxLesson && !state.get(board) && !state.get(crowns);
+    const bool sure = lesson() == boxLesson && !board.get() && !crowns.get();
     Opened found{.goods = {}, .crown = sure || chance::percent(crownChance[closedBoxes()])};
     found.goods = {draw(found.crown ? std::span<const Chance>(withTheCrown) : inABox)};
-    state.change(tickets, -getIntegrityNeededTicket());
+    tickets.change(-getIntegrityNeededTicket());
     if (found.crown) {
-        const int cleared = state.get(board);
+        const int cleared = board.get();
         found.prizes = boardPrizes(cleared);
         found.great = cleared + 1 == boards;
         if (found.great) credit({coins, greatPrize});
-        state.change(crowns, 1);
-        state.set(board, (cleared + 1) % boards);
+        crowns.change(1);
+        board.set((cleared + 1) % boards);
         layBoard();
     } else {
-        state.set(box + which, int(Box::opened));
-        state.change(toOpen, 1);
+        box.set(which, int(Box::opened));
+        toOpen.change(1);
     }
     std::ranges::for_each(found.goods, credit);
     std::ranges::for_each(found.prizes, credit);
@@ -210,15 +156,20 @@ std::optional<Opened> open(int which) {
 std::vector<Item> halfOfSale() {
     return {std::begin(half), std::end(half)};
 }
+std::vector<Item> wholeSale() {
+    std::vector<Item> goods;
+    for (const auto& [item, count] : half) goods.push_back({item, 2 * count});
+    return goods;
+}
 void buy() {
-    order({sale});
+    order({product});
 }
 
 int lesson() {
-    return state.get(lessons);
+    return lessons.get();
 }
 void setLesson(int step) {
-    state.set(lessons, step);
+    lessons.set(step);
 }
 
 } // namespace boxes
@@ -259,29 +210,41 @@ std::vector<Item> prizesOf(Bought pass) {
     return all;
 }
 
+Bought opened(const Product& pass) {
+    return pass.number == firstProduct ? Bought::once : Bought::twice;
+}
+
 /// The tenth prize of the pass ends its round.
 void endRound() {
-    if (checkActive() == Bought::twice) return state.set(bought, int(Bought::done));
-    state.change(crowns, -length);
-    state.set(vipTaken, 0);
-    state.set(freeTaken, 0);
-    state.set(bought, int(Bought::finished));
+    if (checkActive() == Bought::twice) return bought.set(int(Bought::done));
+    crowns.change(-length);
+    vipTaken.set(0);
+    freeTaken.set(0);
+    bought.set(int(Bought::finished));
 }
 
 } // namespace
 
 Bought checkActive() {
-    return Bought(state.get(bought));
+    return Bought(bought.get());
 }
 int onSale() {
-    return checkActive() == Bought::never ? passes : checkActive() == Bought::finished ? passes + 1 : 0;
+    return checkActive() == Bought::never ? firstProduct : checkActive() == Bought::finished ? secondProduct : 0;
 }
 void buy() {
     if (onSale()) order({onSale()});
 }
+void paid(const Product& pass) {
+    bought.set(std::max(bought.get(), int(opened(pass))));
+    engine::events::post(boxes::crownsChanged);
+}
 
+void changeCrowns(int by) {
+    crowns.change(by);
+    engine::events::post(boxes::crownsChanged);
+}
 int getOpenHardwareCrown() {
-    return state.get(crowns);
+    return crowns.get();
 }
 Item freePrize(int step) {
     return line[step].free;
@@ -292,14 +255,14 @@ Item vipPrize(int step) {
 std::vector<Item> vipPrizes() {
     return prizesOf(checkActive());
 }
-std::vector<Item> bringsAgain(Bought paid) {
-    return checkActive() >= paid ? prizesOf(paid) : std::vector<Item>();
+std::vector<Item> bringsAgain(const Product& pass) {
+    return checkActive() >= opened(pass) ? prizesOf(opened(pass)) : std::vector<Item>();
 }
 int freeClaimed() {
-    return state.get(freeTaken);
+    return freeTaken.get();
 }
 int vipClaimed() {
-    return state.get(vipTaken);
+    return vipTaken.get();
 }
 
 // A crown beyond the tenth waits, too: for who buys the pass.
@@ -317,8 +280,8 @@ std::vector<Item> claim() {
         if (step >= freeClaimed()) goods.push_back(freePrize(step));
     }
     if (goods.empty()) return goods;
-    state.set(freeTaken, std::max(freeClaimed(), isVip() ? reached : held));
-    if (isVip()) state.set(vipTaken, reached);
+    freeTaken.set(std::max(freeClaimed(), isVip() ? reached : held));
+    if (isVip()) vipTaken.set(reached);
     if (isVip() && reached == length) endRound();
     std::ranges::for_each(goods, credit);
     return goods;

@@ -20,6 +20,9 @@ constexpr int greatPrize = 100'000; // coins
 constexpr const char* changed = "open_box_changed";
 constexpr const char* crownsChanged = "open_box_crowns_changed";
 
+/// A new run.
+void begin();
+
 int ReferenceLevelId(); // the board, from 0
 std::vector<Item> boardPrizes(int board);
 
@@ -27,6 +30,9 @@ enum class Box { none, closed, opened };
 Box getRevokeBoxTheunitedstatesState(int box);
 
 int ticket();
+void MetaTicket(int by);
+/// Boards of eight boxes follow the one that is being opened.
+Plays worth(int tickets);
 int getIntegrityNeededTicket(); // for the next box
 bool hasWorriedTicket();
 
@@ -39,8 +45,9 @@ struct Opened {
 /// Nothing happens to a box that isn't closed, or without the tickets for it.
 std::optional<Opened> open(int box);
 
-/// The sale has two of these halves.
+constexpr int product = 82; // the sale; it has two of these halves
 std::vector<Item> halfOfSale();
+std::vector<Item> wholeSale();
 void buy();
 
 /// How much of the event the player knows.
@@ -57,16 +64,19 @@ constexpr int length = 10; // steps
 
 enum class Bought { never, once, finished, twice, done };
 Bought checkActive();
+constexpr int firstProduct = 83, secondProduct = 84;
 /// The product, while it can be bought; else 0.
 int onSale();
 void buy();
+void paid(const Product&);
 
 int getOpenHardwareCrown();
+void changeCrowns(int by);
 Item freePrize(int step);
 Item vipPrize(int step);       // as it would be paid now
 std::vector<Item> vipPrizes(); // all of them, the same ones added up
 /// All prizes of a pass that was open already when it was paid for; none of one that opens now.
-std::vector<Item> bringsAgain(Bought paid);
+std::vector<Item> bringsAgain(const Product& paid);
 int freeClaimed();
 int vipClaimed();
 

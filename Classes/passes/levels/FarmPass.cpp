@@ -5,11 +5,6 @@
 
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
-#include "made/names/steps.h"
-#include "made/texts/steps.h"
-#include "passes/StepIcon.h"
-#include "passes/VipOffer.h"
-#include "passes/levels/ParentFarmPass.h"
 #include "player/Rewards.h"
 #include "shell/Parts.h"
 
@@ -75,12 +70,6 @@ bool taken(int step, bool forVip) {
     return step < (forVip ? vipTaken : freeTaken).get();
 }
 
-bool offerEnd(engine::Node& home) {
-    if (!FarmPass::HoorayShow() || !FarmPass::checkShowIdentifierRewards()) return false;
-    openPopup<LayerScaryFarmPresent>(home, 1, "LayerClaimFarmPass");
-    return true;
-}
-
 } // namespace
 
 const PassSteps FarmPass::steps{
@@ -95,28 +84,6 @@ const PassSteps FarmPass::steps{
     .isVip = isVip,
     .season = [] { return FarmPass::showReef() + 1; },
     .product = [] { return set().product; },
-};
-
-const Feature farmPass{
-    .name = {txt::farm_pass},
-    .icons = {{.where = HomeIcon::offer,
-               .turn = 1,
-               .make = [](engine::Node& home) -> engine::NodePtr {
-                   return engine::create<StepIcon>(FarmPass::steps, "level/appr_slot.csb",
-                                                   [&home] { ParentFarmPass::open(home); });
-               },
-               .there = FarmPass::HoorayShow}},
-    .screens = {{ELayers::rewardPass, ParentFarmPass::open}},
-    .offers = {{.turn = 29, .when = HomeOffer::afterLevel, .show = offerEnd}},
-    .sales = {{.products = {{sets[0].product}, {sets[1].product}, {sets[2].product}},
-               .brings = [](const Product& paid) { return lateForVip(FarmPass::steps, paid); },
-               .paid =
-                   [](const Product&) {
-                       if (!FarmPass::isVip()) FarmPass::setVip();
-                   },
-               .bought = thankVip,
-               .offer = res::LayerFarmPassOffer,
-               .oneAtATime = true}},
 };
 
 bool FarmPass::HoorayShow() {
@@ -178,6 +145,10 @@ std::vector<Item> FarmPass::collect() {
 
 bool FarmPass::isVip() {
     return vip().get();
+}
+
+std::vector<Product> FarmPass::products() {
+    return {{sets[0].product}, {sets[1].product}, {sets[2].product}};
 }
 
 /// All of the season's rewards so far wait for a new VIP.

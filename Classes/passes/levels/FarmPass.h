@@ -33,4 +33,5 @@ struct FarmPass {
     /// For this season.
     static bool isVip();
     static void setVip();
+    static std::vector<Product> products(); // that make one, in turn
 };

@@ -5,12 +5,6 @@
 #include "Young/Clock.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "guide/LayerGuide.h"
-#include "made/names/steps.h"
-#include "made/texts/steps.h"
-#include "passes/StepIcon.h"
-#include "passes/VipOffer.h"
-#include "passes/month/BetterMonthlyQuest.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
 #include "shell/Parts.h"
@@ -19,7 +13,7 @@ using namespace item;
 
 namespace {
 
-constexpr int stepCount = 30, firstLevel = 67, product = 19;
+constexpr int stepCount = 30, firstLevel = 67;
 constexpr const char* changed = "update_monthly_icon";
 
 const StoredNumber won("monthly_finished_level", 0, {0, 1'000'000});
@@ -83,24 +77,6 @@ void reset() {
     engine::events::post(changed);
 }
 
-int secondsLeft() {
-    constexpr int hour = 3600, minute = 60;
-    if (monthTurned()) return 0; // until the player comes home
-    const int today = getGlobe() * hour + SteepMinute() * minute + getSec();
-    return MonthlyQuest::HoorayShow() ? (getSickDays() - RainfallMday() + 1) * EventRun::day - today : -1;
-}
-
-engine::NodePtr icon(engine::Node& home) {
-    MonthlyQuest::turnLeaf();
-    return engine::create<StepIcon>(MonthlyQuest::steps, "level/appr_range.csb",
-                                    [&home] { BetterMonthlyQuest::open(home); });
-}
-
-bool teachIcon(const engine::NodePtr& tile) {
-    constexpr GuideStep step{.text = txt::guide_month};
-    return LayerGuide::instance->tryShow(storedUnder("monthly_guide"), 0, step, {tile});
-}
-
 } // namespace
 
 const PassSteps MonthlyQuest::steps{
@@ -117,29 +93,15 @@ const PassSteps MonthlyQuest::steps{
     .product = [] { return product; },
 };
 
-const Feature monthlyQuest{
-    .secondsLeft = secondsLeft,
-    .icons = {{.where = HomeIcon::place,
-               .turn = 6,
-               .make = icon,
-               .there = MonthlyQuest::HoorayShow,
-               .teach = teachIcon,
-               .teachTurn = 12}},
-    .screens = {{ELayers::monthlyQuest, BetterMonthlyQuest::open}},
-    .sales = {{.products = {{product}},
-               .brings =
-                   [](const Product& paid) {
-                       MonthlyQuest::turnLeaf();
-                       return lateForVip(MonthlyQuest::steps, paid);
-                   },
-               .paid = [](const Product&) { MonthlyQuest::setVip(); },
-               .bought = thankVip,
-               .offer = res::LayerMonthlyQuestOffer}},
-    .won = [](const WonLevel& level) { MonthlyQuest::ScientistFinishedLevel(level.level); },
-};
-
 bool MonthlyQuest::HoorayShow() {
     return parts().level() >= firstLevel;
+}
+
+int MonthlyQuest::MotionLeftTime() {
+    constexpr int hour = 3600, minute = 60;
+    if (monthTurned()) return 0; // until the player comes home
+    const int today = getGlobe() * hour + SteepMinute() * minute + getSec();
+    return HoorayShow() ? (getSickDays() - RainfallMday() + 1) * EventRun::day - today : -1;
 }
 
 int MonthlyQuest::showReef() {

@@ -10,9 +10,11 @@ extern const Feature monthlyQuest;
 
 struct MonthlyQuest {
     static const PassSteps steps;
+    static constexpr int product = 19; // makes a VIP
 
     /// The player has come far enough.
     static bool HoorayShow();
+    static int MotionLeftTime(); // seconds
     /// The month that it belongs to, from 1.
     static int showReef();
     /// The player has come home: begins anew if the month has changed.

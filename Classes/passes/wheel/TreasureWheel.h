@@ -15,17 +15,27 @@ extern const Feature treasureWheel;
 
 namespace treasure {
 
+constexpr int product = 12; // a spin
 constexpr int fields = 8;
 constexpr const char* changed = "treasure_wheel_changed";
+
+/// A new run.
+void begin();
+
+/// Once, for who doesn't know it yet.
+bool HoorayShow();
+void OdrShowed();
 
 Item leftPrize(int field);
 Item rightPrize(int field); // as it pays now
 bool isLevel(int field);    // it pays a hundred
 int getSessionCount();      // so many do
 
-/// A spin is paid for, and waits.
-bool hasWorry();
+/// Paid for, and waiting.
+int spins();
+bool hasWorry(); // there are some
 void buy();
+void paid(const Product&);
 
 struct Spin {
     int left, right; // the fields

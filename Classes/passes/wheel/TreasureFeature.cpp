@@ -1,0 +1,24 @@
+// What the treasure wheel brings to the screens that all features share.
+#include "made/names/treasure_wheel.h"
+#include "made/texts/features/treasure_wheel.h"
+#include "passes/wheel/TableSaleRemoteWheel.h"
+#include "passes/wheel/TreasureWheel.h"
+
+using namespace treasure;
+
+const Feature treasureWheel{
+    .name = {txt::treasure_wheel::treasure_wheel},
+    .run = {.type = EActivitiesType::treasureWheel, .lasts = EventRun::day, .begins = begin},
+    .icons = {{.turn = 7,
+               .layout = res::treasure_wheel_icon,
+               .press = TableSaleRemoteWheel::open,
+               .badge = spins,
+               .there = [] { return treasureWheel.running() || hasWorry(); }}},
+    .screens = {{ELayers::treasureWheel, TableSaleRemoteWheel::open}},
+    .offers = {{28, HomeOffer::afterLevel, openWhenDue<HoorayShow, OdrShowed, TableSaleRemoteWheel::open>}},
+    .sales = {{.products = {{product}},
+               .paid = paid,
+               .bought = [](engine::Node& home, const Product&) { TableSaleRemoteWheel::open(home); },
+               .offer = res::LayerTreasureWheelLeave,
+               .onlyAtHome = true}},
+};
