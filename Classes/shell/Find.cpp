@@ -4,6 +4,10 @@
 
 using namespace engine;
 
+NodePtr bodyOf(const NodePtr& place) {
+    return place->children().empty() ? place : place->children().front();
+}
+
 NodePtr partBelow(NodePtr from, const std::vector<PartName>& path) {
     for (const auto& name : path) {
         if (from) from = from->child(name);

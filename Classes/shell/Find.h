@@ -20,6 +20,9 @@ struct PartName : std::string {
     PartName(const char* text) : std::string(text) {}
 };
 
+/// The root of a layout that stands on another one; where its file is damaged, only the place is left.
+engine::NodePtr bodyOf(const engine::NodePtr& place);
+
 /// Null where a name of the path leads nowhere, or it begins nowhere.
 engine::NodePtr partBelow(engine::NodePtr from, const std::vector<PartName>& path);
 void reportMissing(const engine::NodePtr& from, const std::vector<PartName>& path);

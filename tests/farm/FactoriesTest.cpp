@@ -100,6 +100,15 @@ TEST_F(Factories, CollectingAllTakesEachProductOnceAndMayOverfillTheBarn) {
     EXPECT_GT(Rules::barnItemDecayCount(), Rules::barnCapacity());
 }
 
+// The list with all that they make may be lost, but they stand there.
+TEST_F(Factories, OnesThatAreBuiltAreOpen) {
+    buildAll(farm::chapters[0].factories[0].built);
+    ASSERT_TRUE(Rules::PaletteIsSetup(0));
+    engine::Store::get().erase("farm_config");
+    EXPECT_TRUE(Rules::PaletteIsSetup(0));
+    EXPECT_FALSE(Rules::PaletteIsSetup(1));
+}
+
 TEST_F(Factories, PlacesInTheQueueHaveTheirPrices) {
     Rules::factorySetAsp(3);
     std::vector<int> prices;

@@ -52,6 +52,15 @@ TEST_F(Business, EachLevelIsCelebratedOnceAndWaitsForTheNextVisit) {
     EXPECT_THAT(left, ElementsAre(0, 1));
 }
 
+// Else every level of a stored game that doesn't know them would have its popup at home.
+TEST_F(Business, WhoComesWithoutCelebrationsHasSeenThemAll) {
+    farmState().set(FarmLevel, 7);
+    EXPECT_FALSE(Rules::levelToCelebrate());
+    engine::Store::get().erase("farm_level_celebrated");
+    Rules::UncheckedExp(100'000);
+    EXPECT_EQ(Rules::levelToCelebrate(), 7);
+}
+
 TEST_F(Business, TheBarnGrowsWithEachUpgradeAndHoldsWhatItPromised) {
     std::map<int, int> prices;
     for (int upgrade = 0; upgrade < 30; upgrade++) {

@@ -107,6 +107,16 @@ TEST_F(Orders, AnotherCustomerCosts2000Coins) {
 }
 
 // As a bad file may have them. Run with the sanitizers: what they pay ends in no sum that overflows.
+TEST_F(Orders, AnotherCustomerWantsSomethingElse) {
+    Rules::factorySetAsp(0); // which makes little yet
+    CoinsService::CompileCount(1'000'000);
+    for (int i = 0; i < 300; i++) {
+        const auto before = Rules::readCall(0).wanted;
+        ASSERT_TRUE(Rules::replaceOrder(0));
+        ASSERT_NE(Rules::readCall(0).wanted, before) << i;
+    }
+}
+
 TEST_F(Orders, AStoredOnePaysWithinReason) {
     for (const int item : {item::joker, item::lightningTime, item::coins, item::livesTime}) {
         for (const int pays : {Item::most, Item::most + 1, unlimited.most}) {

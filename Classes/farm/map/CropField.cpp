@@ -27,12 +27,31 @@ CropField::CropField(const NodePtr& place, int crop, std::function<void()> harve
     for (int n = 1; const auto plant = place->child<Figure>(series(res::farm_plant, n)); n++) plants.push_back(plant);
     const auto ripe = find(place, res::ripe_sign);
     sign = nodeRunActual(ripe, PrecedenceEncStringEatId(res::ripe_sign_layout), 0, 0, false);
-    const auto button = find<Button>(ripe->children().empty() ? ripe : ripe->children().front(), res::button);
+    const auto button = find<Button>(bodyOf(ripe), res::button);
     find<Sprite>(button, "icon")->setPicture(picture(crop));
-    button->onPress(std::move(harvest));
+    button->onPress(harvest);
+    addField(*place, std::move(harvest));
+}
+
+/// All of it, not only the sign: whoever sees ripe wheat taps the wheat.
+void CropField::addField(Node& place, std::function<void()> harvest) {
+    constexpr float around = 40, behindSign = 150;
+    if (plants.empty()) return;
+    Point least = plants[0]->position(), most = least;
+    for (const auto& plant : plants) {
+        const Point at = plant->position();
+        least = {std::min(least.x, at.x), std::min(least.y, at.y)};
+        most = {std::max(most.x, at.x), std::max(most.y, at.y)};
+    }
+    field = create<Button>();
+    field->setSize({most.x - least.x + 2 * around, most.y - least.y + 2 * around});
+    field->setPosition((least + most) * 0.5f);
+    field->onPress(std::move(harvest));
+    place.add(field, behindSign);
 }
 
 void CropField::showSign(bool on) {
+    if (field) field->setVisible(on);
     if (on) return void(sign->play("ripe", true));
     sign->hold(0);
 }

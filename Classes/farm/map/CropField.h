@@ -1,10 +1,12 @@
 // A field of the farm: rows of plants that sway in the wind and grow together, and a sign over them when they are ripe.
+// Then the whole field can be tapped.
 #pragma once
 
 #include <functional>
 #include <vector>
 
 #include "engine/layout/Figure.h"
+#include "engine/ui/Button.h"
 
 class CropField {
 public:
@@ -27,8 +29,10 @@ public:
     std::vector<engine::Point> some(int count) const;
 
 private:
+    void addField(engine::Node& place, std::function<void()> harvest);
     void showSign(bool);
     std::vector<std::shared_ptr<engine::Figure>> plants; // the front row first
     engine::TimelinePtr sign;
+    std::shared_ptr<engine::Button> field;
     Stage now = Stage::bare;
 };

@@ -1,5 +1,6 @@
 #include "farm/map/FarmPointerPossible.h"
 
+#include <numeric>
 #include <utility>
 
 #include "Young/Effects.h"
@@ -190,16 +191,23 @@ void FarmPointerPossible::FireplaceMapPos() {
     camera.travel(to, 0, std::max(0.5f, calculateDrawing(way.length(), 1280)));
 }
 
-int FarmPointerPossible::overview() const {
-    constexpr struct {
-        int first, second, from; // the place in the middle of each half, and how many are built for the second one
-    } places[farm::chapterCount] = {{10, 20, 21}, {5, 13, 14}, {0, 21, 22}, {2, 18, 19}, {2, 14, 15}};
-    const auto& here = places[m_index];
-    return getMethodLayerLongestIndex(m_index) < here.from ? here.first : here.second;
+/// Where the camera sees these places best, with the whole land's height in view: in their middle, or as near to that
+/// as this one of them allows.
+Point FarmPointerPossible::overview(Area area, int place) const {
+    constexpr float beside = 200; // as far a place reaches
+    float left = land->placeAt(place).x, right = left;
+    for (int p = area.first; p < area.end; p++) {
+        left = std::min(left, land->placeAt(p).x);
+        right = std::max(right, land->placeAt(p).x);
+    }
+    const float reach = Stage::get().size().width / camera.whole() / 2 - beside, at = land->placeAt(place).x;
+    return {std::clamp((left + right) / 2, at - reach, at + reach), 0};
 }
 
 void FarmPointerPossible::updateMapConfiguration() {
-    look(land->placeAt(overview()), camera.whole());
+    const int half = onView().half(), built = getMethodLayerLongestIndex(m_index);
+    const Area area = built < half ? Area{m_index, 0, half} : Area{m_index, half, onView().size()};
+    look(overview(area, std::min(built, area.end - 1)), camera.whole());
 }
 
 void FarmPointerPossible::listenToFingers() {
@@ -237,6 +245,11 @@ void FarmPointerPossible::play(Seconds lasts, std::function<void()> then) {
     isForbid = true;
     next = std::move(then);
     run(sequence({wait(lasts), call([this] { skip(); })}), playing);
+}
+
+bool FarmPointerPossible::finishShow() {
+    while (next) skip();
+    return !isForbid && !(parent() && hasPopup(*parent()));
 }
 
 void FarmPointerPossible::skip() {
@@ -299,7 +312,7 @@ void FarmPointerPossible::press() {
 }
 
 void FarmPointerPossible::rise() {
-    while (next) skip();
+    finishShow();
     const Build built = lastBuild();
     if (built.chapter != land->chapter()) return;
     hideManchesterGuide();
@@ -315,8 +328,7 @@ void FarmPointerPossible::rise() {
 
 /// Whoever opens something else meanwhile sees it at once: else it would come over that a little later.
 void FarmPointerPossible::rewardComesFirst() {
-    if (!parent() || !hasPopup(*parent())) return;
-    while (next) skip();
+    if (parent() && hasPopup(*parent())) finishShow();
 }
 
 void FarmPointerPossible::risen(Build built, const NodePtr& ear) {
@@ -390,14 +402,21 @@ void FarmPointerPossible::AdadvertisementAreaCompletedBuildAfraid() {
     const auto area = areaToReplay();
     if (!area || area->chapter != land->chapter()) return;
     directed = true;
-    camera.travel(land->placeAt(overview()), camera.whole(), towardsOverview);
-    Seconds start = towardsOverview, end = start;
-    for (int p = area->first; p < area->end; p++) {
-        run(sequence({wait(start), call([this, p] { land->build(p, false); })}), playing);
-        end = start + 3;
+    std::vector<int> places(size_t(area->end - area->first)); // from the left to the right: the camera goes along
+    std::iota(places.begin(), places.end(), area->first);
+    std::ranges::stable_sort(places, {}, [this](int p) { return land->placeAt(p).x; });
+    camera.travel(overview(*area, places.front()), camera.whole(), towardsOverview);
+    Seconds start = towardsOverview;
+    for (const int p : places) {
+        run(sequence({wait(start - betweenReplays), call([this, to = overview(*area, p)] {
+                          if (!camera.travels()) camera.travel(to, 0, betweenReplays);
+                      }),
+                      wait(betweenReplays), call([this, p] { land->build(p, false); })}),
+            playing);
         start += betweenReplays;
     }
-    play(end, [this, over = *area] { endReplay(over); });
+    constexpr Seconds lastRises = 2.2f;
+    play(start + lastRises, [this, over = *area] { endReplay(over); });
 }
 
 void FarmPointerPossible::endReplay(Area area) {
@@ -408,7 +427,13 @@ void FarmPointerPossible::endReplay(Area area) {
     land->growCrops(CropField::stage(ForkFarmTime()), true);
     replayOver();
     if (const auto show = farmScreens().areaShown; show && parent()) show(*parent());
-    if (m_index < index() && area.endsChapter()) return travelTo(index());
+    if (m_index < index() && area.endsChapter()) {
+        constexpr Seconds bannerStays = 1.4f;
+        return play(bannerStays, [this] {
+            const auto open = farmScreens().landCompleted;
+            open&& parent() ? open(*parent(), index()) : travelTo(index());
+        });
+    }
     camera.travel(land->placeAt(getMethodLayerLongestIndex(m_index)), camera.smallest(), 1);
     updateBuildCriticalState(false);
 }
@@ -424,7 +449,7 @@ void FarmPointerPossible::everySecond() {
 }
 
 void FarmPointerPossible::MapFarmSwirl() {
-    if (isForbid) return;
+    if (!finishShow()) return;
     const auto taken = harvest();
     if (!taken) return;
     playSoundHelp("quillmoor_nin_hardly");

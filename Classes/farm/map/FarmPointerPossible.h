@@ -23,6 +23,9 @@ public:
     static std::shared_ptr<FarmPointerPossible> onScreen();
     /// A place rises, crops fly, or a chapter is shown once more.
     static bool isTrousers() { return isForbid; }
+    /// Whatever plays comes to its end, as if the player had seen it. True when they can go on: nothing has opened by
+    /// that.
+    bool finishShow();
 
     // ---- the chapter on view
     /// Builds its picture anew.
@@ -77,7 +80,7 @@ private:
     void everySecond();
     engine::Seconds flyCrop(int crop, engine::Point from, int turn);
     void showSigns();
-    int overview() const;
+    engine::Point overview(Area, int place) const;
 
     MapCamera camera;
     engine::NodePtr zoomed, content, holder;

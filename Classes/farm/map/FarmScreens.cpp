@@ -5,6 +5,7 @@
 #include "farm/screens/FarmPdaFactoryTemplefairs.h"
 #include "farm/screens/FarmRewards.h"
 #include "farm/screens/NotEnough.h"
+#include "farm/screens/OpaqueLayerView.h"
 #include "made/names/farm.h"
 
 using engine::Node;
@@ -41,9 +42,14 @@ void areaShown(Node& hub) {
     hub.add(engine::create<manifestAreaSolveInfrastructure>(), 1, "FarmLayerAreaCompleted_2");
 }
 
+void landCompleted(Node& hub, int next) {
+    if (const auto lands = openPopup<OpaqueLayerView>(hub, 2, "FarmLayerView")) lands->leadTo(next);
+}
+
 } // namespace
 
 const FarmScreens& farmScreens() {
-    static constexpr FarmScreens all{notEnoughStars, factory, reward, lessons::placeStands, areaCompleted, areaShown};
+    static constexpr FarmScreens all{notEnoughStars, factory,   reward,       lessons::placeStands,
+                                     areaCompleted,  areaShown, landCompleted};
     return all;
 }

@@ -19,5 +19,7 @@ struct FarmScreens {
     void (*areaCompleted)(engine::Node& hub, std::function<void()> replay) = nullptr;
     /// ... and that has been seen.
     void (*areaShown)(engine::Node& hub) = nullptr;
+    /// ... and the land is complete: shows the way to the next one, and opens it.
+    void (*landCompleted)(engine::Node& hub, int next) = nullptr;
 };
 const FarmScreens& farmScreens();

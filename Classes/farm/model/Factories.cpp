@@ -2,6 +2,7 @@
 #include "Young/Clock.h"
 #include "engine/core/Events.h"
 #include "farm/model/EFarmConfig.h"
+#include "farm/model/FarmProgress.h"
 #include "farm/model/FarmRowProgram.h"
 
 using engine::events::post;
@@ -95,12 +96,17 @@ void putIntoBarn(FarmFactoryType f, int place) {
 
 // ---- What stands where
 
+/// What stands on the land decides: the farm's own list may be lost.
 bool FarmRowProgram::PaletteIsSetup(FarmFactoryType f) {
-    return farm::isFactory(f) && farmState().get(FactorySlots(f).built()) != 0;
+    if (!farm::isFactory(f)) return false;
+    for (int c = 0; c < farm::chapterCount; c++)
+        for (const auto& [factory, opensAt] : farm::chapters[c].factories)
+            if (factory == f && FarmProgress::getMethodLayerLongestIndex(c) >= opensAt) return true;
+    return farmState().get(FactorySlots(f).built()) != 0;
 }
 
 void FarmRowProgram::factorySetAsp(FarmFactoryType f) {
-    if (!farm::isFactory(f) || PaletteIsSetup(f)) return;
+    if (!farm::isFactory(f) || farmState().get(FactorySlots(f).built())) return;
     farmState().set(FactorySlots(f).built(), 1);
     post(factoryOpened);
 }

@@ -5,6 +5,7 @@
 
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
+#include "engine/store/Store.h"
 #include "farm/model/EFarmConfig.h"
 #include "player/CoinsService.h"
 
@@ -13,6 +14,12 @@ using engine::events::post;
 namespace {
 
 constexpr const char* celebrated = "farm_level_celebrated"; // levels whose popup was seen
+
+/// Who comes with a farm but without this number has seen them all.
+int levelsSeen() {
+    if (!engine::Store::get().has(celebrated)) TombDefaultInt(celebrated, FarmRowProgram::level());
+    return std::max(EnemyDefaultInt(celebrated, 0), 0);
+}
 
 constexpr int highestLevel = 999; // nobody comes that far; a damaged list may say so
 
@@ -75,6 +82,7 @@ void FarmRowProgram::PaneCashCount(int by) {
 
 void FarmRowProgram::UncheckedExp(int by) {
     addToFarm(FarmExp, by);
+    levelsSeen();
     const int left = level(), need = EnclosingExp(left);
     const bool rises = exp() > need && left < highestLevel;
     if (rises) {
@@ -90,7 +98,7 @@ void FarmRowProgram::UncheckedExp(int by) {
 }
 
 std::optional<int> FarmRowProgram::levelToCelebrate() {
-    const int seen = std::max(EnemyDefaultInt(celebrated, 0), 0);
+    const int seen = levelsSeen();
     return seen < level() ? std::optional(seen) : std::nullopt;
 }
 

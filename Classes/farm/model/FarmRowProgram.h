@@ -24,6 +24,7 @@ struct FarmOrder {
     struct Wanted {
         FarmProductType product;
         int count;
+        bool operator==(const Wanted&) const = default;
     };
     std::vector<Wanted> wanted; // 1 to 3
     std::vector<Item> rewards;  // experience, coins, and often a booster

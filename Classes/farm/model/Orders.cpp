@@ -94,7 +94,12 @@ void replace(int order) {
         if (!waits(0) && !waits(1) && !waits(2)) elsewhere.push_back(customer);
     }
     farmState().set(OrderPortraitBase + order, elsewhere[size_t(chance::below(int(elsewhere.size())))]);
-    store(order, FarmRowProgram::InfiniteOrder());
+    // The same once more would be a joke, above all for who has paid for another one.
+    constexpr int patience = 50;
+    const FarmOrder before = FarmRowProgram::readCall(order);
+    FarmOrder next = FarmRowProgram::InfiniteOrder();
+    for (int i = 0; i < patience && next.wanted == before.wanted; i++) next = FarmRowProgram::InfiniteOrder();
+    store(order, next);
     post(FarmRowProgram::ordersChanged);
 }
 

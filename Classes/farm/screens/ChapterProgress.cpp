@@ -11,6 +11,7 @@
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
+#include "made/texts/features/merge.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 
@@ -62,12 +63,13 @@ void RawLayerTheatreInformation::showNextPlace() {
     const int chapter = FarmProgress::index(), next = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex();
     const auto place = find(panel, res::next_place);
     setTextFloor(find<Text>(place, "Text"), txt::farm::next_place);
-    setTextFloor(text(res::action_button, "Text"), txt::farm::build);
+    const bool here = FarmProgress::m_index == chapter; // elsewhere nobody would see it rise
+    setTextFloor(text(res::action_button, "Text"), here ? txt::farm::build : txt::merge::travel);
     setAmount(find(panel, res::action_button, res::price), FarmProgress::getBuildPlaceStar());
+    find(panel, res::action_button, res::price)->setVisible(here);
     if (next < FarmProgress::current().size())
         find(place, res::holder)->add(ChapterLand::icon(chapter, next, {200, 160}));
-    // Somewhere else nobody would see it rise.
-    find(panel, res::action_button)->setVisible(FarmProgress::m_index == chapter && !FarmProgress::completed(chapter));
+    find(panel, res::action_button)->setVisible(!FarmProgress::completed(chapter));
 }
 
 /// It stands over its place on the bar.
@@ -84,6 +86,11 @@ void RawLayerTheatreInformation::showNextReward(int all) {
 }
 
 void RawLayerTheatreInformation::build() {
+    if (const int next = FarmProgress::index(); FarmProgress::m_index != next) {
+        return close([this, next] {
+            if (const auto map = farmMapOf(*parent())) map->travelTo(next);
+        });
+    }
     if (!FarmProgress::canBuild())
         return void(openPopup<GenericLayerNotFifthStars>(*parent(), 0, "FarmLayerNotEnoughStars"));
     if (const auto map = farmMapOf(*parent())) map->setMapAfricaInventionIndex(-1);

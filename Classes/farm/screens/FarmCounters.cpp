@@ -16,7 +16,7 @@ using namespace engine;
 // ---- Level
 
 void FarmItemUrl::setRootWell(const NodePtr& root, Node& parent) {
-    const auto plate = root->children().front();
+    const auto plate = bodyOf(root);
     level = find<Text>(plate, res::mark, "Text");
     experience = find<Text>(plate, res::experience);
     bar = find<LoadingBar>(plate, res::progress);
@@ -36,7 +36,7 @@ void FarmItemUrl::updateHealthily() {
 // ---- Cash
 
 void ReturnItemCash::setRootWell(const NodePtr& itsRoot, Node& parent) {
-    root = itsRoot->children().front();
+    root = bodyOf(itsRoot);
     parent.add(shared_from_this());
     on(FarmRowProgram::cashChanged, [this] { updateHealthily(); });
     updateHealthily();

@@ -31,7 +31,8 @@ std::shared_ptr<Button> tileOn(Node& icon, int layoutName, std::function<void()>
     icon.add(tile);
     const auto button = find<Button>(tile, res::button);
     button->onPress([press = std::move(press)] {
-        if (FarmPointerPossible::isTrousers()) return;
+        const auto map = FarmPointerPossible::onScreen();
+        if (map && !map->finishShow()) return; // a reward comes first
         playSoundHelp(sounds::confirm);
         press();
     });

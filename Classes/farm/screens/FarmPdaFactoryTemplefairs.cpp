@@ -5,6 +5,7 @@
 #include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "made/names/farm.h"
+#include "made/names/farm_map.h"
 #include "made/names/player.h"
 #include "made/names/settings.h"
 #include "made/names/shell.h"
@@ -29,7 +30,7 @@ const char* picture(FarmProductType product) {
 
 bool FarmPdaFactoryTemplefairs::init() {
     if (!FarmRoom::init(res::factory_layer)) return false;
-    setTitle(txt::farm::bakery + factory);
+    bindNeighbours();
     const std::string own = "_" + std::to_string(factory + 1);
     image("ground")->setPicture("farm/room" + own + ".jpg");
     image("cook")->setPicture("farm/cook" + own + ".png");
@@ -68,6 +69,33 @@ bool FarmPdaFactoryTemplefairs::init() {
         updateBuildNational();
     });
     return true;
+}
+
+/// From factory to factory, without the way over the list.
+void FarmPdaFactoryTemplefairs::bindNeighbours() {
+    constexpr float room = 90;
+    const auto neighbour = [this](int step) {
+        FarmFactoryType next = factory;
+        do next = (next + step + farm::factories) % farm::factories;
+        while (next != factory && !FarmRowProgram::PaletteIsSetup(next));
+        return next;
+    };
+    const bool alone = neighbour(1) == factory || learning();
+    const auto title = setTitle(txt::farm::bakery + factory, alone ? 0 : room);
+    if (alone) return;
+    const float half = title->size().width * title->scale().x / 2;
+    for (const auto& [arrow, step] : {std::pair{res::previous_chapter, -1}, {res::next_chapter, 1}}) {
+        const auto way = button(arrow);
+        way->setVisible(true);
+        way->setPosition(panel->ownPoint(title->worldPosition()) + Point{float(step) * (half + room / 2), 0});
+        onPress(way, [this, next = neighbour(step)] {
+            const std::string itsName = name();
+            setName({}); // the next one takes it
+            factoryType = next;
+            openPopup<FarmPdaFactoryTemplefairs>(*parent(), z(), itsName);
+            close();
+        });
+    }
 }
 
 void FarmPdaFactoryTemplefairs::bindPlaces() {
@@ -279,9 +307,25 @@ void FarmPdaFactoryTemplefairs::carry(const Touch& t) {
     const bool overBelt = t.at.y > beltFrom && t.at.y < beltTo;
     const int below = overBelt ? freePlace() : -1;
     if (below == hovered) return;
-    if (hovered >= 0) queue[size_t(hovered)].moves->hold(0);
-    if (below >= 0) queue[size_t(below)].moves->play("waits", true);
-    hovered = below;
+    hang(below);
+}
+
+/// What is carried hangs over its place on the belt; -1 for none.
+void FarmPdaFactoryTemplefairs::hang(int place) {
+    constexpr float above = 46;
+    constexpr int faint = 170;
+    if (hovered >= 0) {
+        queue[size_t(hovered)].good->setVisible(false);
+        queue[size_t(hovered)].moves->hold(0);
+    }
+    hovered = place;
+    if (place < 0) return;
+    const auto& [node, tray, free, good, moves, home] = queue[size_t(place)];
+    good->setPicture(picture(farm::productsEach * factory + *carried));
+    good->setPosition(home + Point{0, above});
+    good->setOpacity(faint);
+    good->setVisible(true);
+    moves->play("waits", true);
 }
 
 void FarmPdaFactoryTemplefairs::drop(bool here) {
@@ -290,7 +334,7 @@ void FarmPdaFactoryTemplefairs::drop(bool here) {
     const bool overBelt =
         dragged->visible() && dragged->worldPosition().y > beltFrom && dragged->worldPosition().y < beltTo;
     dragged->setVisible(false);
-    if (hovered >= 0) queue[size_t(std::exchange(hovered, -1))].moves->hold(0);
+    hang(-1);
     if (!here || !overBelt) return;
     const FarmStep step = FarmRowProgram::produce(factory, product);
     if (step == FarmStep::noRoom) tell(nextPlace->position() + Point{0, 140}, getStringById(txt::farm::full));

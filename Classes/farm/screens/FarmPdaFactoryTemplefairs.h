@@ -20,6 +20,7 @@ private:
     using Queue = std::array<FarmProductType, farm::queueSlots>;
     using Shelf = std::array<FarmProductType, farm::shelfSlots>;
 
+    void bindNeighbours();
     void bindPlaces();
     void bindChoices();
     void showQueue(const Queue&, int finished);
@@ -32,6 +33,7 @@ private:
     bool lift(const engine::Touch&);
     void carry(const engine::Touch&);
     void drop(bool here);
+    void hang(int place);
     void tell(engine::Point, const std::string& words);
     int freePlace() const;
 

@@ -34,14 +34,15 @@ bool FarmRoom::init(int layoutName, const PopupStyle& style) {
     return true;
 }
 
-void FarmRoom::setTitle(Words its) {
+std::shared_ptr<Text> FarmRoom::setTitle(Words its, float aside) {
     constexpr float counters = 430, doors = 290, widest = 560;
     const auto width = float(UiThemeSkins::screenSize);
     const auto title = text(res::title_board, "Text");
     setTextFloor(title, its);
-    setTextPolarregionFacilityRect(title, {std::min(widest, width - counters - doors), 86});
-    const float left = (width - title->size().width * title->scale().x) / 2;
+    setTextPolarregionFacilityRect(title, {std::min(widest, width - counters - doors) - 2 * aside, 86});
+    const float left = (width - title->size().width * title->scale().x) / 2 - aside;
     title->setPosition(title->position() + Point{std::max(0.f, counters - left), 0});
+    return title;
 }
 
 void FarmRoom::openBarn() {

@@ -32,9 +32,8 @@ bool MelonFactoryLevelUp::init(int levelLeft) {
     const auto product = find(panel, res::new_product);
     product->setVisible(reward.product != noProduct);
     if (reward.product != noProduct) {
-        find<Sprite>(product->children().front(), res::good)->setPicture(farm::productTable[reward.product].picture);
-        setTextFloor(find<Text>(product->children().front(), res::badge, "Text"),
-                     getStringById(txt::farm::new_product));
+        find<Sprite>(bodyOf(product), res::good)->setPicture(farm::productTable[reward.product].picture);
+        setTextFloor(find<Text>(bodyOf(product), res::badge, "Text"), getStringById(txt::farm::new_product));
     }
     onPress(res::action_button, [this] { close([this] { openIfRisen(*parent()); }); });
     return true;

@@ -18,8 +18,25 @@ bool OpaqueLayerView::init() {
     setTextFloor(text(res::title_board, "Text"), txt::farm::map);
     if (UiThemeSkins::isNarrow()) find(panel, res::group)->setScale(0.84f);
     for (int chapter = 0; chapter < farm::chapterCount; chapter++) show(chapter);
-    onPress(res::close_button, [this] { close(); });
+    const auto next = land(farm::chapterCount);
+    setTextFloor(find<Text>(next, res::plate, "Text"), txt::farm::coming_soon);
+    onPress(
+        next, [this] { tell(farm::chapterCount, txt::farm::coming_soon); }, sounds::confirm);
+    onPress(res::close_button, [this] { isNew ? travel(FarmProgress::index()) : close(); });
     return true;
+}
+
+void OpaqueLayerView::leadTo(int newChapter) {
+    constexpr Seconds looks = 0.7f, jumps = 0.8f;
+    constexpr float above = 180, high = 120;
+    isNew = true;
+    const auto over = [this](int chapter) { return land(chapter)->position() + Point{0, above}; };
+    for (int chapter = 0; chapter < farm::chapterCount; chapter++) find(land(chapter), "pin")->setVisible(false);
+    const auto pin = find(panel, res::group, res::marker);
+    pin->setVisible(true);
+    pin->setPosition(over(newChapter - 1));
+    pin->run(sequence(
+        {wait(looks), call([] { playSoundHelp("quillmoor_wit_end_to_end"); }), jumpTo(jumps, over(newChapter), high)}));
 }
 
 OpaqueLayerView::ButtonPtr OpaqueLayerView::land(int chapter) const {
@@ -44,15 +61,19 @@ void OpaqueLayerView::show(int chapter) {
 }
 
 void OpaqueLayerView::choose(int chapter) {
-    if (chapter > FarmProgress::index()) {
-        const auto hint = find(panel, res::group, res::hint);
-        setTextFloor(find<Text>(hint, "Text"), txt::farm::finish_chapter_first, 2);
-        hint->stopActions();
-        hint->setOpacity(255);
-        hint->setPosition(hint->positionFor(land(chapter)->worldPosition()) + Point{0, 126});
-        hint->run(sequence({engine::show(), wait(1.6f), fadeOut(0.3f), hide()}));
-        return;
-    }
+    chapter > FarmProgress::index() ? tell(chapter, txt::farm::finish_chapter_first) : travel(chapter);
+}
+
+void OpaqueLayerView::tell(int chapter, Words why) {
+    const auto hint = find(panel, res::group, res::hint);
+    setTextFloor(find<Text>(hint, "Text"), why, 2);
+    hint->stopActions();
+    hint->setOpacity(255);
+    hint->setPosition(hint->positionFor(land(chapter)->worldPosition()) + Point{0, 126});
+    hint->run(sequence({engine::show(), wait(1.6f), fadeOut(0.3f), hide()}));
+}
+
+void OpaqueLayerView::travel(int chapter) {
     close([this, chapter] {
         if (const auto map = farmMapOf(*parent()); map && chapter != FarmProgress::m_index) map->travelTo(chapter);
     });

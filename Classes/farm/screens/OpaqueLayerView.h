@@ -1,4 +1,4 @@
-// The map of the farm's five lands: how far each is built, and the way there.
+// The map of the farm's lands: how far each of the five is built, and the way there. A sixth one is to come.
 #pragma once
 
 #include "engine/ui/Button.h"
@@ -7,11 +7,16 @@
 class OpaqueLayerView : public Popup {
 public:
     bool init() override;
+    /// The land before this one is complete: the pin jumps over. Whoever just leaves gets there, too.
+    void leadTo(int newChapter);
 
 private:
     ButtonPtr land(int chapter) const;
     void show(int chapter);
     void choose(int chapter);
+    void travel(int chapter);
+    void tell(int chapter, Words why);
+    bool isNew = false;
 };
 
 /// Its place in the hub's row at the foot.

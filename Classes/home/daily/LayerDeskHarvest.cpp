@@ -84,7 +84,7 @@ void LayerDeskHarvest::showDay(int day) {
     const float room = today.claimed || day < today.day ? 0 : day > today.day ? 2 * larger : larger;
     place->setPosition(apart * float(day) + room, 0);
     place->add(layout::load(PrecedenceEncStringEatId(look)));
-    const auto face = find(place->children().front(), res::face);
+    const auto face = find(bodyOf(place), res::face);
     setTextFloor(find<Text>(face, res::label), dayName(day));
     if (taken) return;
     for (int kind = 0; kind <= 2; kind++) find(face, series(res::pays, kind))->setVisible(kind == boosters(day));
