@@ -72,10 +72,8 @@ int play(std::string_view file, bool loop, float volume) {
     const std::string path = s.find(file);
     const int channel = s.freeChannel();
     if (path.empty() || channel < 0) return -1;
-    if (!s.device->start(channel, path, loop, volume)) {
-        s.report(file, "can't be played");
-        return -1;
-    }
+    const auto fails = [name = std::string(file)] { sounds().report(name, "can't be played"); };
+    if (!s.device->start(channel, path, loop, volume, fails)) return -1;
     s.note(file);
     return s.ids[size_t(channel)] = ++s.lastId;
 }

@@ -1,6 +1,7 @@
 // What makes sounds audible: some channels for effects, and one piece of music.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -11,8 +12,8 @@ public:
     static constexpr int channels = 32;
 
     virtual ~Device() = default;
-    /// False when the file can't be played.
-    virtual bool start(int channel, const std::string& path, bool loop, float volume) = 0;
+    /// False when the file can't be played. When that shows only later, as it is being read, calls `fails`.
+    virtual bool start(int channel, const std::string& path, bool loop, float volume, std::function<void()> fails) = 0;
     virtual bool busy(int channel) const = 0;
     virtual void stop(int channel) = 0;
     virtual void setVolume(int channel, float volume) = 0;

@@ -10,7 +10,7 @@ namespace {
 
 class Silence : public Device {
 public:
-    bool start(int channel, const std::string&, bool loop, float) override {
+    bool start(int channel, const std::string&, bool loop, float, std::function<void()>) override {
         ends[size_t(channel)] = Stage::get().time() + (loop ? Action::endless : 1);
         return true;
     }

@@ -110,10 +110,7 @@ DrawnLetter LetterPages::put(const Pixels& picture) {
     for (int row = 0; row < picture.height; row++) {
         std::memcpy(target->at(x, y + row), picture.at(0, row), size_t(picture.width));
     }
-    auto& changed = (*page)->changed;
-    changed = changed.from < changed.to
-                  ? Texture::Rows{std::min(changed.from, y), std::max(changed.to, y + picture.height)}
-                  : Texture::Rows{y, y + picture.height};
+    (*page)->change(y, y + picture.height);
     return {page->get(), {float(x), float(y), float(picture.width), float(picture.height)}, {}};
 }
 

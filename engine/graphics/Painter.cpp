@@ -147,6 +147,11 @@ bool Painter::find(const Rect& box, const Transform& world, Spot& at) const {
     return at.seen.left < at.seen.right && at.seen.bottom < at.seen.top && !hidden.hides(at.seen);
 }
 
+bool Painter::sees(const Rect& box, const Transform& world) const {
+    Spot at;
+    return find(box, world, at);
+}
+
 // ---- clipping: what sticks out is cut off here, so that a clip never ends a batch
 
 void Painter::pushClip(const Rect& box, const Transform& world) {

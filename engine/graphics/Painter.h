@@ -42,6 +42,8 @@ public:
     /// around it counts.
     void pushClip(const Rect& box, const Transform& world);
     void popClip();
+    /// Whether anything of this box is seen.
+    bool sees(const Rect& box, const Transform& world) const;
 
     struct Corner {
         float x, y; // on the screen, in design points

@@ -106,21 +106,27 @@ void readSheet(const Json& sheet, const char* description) {
     }
     const double perPoint = scale && scale->IsNumber() ? scale->GetDouble() : pixelsPerPoint;
     if (!(perPoint >= 0.01 && perPoint <= 100)) return log("%s: %s: unusable scale", description, file->GetString());
+    const std::string name = file->GetString();
+    const bool isFolder = name.ends_with('/');
     std::vector<Picture> good;
     float width = 1, height = 1;
-    for (const auto& [name, place] : places->GetObject()) {
-        Picture picture{name.GetString(), {}, {}, {}, nullptr, false};
-        if (readPlace(place, float(perPoint), picture)) {
-            width = std::max(width, picture.onSheet.x + picture.onSheet.width);
-            height = std::max(height, picture.onSheet.y + picture.onSheet.height);
-            good.push_back(std::move(picture));
-        } else {
-            log("%s: %s: not the place of a picture", description, name.GetString());
+    for (const auto& [key, place] : places->GetObject()) {
+        Picture picture{key.GetString(), {}, {}, {}, nullptr, false};
+        if (!readPlace(place, float(perPoint), picture)) {
+            log("%s: %s: not the place of a picture", description, key.GetString());
+            continue;
         }
+        width = std::max(width, picture.onSheet.x + picture.onSheet.width);
+        height = std::max(height, picture.onSheet.y + picture.onSheet.height);
+        if (isFolder) {
+            picture.sheet = std::make_shared<Sheet>(name + picture.name + ".webp", int(width), int(height));
+            width = height = 1;
+        }
+        good.push_back(std::move(picture));
     }
-    const auto texture = std::make_shared<Sheet>(file->GetString(), int(width), int(height));
+    const auto all = isFolder ? nullptr : std::make_shared<Sheet>(name, int(width), int(height));
     for (Picture& picture : good) {
-        picture.sheet = texture;
+        if (all) picture.sheet = all;
         known().insert_or_assign(picture.name, std::make_shared<Picture>(picture));
     }
 }

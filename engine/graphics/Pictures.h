@@ -3,10 +3,13 @@
 //
 // A description file lists sheets, as WebP, PNG or JPEG files, and where the pictures stand on them, in pixels, y down:
 // x, y, width, height, and for a picture that may be stretched how wide the edges are that keep their size. So sizes
-// are known without reading a sheet. A single picture in a file is best: then nothing is read that nobody sees.
+// are known without reading a sheet.
 //
 //     {"sheets": [{"file": "sheets/popup.png", "scale": 2,
 //                  "pictures": {"close.png": [4, 4, 96, 96], "board.png": [104, 4, 160, 160, 64, 64]}}]}
+//
+// "file": "pictures/" is a folder in which each of them has a file of its own, "pictures/close.png.webp": then nothing
+// is read that nobody sees.
 #pragma once
 
 #include <memory>

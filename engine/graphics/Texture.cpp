@@ -153,6 +153,7 @@ Rect Solid::find(const Rect& picture) const {
 }
 
 int Texture::alphaAt(int x, int y) {
+    if (solid.at(x, y)) return 255; // as most hits are
     if (!alpha) {
         const auto all = pixels();
         alpha = Pixels(all->width, all->height, 1);
@@ -160,6 +161,16 @@ int Texture::alphaAt(int x, int y) {
         for (size_t i = 0; i < alpha.size(); i++) alpha.bytes[i] = all->bytes[i * size_t(all->channels) + last];
     }
     return x >= 0 && y >= 0 && x < alpha.width && y < alpha.height ? *alpha.at(x, y) : 0;
+}
+
+void Texture::change(int from, int to) {
+    if (from >= to) return;
+    for (Rows& rows : changed) {
+        if (from > rows.to || to < rows.from) continue;
+        rows = {std::min(rows.from, from), std::max(rows.to, to)};
+        return;
+    }
+    changed.push_back({from, to});
 }
 
 void Texture::rest() {

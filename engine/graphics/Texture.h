@@ -43,6 +43,10 @@ public:
     Solid() = default;
     explicit Solid(const Pixels&);
     bool empty() const { return blocks.empty(); }
+    bool at(int x, int y) const {
+        return x >= 0 && y >= 0 && x / block < width && y / block < height &&
+               blocks[size_t(y / block * width + x / block)];
+    }
     /// The largest such box of a picture, so far inside that no pixel drawn from it takes in others.
     Rect largest(const Rect& picture) const { return picture == whole ? ofWhole : find(picture); }
 
@@ -74,8 +78,10 @@ public:
 
     /// Rows written since the card took them: letters join a page one by one.
     struct Rows {
-        int from = 0, to = 0;
-    } changed;
+        int from, to;
+    };
+    std::vector<Rows> changed;
+    void change(int from, int to);
 
     /// Where the card has it; ends with the texture.
     std::unique_ptr<OnCard> onCard;

@@ -1,5 +1,7 @@
 #include "engine/ui/ScrollView.h"
 
+#include <ranges>
+
 #include "engine/graphics/Painter.h"
 #include "engine/ui/Touch.h"
 
@@ -12,9 +14,24 @@ constexpr float spring = 14;       // a second: how hard the ends pull back
 constexpr float hardlyMoves = 8;   // points a second
 constexpr int scrolling = 0x5c011; // tag of the action that scrolls by itself
 constexpr const char* gliding = "glide";
+
+/// Passes over the rows that are far outside the window.
+struct Inner : Node {
+    void paint(Painter& painter, const Transform& parent, const Tint& tint) const override {
+        constexpr float sticksOut = 240; // a badge, a glow, a bubble
+        if (!visible() || opacity() == 0) return;
+        const Transform world = parent * toParent();
+        const Tint own = tint.under(colour(), opacity());
+        for (const auto& row : std::views::reverse(children())) {
+            const Size size = row->size();
+            const Rect around{-sticksOut, -sticksOut, size.width + 2 * sticksOut, size.height + 2 * sticksOut};
+            if (size == Size{} || painter.sees(around, world * row->toParent())) row->paint(painter, world, own);
+        }
+    }
+};
 } // namespace
 
-ScrollView::ScrollView() : inner_(std::make_shared<Node>()) {
+ScrollView::ScrollView() : inner_(std::make_shared<Inner>()) {
     inner_->setName("inner");
     add(inner_);
 

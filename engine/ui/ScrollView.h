@@ -12,7 +12,8 @@ public:
     bool init() override { return true; }
     bool init(Size);
 
-    /// What is seen through the window: add children here. Its size is at least that of the window.
+    /// What is seen through the window: add children here. Its size is at least that of the window. Rows with a size cost
+    /// nothing while they are out of sight.
     const NodePtr& inner() const { return inner_; }
     /// Keeps what stands at the top left.
     void setInnerSize(Size);

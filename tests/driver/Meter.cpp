@@ -55,10 +55,10 @@ void Meter::frame(float seconds) {
     window->draw(false);
     const double drawn = worked(), all = drawn - before;
 
-    frames++;
-    slow += all > long_;
-    tooSlow += all > tooLong;
-    if (all > long_) {
+    const bool starts = frames++ == 0; // the card learns how to draw
+    if (all > long_ && !starts) {
+        slow++;
+        tooSlow += all > tooLong;
         Cause& cause = causes[place() + (moved - before > all / 2 ? ": the game" : ": drawing")];
         cause.frames++;
         cause.most = std::max(cause.most, all);

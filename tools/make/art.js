@@ -9,15 +9,15 @@ const { drawing, paint } = require('../lib/art/paint');
 module.exports = async () => {
   const tables = readTables();
   const artist = new Artist(tables);
-  const list = [], jobs = [];
+  const sheets = {}, jobs = [];
   for (const picture of tables.pictures) {
     const { name, sheet, stretch = [] } = picture;
     const { scale } = tables.sheets[sheet];
     const { svg, width, height } = drawing(picture, scale, artist);
-    const file = `pictures/${name}.webp`;
-    list.push({ file, scale, pictures: { [name]: [0, 0, width, height, ...stretch.map((edge) => edge * scale)] } });
+    sheets[scale] = sheets[scale] || { file: 'pictures/', scale, pictures: {} };
+    sheets[scale].pictures[name] = [0, 0, width, height, ...stretch.map((edge) => edge * scale)];
     jobs.push(job({
-      outputs: [`resources/${file}`],
+      outputs: [`resources/pictures/${name}.webp`],
       inputs: ['tools/lib/art/paint.js'],
       text: svg,
       run: async ([out]) => {
@@ -26,7 +26,7 @@ module.exports = async () => {
       },
     }));
   }
-  const text = JSON.stringify({ sheets: list });
+  const text = JSON.stringify({ sheets: Object.values(sheets) });
   jobs.push(job({ outputs: ['resources/quillmoor_ski_russian.plist'], text, run: ([out]) => fs.writeFileSync(out, text) }));
   await Promise.all(jobs);
 };

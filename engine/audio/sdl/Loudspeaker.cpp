@@ -2,10 +2,16 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <array>
 #include <map>
+#include <mutex>
+#include <optional>
+#include <utility>
 
 #include "engine/audio/Device.h"
+#include "engine/core/Beside.h"
 #include "engine/core/Log.h"
+#include "engine/core/Stage.h"
 
 namespace engine::audio {
 
@@ -27,6 +33,8 @@ class Loudspeaker : public Device {
 public:
     Loudspeaker() { Mix_AllocateChannels(channels); }
     ~Loudspeaker() override {
+        const std::lock_guard one(decoder);
+        self.reset();
         Mix_HaltChannel(-1);
         stopMusic();
         effects.clear();
@@ -34,22 +42,23 @@ public:
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
-    bool start(int channel, const std::string& path, bool loop, float volume) override {
+    bool start(int channel, const std::string& path, bool loop, float volume, std::function<void()> fails) override {
         auto& effect = effects[path];
-        if (!effect.sound) {
-            const std::unique_ptr<SDL_RWops, Free> file(SDL_RWFromFile(path.c_str(), "rb"));
-            effect.sound.reset(file ? Mix_LoadWAV_RW(file.get(), 0) : nullptr);
-            if (!effect.sound) return false;
-            held += effect.sound->alen;
-        }
+        if (effect.broken) return false;
         effect.lastPlayed = ++starts;
+        next[size_t(channel)] = {path, loop, std::move(fails)};
         Mix_Volume(channel, loudness(volume));
-        const bool plays = Mix_PlayChannel(channel, effect.sound.get(), loop ? -1 : 0) == channel;
-        if (held > cachedBytes) tidy();
-        return plays;
+        if (effect.sound)
+            begin(channel);
+        else if (!std::exchange(effect.reading, true))
+            read(path);
+        return true;
     }
-    bool busy(int channel) const override { return Mix_Playing(channel); }
-    void stop(int channel) override { Mix_HaltChannel(channel); }
+    bool busy(int channel) const override { return Mix_Playing(channel) || next[size_t(channel)]; }
+    void stop(int channel) override {
+        next[size_t(channel)].reset();
+        Mix_HaltChannel(channel);
+    }
     void setVolume(int channel, float volume) override { Mix_Volume(channel, loudness(volume)); }
 
     bool startMusic(const std::string& path) override {
@@ -69,10 +78,46 @@ public:
     }
 
 private:
+    using Sound = std::shared_ptr<Mix_Chunk>;
     struct Effect {
-        std::unique_ptr<Mix_Chunk, Free> sound;
+        Sound sound;
         int lastPlayed = 0;
+        bool reading = false, broken = false;
     };
+    struct Start {
+        std::string path;
+        bool loop;
+        std::function<void()> fails;
+    };
+
+    /// That takes up to five milliseconds, so it is done beside the game, and the sound starts in the next frame.
+    void read(const std::string& path) {
+        beside::run([path, device = std::weak_ptr(self)] {
+            Sound sound;
+            if (const std::lock_guard one(decoder); device.lock()) {
+                const std::unique_ptr<SDL_RWops, Free> file(SDL_RWFromFile(path.c_str(), "rb"));
+                sound = {file ? Mix_LoadWAV_RW(file.get(), 0) : nullptr, Free()};
+            }
+            Stage::get().later([path, device, sound] {
+                if (const auto open = device.lock()) (*open)->arrives(path, sound);
+            });
+        });
+    }
+    void arrives(const std::string& path, const Sound& sound) {
+        auto& effect = effects[path];
+        effect.reading = false;
+        effect.sound = sound;
+        effect.broken = !sound;
+        if (sound) held += sound->alen;
+        for (int i = 0; i < channels; i++)
+            if (const auto& start = next[size_t(i)]; start && start->path == path) begin(i);
+        if (held > cachedBytes) tidy();
+    }
+    void begin(int channel) {
+        const Start start = *std::exchange(next[size_t(channel)], {});
+        const auto& sound = effects[start.path].sound;
+        if (!sound || Mix_PlayChannel(channel, sound.get(), start.loop ? -1 : 0) != channel) start.fails();
+    }
 
     /// Lets go of what was not played for the longest time, down to half of the limit; what still sounds stays.
     void tidy() {
@@ -81,7 +126,8 @@ private:
         for (const auto& [age, path] : byAge) {
             const auto effect = effects.find(path);
             if (held < cachedBytes / 2 || sounds(effect->second)) continue;
-            if (effect->second.sound) held -= effect->second.sound->alen;
+            if (!effect->second.sound) continue;
+            held -= effect->second.sound->alen;
             effects.erase(effect);
         }
     }
@@ -93,6 +139,9 @@ private:
     }
 
     std::map<std::string, Effect> effects;
+    std::array<std::optional<Start>, channels> next; // what waits until it is read
+    std::shared_ptr<Loudspeaker*> self = std::make_shared<Loudspeaker*>(this);
+    static inline std::mutex decoder; // one at a time
     std::unique_ptr<Mix_Music, Free> music;
     size_t held = 0;
     int starts = 0;

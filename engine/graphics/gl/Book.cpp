@@ -10,13 +10,17 @@ constexpr int pageSize = Texture::pageSize;
 // How much sharper than the nearest copy: a picture is rather reduced a little than enlarged. Letters have no copies.
 constexpr float pictureSharpness = -0.25f, letterSharpness = -copies;
 
-/// The card keeps letters as white pictures: these rows of them.
-std::vector<Pixels> white(const Pixels& letters, int from, int to) {
+/// The card keeps letters as white pictures: these rows of them, one below the other.
+std::vector<Pixels> white(const Pixels& letters, const std::vector<Texture::Rows>& parts) {
+    int height = 0;
+    for (const auto& [from, to] : parts) height += to - from;
     std::vector<Pixels> made;
-    const Pixels& rows = made.emplace_back(letters.width, to - from);
-    const uint8_t* alpha = letters.at(0, from);
-    auto* pixels = reinterpret_cast<uint32_t*>(rows.bytes.get());
-    for (size_t i = 0, count = rows.size() / 4; i < count; i++) pixels[i] = alpha[i] * 0x01010101u;
+    made.emplace_back(letters.width, height);
+    auto* pixels = reinterpret_cast<uint32_t*>(made[0].bytes.get());
+    for (const auto& [from, to] : parts) {
+        const uint8_t *alpha = letters.at(0, from), *end = alpha + (to - from) * letters.width;
+        while (alpha < end) *pixels++ = *alpha++ * 0x01010101u;
+    }
     return made;
 }
 
@@ -28,7 +32,7 @@ Book::Home::Home(Book& b, Texture& t) : book(b), texture(t) {
 
 Book::Home::~Home() {
     book.leave(*this);
-    if (letters) texture.changed = {0, std::max(rows, texture.changed.to)}; // they come anew another time
+    if (letters) texture.change(0, rows); // they come anew another time
 }
 
 Book::~Book() {
@@ -134,13 +138,17 @@ bool Book::settleLetters(Home& home) {
 
 /// Letters that have joined their page.
 void Book::refresh(Home& home) {
-    const auto [from, to] = std::exchange(home.texture.changed, {});
-    if (from >= to) return;
-    home.rows = std::max(home.rows, to);
-    const auto rows = white(*home.texture.pixels(), from, to);
-    Storage fresh(pageSize, to - from, 1, 1);
+    if (home.texture.changed.empty()) return;
+    const auto changed = std::exchange(home.texture.changed, {});
+    const auto rows = white(*home.texture.pixels(), changed);
+    Storage fresh(pageSize, rows[0].height, 1, 1);
     fresh.write({0, 0, 0}, rows);
-    storage.take({int(home.tiles[0].page), 0, from}, fresh, {0, 0, 0}, pageSize, to - from, 1);
+    int at = 0;
+    for (const auto& [from, to] : changed) {
+        storage.take({int(home.tiles[0].page), 0, from}, fresh, {0, 0, at}, pageSize, to - from, 1);
+        at += to - from;
+        home.rows = std::max(home.rows, to);
+    }
 }
 
 std::array<float, Painter::mostPages> Book::bind() {

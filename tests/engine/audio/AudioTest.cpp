@@ -41,6 +41,13 @@ struct AudioTest : testing::TestWithParam<bool> {
         files::setRoot({});
         std::filesystem::remove_all(folder);
     }
+    static void waitFor(const std::function<bool()>& what) {
+        for (int i = 0; i < 300 && !what(); i++) {
+            usleep(10000);
+            Stage::get().frame(0.01f);
+        }
+        EXPECT_TRUE(what());
+    }
 };
 INSTANTIATE_TEST_SUITE_P(Device, AudioTest, testing::Bool());
 
@@ -58,11 +65,7 @@ TEST_P(AudioTest, TheSameEffectTwiceAtOnceAndEachStopsAlone) {
 
 TEST_P(AudioTest, AnEffectEndsByItself) {
     const int once = audio::play("click.wav"), loop = audio::play("click.wav", true);
-    for (int i = 0; i < 300 && audio::playing(once); i++) {
-        usleep(10000);
-        Stage::get().frame(0.01f);
-    }
-    EXPECT_FALSE(audio::playing(once));
+    waitFor([&] { return !audio::playing(once); });
     EXPECT_TRUE(audio::playing(loop));
 }
 
@@ -92,6 +95,8 @@ TEST_P(AudioTest, WhatCannotBePlayedIsLoggedOnce) {
     EXPECT_EQ(logged, "sound: " + missing + " is missing\n");
     logged.clear();
     if (!GetParam()) return; // silence doesn't look into files
+    const int broken = audio::play("broken.wav");
+    waitFor([&] { return !audio::playing(broken); });
     for (int i = 0; i < 2; i++) {
         audio::playMusic("broken.wav");
         EXPECT_EQ(audio::play("broken.wav"), -1);

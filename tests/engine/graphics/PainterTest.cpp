@@ -110,6 +110,32 @@ TEST_F(PainterTest, PagesShareADrawCall) {
     EXPECT_EQ(at(80, 100), (Rgba{100, 0, 0, 255}));
 }
 
+/// More pictures than the card has room for, one after the other, while one of them is seen all the time.
+TEST_F(PainterTest, WhatWasNotSeenForLongestMakesRoom) {
+    const Rgba colours[] = {red, green, blue};
+    std::string sheets;
+    constexpr int count = 40, size = 700; // pixels
+    for (int i = 0; i < 3; i++) draw(std::to_string(i) + ".png", size, size, [&](int, int) { return colours[i]; });
+    for (int i = 0; i < count; i++) {
+        sheets +=
+            (i ? "," : "") + format(R"({"file": "%d.png", "pictures": {"%d": [0, 0, %d, %d]}})", i % 3, i, size, size);
+    }
+    write("sheets.json", "{\"sheets\": [" + sheets + "]}");
+    ASSERT_TRUE(pictures::addSheets("sheets.json"));
+    sprite("0", {200, 200});
+    const auto other = sprite("0", {900, 200});
+    paint();
+    const size_t before = Pixels::Memory::now();
+    for (int i = 1; i <= count; i++) {
+        other->setPicture(std::to_string(i % count));
+        paint();
+        ASSERT_EQ(at(900, 200), colours[i % count % 3]) << i;
+        ASSERT_EQ(at(1070, 370), colours[i % count % 3]) << i;
+        ASSERT_EQ(at(200, 200), red) << i;
+    }
+    EXPECT_EQ(Pixels::Memory::now(), before);
+}
+
 TEST_F(PainterTest, StretchedPicturesKeepTheirEdges) {
     // A frame of 20 pixels around a middle.
     draw("frame.png", 100, 100, [](int x, int y) { return std::min({x, y, 99 - x, 99 - y}) < 20 ? red : green; });

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Stage.h"
+#include "engine/graphics/Painter.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Touch.h"
 
@@ -130,6 +131,28 @@ TEST_F(ScrollTest, WhatIsScrolledAwayTakesNothing) {
     list->setInnerPosition({0, -660});
     EXPECT_EQ(finger({{100, 240}}), ""); // the button's middle, above the window
     EXPECT_EQ(finger({{100, 195}}), "+p.");
+}
+
+TEST_F(ScrollTest, RowsFarOutsideAreNotEvenAsked) {
+    struct Row : Node {
+        mutable int asked = 0;
+        void draw(Painter&, const Transform&, const Tint&) const override { asked++; }
+    };
+    const auto row = [this](float height, Size size) {
+        const auto made = create<Row>();
+        made->setPosition(0, height);
+        made->setSize(size);
+        list->inner()->add(made);
+        return made;
+    };
+    const auto seen = row(850, {200, 90}), near = row(700, {200, 90}), far = row(100, {200, 90}),
+               holder = row(100, {}); // what stands on it may be anywhere
+    BlindPainter painter;
+    painter.frame(*scene);
+    EXPECT_EQ((std::vector{seen->asked, near->asked, far->asked, holder->asked}), (std::vector{1, 1, 0, 1}));
+    list->setInnerPosition({0, 0});
+    painter.frame(*scene);
+    EXPECT_EQ(far->asked, 1);
 }
 
 TEST_F(ScrollTest, SpringsBackFromItsEnds) {
