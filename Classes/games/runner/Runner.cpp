@@ -90,7 +90,7 @@ const Feature runner{
             .begins = begin},
     .tickets = {held, addTickets, [](int all) { return run::way.worth(all); }},
     .icons = {{.turn = 25, .layout = res::run_icon, .press = LayerCilGameAncient::open}},
-    .offers = {{.turn = -1, .when = HomeOffer::always, .show = showAfterRun},
+    .offers = {{.turn = -2, .when = HomeOffer::always, .show = showAfterRun},
                {.turn = 38, .when = HomeOffer::afterLevel, .show = showWhenDue}},
     .quitRow = res::run_quit_row,
     .items = {{item::runnerTicket, [](GameItem, int by) { addTickets(by); }, held, ticketsChanged},
