@@ -1,5 +1,7 @@
 #include "engine/core/Beside.h"
 
+#include <SDL_thread.h>
+
 #include <algorithm>
 #include <condition_variable>
 #include <deque>
@@ -15,7 +17,12 @@ class Workers {
 public:
     Workers() {
         const unsigned cores = std::thread::hardware_concurrency();
-        for (unsigned i = 0; i < std::clamp(cores, 2u, 4u) - 1; i++) threads.emplace_back([this] { work(); });
+        for (unsigned i = 0; i < std::clamp(cores, 2u, 4u) - 1; i++) {
+            threads.emplace_back([this] {
+                work();
+                SDL_TLSCleanup(); // what SDL has noted for this thread, such as its last error
+            });
+        }
     }
     /// The game ends: what nobody has begun yet is left.
     ~Workers() {

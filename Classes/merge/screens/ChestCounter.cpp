@@ -34,7 +34,7 @@ bool ChestCounter::init(const NodePtr& itsCorner, MergeBoardLayer& itsBoard, std
     board = &itsBoard;
     noRoom = std::move(whenFull);
     empty = std::move(whenEmpty);
-    std::static_pointer_cast<Button>(corner)->onPress([this] { open(); });
+    find<Button>(corner)->onPress([this] { open(); });
     on(chests::changed, [this] { updateHealthily(); });
     on(VideoRequest::watched, [this] {
         for (const Item& won : VideoRequest::earned(VideoRequestType::mergeChest)) arrive(won.count);

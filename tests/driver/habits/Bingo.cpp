@@ -56,6 +56,8 @@ const Habit way{"LayerPandaBingo", track};
 const Habit table{"LayerPandaBingoBoard", play};
 const Habit stall{"LayerPandaBingoShop", shop};
 const Habit presents{"LayerPandaBingoSteps", climb};
-const LessonHabit firstBall{hopeForBall};
+const LessonHabit firstBall{[](Evening& player) {
+    if (screen::seen("LayerPandaBingoBoard")) hopeForBall(player);
+}};
 
 } // namespace

@@ -49,6 +49,8 @@ void tickets(Evening& player) {
 const Habit board{"LayerDecorateHome", unwrap};
 const Habit stall{"LayerRoomShop", shop};
 const Habit counter{"LayerRoomTickets", tickets};
-const LessonHabit firstParcel{hopeForPiece};
+const LessonHabit firstParcel{[](Evening& player) {
+    if (screen::seen("LayerDecorateHome")) hopeForPiece(player);
+}};
 
 } // namespace

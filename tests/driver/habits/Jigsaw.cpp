@@ -41,6 +41,8 @@ void shop(Evening& player) {
 
 const Habit table{"LayerJigsaw", play};
 const Habit stall{"LayerJigsawShop", shop};
-const LessonHabit firstThrow{hopeForThrow};
+const LessonHabit firstThrow{[](Evening& player) {
+    if (screen::seen("LayerJigsaw")) hopeForThrow(player);
+}};
 
 } // namespace
