@@ -145,8 +145,16 @@ void Books::drawLot(const Changes& atMost) {
 }
 
 void Books::hope(const std::string& deal, const Changes& atMost) {
-    device.note("books hope for " + deal + ", at most" + describe(atMost));
-    expected.push_back({deal, atMost, true});
+    Changes each; // once, or what comes would be entered as often
+    for (const auto& [what, most] : atMost) {
+        const auto same = std::ranges::find(each, what, &Change::what);
+        if (same == each.end())
+            each.push_back({what, most});
+        else
+            same->by += most;
+    }
+    device.note("books hope for " + deal + ", at most" + describe(each));
+    expected.push_back({deal, std::move(each), true});
 }
 
 void Books::gets(const Item& reward, Changes& changes) const {

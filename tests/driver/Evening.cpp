@@ -130,6 +130,12 @@ void Evening::hammer(const std::string& node) {
     hands.wait(look);
 }
 
+bool Evening::considers(const std::string& button) {
+    constexpr double enough = 1.5;
+    hands.wait(enough);
+    return screen::seen(button);
+}
+
 void Evening::buy(const std::string& node, const std::vector<Item>& goods) {
     hands.forgetAsked();
     tap(node);
@@ -210,6 +216,7 @@ void Evening::outOfLives() {
     const int price = ProceduralLivesRefill::price;
     const bool canPay = refills > 0 || coins >= price;
     if (canPay && sometimes(50)) {
+        if (!considers("ProceduralLivesRefill/refill_button")) return;
         const Books::Change cost =
             refills > 0 ? Books::Change{item::lifeRefill, -1} : Books::Change{item::coins, -price};
         books.expect("a refill", {cost, {Books::lives, Lives::most - books.owned()[Books::lives]}});

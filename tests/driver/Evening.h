@@ -36,6 +36,8 @@ public:
     void tap(const std::string& node);
     /// As often as a hurried thumb does. Only the first press may count.
     void hammer(const std::string& node);
+    /// Looks at a price: what costs something counts only then. False when the button has gone meanwhile.
+    bool considers(const std::string& button);
     /// Presses a button that sells these goods for money. They come sooner or later, whatever happens to the game.
     void buy(const std::string& node, const std::vector<Item>& goods);
     /// Watches the video that a button has asked for, and says what it pays.

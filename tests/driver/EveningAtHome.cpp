@@ -189,7 +189,10 @@ void Evening::languages() {
 void Evening::coinsStore() {
     if (sometimes(50) || !screen::seen("LayerStoreCoins/part1")) return hammer("LayerStoreCoins/close_button");
     const int coins = screen::number(screen::words(screen::find("LayerStoreCoins/part1/amount")));
+    if (!considers("LayerStoreCoins/part1/buy_button")) return;
+    hands.forgetAsked();
     tap("LayerStoreCoins/part1/buy_button");
+    if (hands.asked() <= messages::purchase) return; // it was asked for a moment ago
     books.buy(coins);
     hands.serve();
     hands.wait(2);

@@ -14,6 +14,7 @@ void load(Evening& player) {
     if (player.sometimes(20)) return player.hammer(layer + "close_button");
     if (!express::isFull()) return player.hammer(layer + "spin_button");
     if (player.sometimes(60)) return player.buy(layer + "buy_button", express::load());
+    if (!player.considers(layer + "load_button")) return;
     const bool paid = !express::freeRefreshes() && player.books.owned()[item::coins] > express::refreshPrice;
     if (paid) player.books.expect("another load", {{item::coins, -express::refreshPrice}});
     player.hammer(layer + "load_button");

@@ -13,6 +13,7 @@
 namespace {
 
 void useHelp(Evening& player, const char* button, int price) {
+    if (price && !player.considers(std::string("LayerMagicPairBoard/") + button)) return;
     const bool pays = price && CoinsService::count() >= price;
     if (pays) player.books.expect("help with the tiles", {{item::coins, -price}});
     player.hammer(std::string("LayerMagicPairBoard/") + button);

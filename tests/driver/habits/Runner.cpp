@@ -40,7 +40,7 @@ void runOn(Evening& player) {
 }
 
 void fallen(Evening& player) {
-    player.hands.wait(1);
+    if (!player.considers("LayerRunRevive/coin_button")) return;
     if (player.sometimes(30)) return player.hammer("LayerRunRevive/quit_button");
     if (run::bananas() >= run::tryInBananas) return player.hammer("LayerRunRevive/banana_button");
     if (player.books.owned()[item::coins] >= run::tryInCoins)

@@ -9,8 +9,7 @@ namespace {
 
 void pay(Evening& player, const char* what, int price, const std::string& button) {
     if (price > player.books.owned()[item::coins]) return player.hammer("LayerShellClimb/close_button");
-    if (price > 0) player.hands.wait(1.5f); // a button that costs wants to be looked at
-    if (!screen::seen(button)) return;
+    if (price > 0 && !player.considers(button)) return;
     if (price > 0) player.books.expect(what, {{item::coins, -price}});
     player.hammer(button);
     player.books.settle();
