@@ -12,12 +12,14 @@
 #include "engine/layout/Layout.h"
 #include "engine/ui/Text.h"
 #include "made/names/shell.h"
+#include "made/names/shop.h"
 #include "made/texts/features/treasure_wheel.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
 #include "shell/Find.h"
 #include "shell/Panda.h"
+#include "shell/Purchases.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 
@@ -50,6 +52,13 @@ void setReward(const NodePtr& tile, Item reward) {
         holder->add(picture);
     }
     setTextFloor(find<Text>(tile, res::badge, "Text"), ItemService::amount(reward.item, reward.count));
+}
+
+void setPack(const NodePtr& window, const Product& pack) {
+    setReward(find(window, res::amount), pack.goods.front());
+    for (size_t extra = 1; extra < pack.goods.size(); extra++)
+        setReward(find(window, series(res::part, int(extra))), pack.goods[extra]);
+    setPrice(find(window, res::buy_button), pack.number);
 }
 
 namespace {

@@ -19,11 +19,15 @@
 #include "player/ShownLater.h"
 #include "shell/GameItem.h"
 
+struct Product;
+
 /// The words on a badge, fitted into it.
 void setAmount(const engine::NodePtr& badge, int amount);
 void setTimeLeft(const engine::NodePtr& badge, int seconds);
 /// On the button that sells it, in real money: $4.99. For product 0: Free.
 void setPrice(const engine::NodePtr& button, int product);
+/// What is in a pack: the first thing large, the others on the tiles below it. And its price.
+void setPack(const engine::NodePtr& window, const Product&);
 
 /// The item's picture on a tile, and how many there are.
 void setReward(const engine::NodePtr& tile, Item);

@@ -82,16 +82,13 @@ bool SceneBase::init() {
     add(create<VideoRequest>());
     on("show_coins_store", [this] { LayerStoreCoins::open(*this); });
     every(1, [this](Seconds) { checkEnumItem(*this); });
-    after(0.5f, [this] {
-        if (mayBeCovered()) LayerCrossPromo::showIfDue(*this);
-    });
+    after(0.5f, [this] { LayerCrossPromo::showIfDue(*this); });
     return true;
 }
 
 void SceneBase::checkEnumItem(Node& scene) {
     if (Stage::get().changing()) return; // the thanks would leave with the old scene
-    const auto* home = dynamic_cast<SceneBase*>(&scene);
-    if (home && !home->mayBeCovered()) return;
+    const bool home = dynamic_cast<SceneBase*>(&scene);
     const auto sales = allSales();
     for (const auto& [sale, by] : sales) {
         if (by && by->run.type != EActivitiesType::none && !by->running()) closeOffer(scene, sale->offer);

@@ -7,8 +7,6 @@
 class SceneBase : public engine::Node {
 public:
     bool init() override;
-    /// Whether thanks for a purchase or an ad may come over it by themselves just now: not while a panda jumps.
-    virtual bool mayBeCovered() const { return true; }
 
     /// Hands over what the player has bought: it is theirs, and no longer waiting, in the same frame. Other scenes call
     /// it once a second, too; what is shown only at home waits there.

@@ -18,27 +18,15 @@ public:
         title(shop.title);
         if (shop.offer) setTextFloor(text(res::message), shop.offer);
         if (shop.more) setTextFloor(text(res::label), shop.more);
-        after(stands, [this] { still = true; });
         onPress(res::close_button, [this] { close(); });
         for (int number = 1; const Product& pack : packs) {
             const auto window = find(panel, series(res::bundle, number++));
-            setReward(find(window, res::amount), pack.goods.front());
-            for (size_t extra = 1; extra < pack.goods.size(); extra++)
-                setReward(find(window, series(res::part, int(extra))), pack.goods[extra]);
-            setPrice(find(window, res::buy_button), pack.number);
+            setPack(window, pack);
             onPress(
-                find<Button>(window, res::buy_button),
-                [this, pack] {
-                    if (still) order(pack);
-                },
-                sounds::confirm);
+                find<Button>(window, res::buy_button), [pack] { order(pack); }, sounds::confirm);
         }
         return true;
     }
-
-private:
-    static constexpr Seconds stands = 1;
-    bool still = false;
 };
 
 } // namespace

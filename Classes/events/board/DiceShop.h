@@ -1,5 +1,4 @@
-// The shop of a board: three packs of dice, side by side, each with what else is in it. It may open by itself when the
-// last die is thrown, so a press counts only when it has stood there for a second.
+// The shop of a board: three packs of dice, side by side, each with what else is in it.
 //
 //     constexpr DiceShop shop{res::town_shop_popup, res::LayerTownShop, txt::town_shop};
 //     openDiceShop(*parent(), shop, diceTown.sales[0].products);

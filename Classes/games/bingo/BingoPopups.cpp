@@ -6,7 +6,6 @@
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/features/bingo.h"
-#include "made/texts/features/treasure_wheel.h"
 #include "made/texts/general.h"
 #include "made/texts/home.h"
 #include "player/Rewards.h"
@@ -25,13 +24,9 @@ bool BossPandaFunnyShop::init() {
     onPress(res::close_button, [this] { close(); });
     for (int number = 1; const Product& pack : pandaBingo.sales.front().products) {
         const auto window = find(panel, series(res::bundle, number++));
-        setReward(find(window, res::amount), pack.goods.front());
-        for (size_t extra = 1; extra < pack.goods.size(); extra++)
-            setReward(find(window, series(res::part, int(extra))), pack.goods[extra]);
-        const auto buys = find<Button>(window, res::buy_button);
-        setTextFloor(find<Text>(buys, "Text"), priceOf(pack.number));
+        setPack(window, pack);
         onPress(
-            buys, [pack] { order(pack); }, sounds::confirm);
+            find<Button>(window, res::buy_button), [pack] { order(pack); }, sounds::confirm);
     }
     setTextFloor(text(res::message), getStringById(words::per_day) + ": 1");
     on(bingo::changed, [this] { updateBuyOperating(); });
@@ -52,8 +47,7 @@ bool PainterPandaBingoCommon::init() {
         const auto& goods = bingo::inStep(step);
         fitRewards(find(window, res::holder), goods, {176, 220});
         const auto takes = find<Button>(window, res::buy_button);
-        const int product = bingo::productOf(step);
-        setTextFloor(find<Text>(takes, "Text"), product ? priceOf(product) : getStringById(txt::treasure_wheel::free));
+        setPrice(takes, bingo::productOf(step));
         onPress(
             takes, [this, step] { take(step); }, sounds::confirm);
     }

@@ -54,7 +54,7 @@ public:
             for (size_t extra = 0; extra < pack.goods.size(); extra++)
                 setReward(::find(window, series(res::part, int(extra) + 1)), pack.goods[extra]);
             const auto buys = ::find<Button>(window, res::buy_button);
-            setTextFloor(::find<Text>(buys, "Text"), priceOf(pack.number));
+            setPrice(buys, pack.number);
             onPress(
                 buys, [pack] { order(pack); }, sounds::confirm);
         }

@@ -20,7 +20,7 @@ namespace {
 StarList state("decorate_home_config");
 const StarNumber tickets(state, {.first = 2});
 const StarNumber roomNow(state, {.most = home::rooms - 1});
-const StarNumber iconLesson(state, {.most = 9, .stays = true});
+const StarNumber iconLessons(state, {.most = 9, .stays = true});
 const StarNumber lessons(state, {.most = 9, .stays = true});
 const StarNumber taken(state, {.most = 1, .times = home::packs});
 const StarNumber unused(state, {});
@@ -325,6 +325,12 @@ int lesson() {
 }
 void setLesson(int step) {
     lessons.set(step);
+}
+int iconLesson() {
+    return iconLessons.get();
+}
+void setIconLesson(int step) {
+    iconLessons.set(step);
 }
 
 } // namespace home

@@ -63,5 +63,7 @@ std::vector<Item> take(int pack);
 /// Steps of the board's lessons, and of the one about the icon.
 int lesson();
 void setLesson(int);
+int iconLesson();
+void setIconLesson(int);
 
 } // namespace home

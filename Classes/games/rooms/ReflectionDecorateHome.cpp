@@ -44,7 +44,7 @@ void ReflectionDecorateHome::open(Node& home) {
 }
 
 bool ReflectionDecorateHome::teachIcon(const NodePtr& icon) {
-    return LayerGuide::instance->tryShow(storedUnder("decorate_home_icon"), 0, itsIcon, {icon});
+    return LayerGuide::instance->tryShow({home::iconLesson, home::setIconLesson}, 0, itsIcon, {icon});
 }
 
 bool ReflectionDecorateHome::init() {
@@ -53,7 +53,7 @@ bool ReflectionDecorateHome::init() {
     label(res::chapters_button, words::chapters);
     label(res::sale_button, words::offer);
     onPress(
-        res::room_button, [this] { openRoom(home::room()); }, sounds::confirm);
+        res::room_button, [this] { DecoratedRoom::open(*parent(), home::room()); }, sounds::confirm);
     onPress(res::chapters_button,
             [this] { openPopup<LayerNiceHomePath>(*parent(), 0, PrecedenceEncStringEatId(res::LayerRoomChapters)); });
     onPress(res::sale_button, [this] { FridgeDecorateHomeMerryRussia::open(*parent()); });
@@ -192,10 +192,6 @@ void ReflectionDecorateHome::offerTickets() {
         LayerMechanicClothShop::open(*parent());
     else
         FridgeDecorateHomeMerryRussia::open(*parent());
-}
-
-void ReflectionDecorateHome::openRoom(int room) {
-    DecoratedRoom::open(*parent(), room);
 }
 
 void ReflectionDecorateHome::teach() {

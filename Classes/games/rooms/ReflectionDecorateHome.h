@@ -20,7 +20,6 @@ private:
     void unwrap(int cell);
     void find(const home::Opened::Found&);
     void offerTickets();
-    void openRoom(int room);
     void teach();
     int cellOf(int gridCell) const;
 

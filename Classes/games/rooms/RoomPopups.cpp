@@ -11,7 +11,6 @@
 #include "made/names/shop.h"
 #include "made/texts/decorate.h"
 #include "made/texts/features/decorate_home.h"
-#include "made/texts/features/treasure_wheel.h"
 #include "made/texts/general.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
@@ -120,8 +119,7 @@ bool LayerMechanicClothShop::init() {
         const auto window = find(panel, series(res::part, pack + 1));
         fitRewards(find(window, res::holder), home::pack(pack), {240, 220});
         const auto takes = find<Button>(window, res::buy_button);
-        setTextFloor(find<Text>(takes, "Text"), pack ? getStringById(txt::treasure_wheel::free)
-                                                     : priceOf(decorateHome.sales.front().products.front().number));
+        setPrice(takes, pack ? 0 : decorateHome.sales.front().products.front().number);
         onPress(
             takes, [this, pack] { take(pack); }, sounds::confirm);
     }
@@ -157,7 +155,7 @@ bool FridgeDecorateHomeMerryRussia::init() {
         const auto window = find(panel, series(res::part, number++));
         fitRewards(find(window, res::holder), pack.goods, {230, 220});
         const auto buys = find<Button>(window, res::buy_button);
-        setTextFloor(find<Text>(buys, "Text"), priceOf(pack.number));
+        setPrice(buys, pack.number);
         onPress(
             buys, [pack] { order(pack); }, sounds::confirm);
     }

@@ -87,14 +87,6 @@ void LayerWonderSoftware::press() {
         flyToPurse(*parent(), find(open, series(res::part, int(i) + 1)), goods[i]);
 }
 
-/// Who takes free deals in a hurry doesn't mean to buy the next one.
-void LayerWonderSoftware::waitForThumb() {
-    constexpr Seconds look = 0.6f;
-    const auto takes = find<Button>(panel, res::group, res::buy_button);
-    takes->setEnabled(false);
-    after(look, [takes] { takes->setEnabled(true); });
-}
-
 /// The taken one leaves, and the others come a step nearer.
 void LayerWonderSoftware::moveManNext() {
     constexpr Seconds leaves = 0.25f, comes = 0.45f, apart = 0.03f;
@@ -112,7 +104,6 @@ void LayerWonderSoftware::moveManNext() {
         updateHealthily();
         const float full = cards[0].scale;
         cards[0].node->run(sequence({scaleTo(0.1f, full * 1.08f), scaleTo(0.15f, full)}));
-        if (wonder::deal(wonder::first()).product) waitForThumb();
     });
     Show::begin(*this, all);
 }

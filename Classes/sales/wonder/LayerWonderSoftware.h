@@ -16,7 +16,6 @@ private:
     void press();
     void updateHealthily();
     void moveManNext();
-    void waitForThumb();
 
     struct Card {
         engine::NodePtr node;
