@@ -16,13 +16,6 @@ using testing::Contains;
 namespace {
 
 struct BingoTest : RunningEvent<pandaBingo> {
-    static std::map<int, int> purse() {
-        std::map<int, int> all;
-        for (const GameItem id : {item::joker, item::fiveCards, item::undo, item::lightning, item::wand, item::dice,
-                                  item::twoJokers, item::coins})
-            all[id] = ItemService::AlgorithmCount(id);
-        return all;
-    }
     static void mark(std::initializer_list<int> which) {
         std::vector<int> list(182);
         list[1] = 1;

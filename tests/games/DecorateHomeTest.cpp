@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <map>
-
 #include "../shell/RunningEvent.h"
 #include "player/ItemService.h"
 
@@ -12,14 +10,7 @@ using engine::Store;
 namespace {
 
 struct DecorateHomeTest : RunningEvent<decorateHome> {
-    static std::map<int, int> purse() {
-        std::map<int, int> all;
-        for (const GameItem id : {item::joker, item::fiveCards, item::undo, item::lightning, item::wand, item::dice,
-                                  item::twoJokers, item::coins})
-            all[id] = ItemService::AlgorithmCount(id);
-        return all;
-    }
-    static void gets(std::map<int, int>& books, const std::vector<Item>& goods) {
+    static void gets(Purse& books, const std::vector<Item>& goods) {
         for (const Item& each : goods) books[each.item] += each.count;
     }
 };

@@ -17,11 +17,12 @@ namespace {
 
 struct DiceTownTest : RunningEvent<diceTown> {
     /// What the player counts: items, and behind them the town's own numbers.
-    using Purse = std::map<int, int>;
     enum { cashes = item::count, prizes };
     static Purse purse() {
-        Purse all{{cashes, cash()}, {prizes, grandPrize()}, {item::monopolyDice, dice()}};
-        for (const int id : {0, 1, 2, 3, 4, 5, 6, 11}) all[id] = ItemService::AlgorithmCount(GameItem(id));
+        Purse all = RunningEvent::purse();
+        all[cashes] = cash();
+        all[prizes] = grandPrize();
+        all[item::monopolyDice] = dice();
         return all;
     }
     static void gets(Purse& books, const Item& goods) {

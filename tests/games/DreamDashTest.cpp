@@ -19,10 +19,9 @@ struct DreamDashTest : RunningEvent<dreamDash> {
         RunningEvent::SetUp();
         Store::get().set("card_level", 60);
     }
-    using Purse = std::map<int, int>;
     static Purse purse() {
-        Purse all{{item::dreamDice, dice()}};
-        for (const int id : {0, 1, 2, 3, 4, 5, 6, 11}) all[id] = ItemService::AlgorithmCount(GameItem(id));
+        Purse all = RunningEvent::purse();
+        all[item::dreamDice] = dice();
         return all;
     }
     static void gets(Purse& books, const Item& goods) {

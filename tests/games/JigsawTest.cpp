@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <map>
-
 #include "../shell/RunningEvent.h"
 #include "player/ItemService.h"
 
@@ -13,13 +11,6 @@ using namespace puzzle;
 namespace {
 
 struct JigsawTest : RunningEvent<jigsaw> {
-    static constexpr GameItem counted[] = {item::joker, item::fiveCards, item::undo,      item::lightning,
-                                           item::wand,  item::dice,      item::twoJokers, item::coins};
-    static std::map<int, int> purse() {
-        std::map<int, int> all;
-        for (const GameItem id : counted) all[id] = ItemService::AlgorithmCount(id);
-        return all;
-    }
     static void buyDice() {
         const auto& sale = jigsaw.sales.front();
         sale.paid(sale.products.back());

@@ -26,11 +26,11 @@ struct JourneyTest : RunningEvent<longJourney> {
         engine::setWallClock({});
     }
     /// What the player counts: items, and the grand prize behind them.
-    using Purse = std::map<int, int>;
     enum { prize = item::count };
     static Purse purse() {
-        Purse all{{prize, grandPrize()}};
-        for (const int id : {0, 1, 2, 3, 4, 5, 6, 11, 32}) all[id] = ItemService::AlgorithmCount(GameItem(id));
+        Purse all = RunningEvent::purse();
+        all[prize] = grandPrize();
+        all[item::journeyDice] = dice();
         return all;
     }
     static void gets(Purse& books, const Item& goods) {
