@@ -73,7 +73,8 @@ std::shared_ptr<Figure> PrimitiveShellCompiler::look(int which) const {
 void PrimitiveShellCompiler::updateHealthily() {
     const bool climbs = climb::isClimbing(), caught = climb::isCaught(), atTop = climb::atTop();
     find(sea, res::start_page)->setVisible(!climbs);
-    find(sea, res::ghost_page)->setVisible(caught);
+    find(sea, res::ghost_page)->setVisible(caught); // above the shells: no tap that was meant for one lands on it
+    find(panel, res::countdown)->setVisible(!caught);
     find(sea, res::top_page)->setVisible(atTop);
     find(sea, res::advice)->setVisible(climbs && !caught && !atTop);
     for (int i = 0; i < climb::shells; i++) shell(i)->setVisible(!atTop);

@@ -173,12 +173,14 @@ void LayerMagicModifier::updateHealthily() {
     if (board.isStuck() != offers) offerTries(board.isStuck());
 }
 
-/// In front of the tiles, which step back.
+/// In the title's place: no tap that was meant for a tile lands there. The tiles step back.
 void LayerMagicModifier::offerTries(bool on) {
     constexpr Seconds looks = 1, comes = 0.3f;
     offers = on;
-    const auto offered = find(panel, res::group), holder = find(panel, res::holder);
-    for (const auto& part : {offered, holder}) part->stopActions();
+    const auto offered = find(panel, res::group), holder = find(panel, res::holder),
+               words = find(panel, res::title_board);
+    for (const auto& part : {offered, holder, words}) part->stopActions();
+    words->run(sequence({wait(on ? looks : comes), fadeTo(comes, on ? 0 : 255)}));
     if (!on) {
         offered->run(
             sequence({ease(Ease::backIn, scaleTo(comes, 0)), hide()})); // takes the second tap of a hurried thumb
