@@ -9,8 +9,11 @@
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Pictures.h"
 #include "engine/store/Store.h"
+#include "engine/ui/Touch.h"
 #include "home/SceneHome.h"
+#include "merge/rules/Album.h"
 #include "merge/rules/MergeBoard.h"
+#include "merge/screens/MergeBoardLayer.h"
 #include "merge/screens/MergeEventLayer.h"
 #include "shell/Feature.h"
 #include "shell/TextTable.h"
@@ -57,22 +60,52 @@ void isAtHome(benchmark::State& state) {
 }
 BENCHMARK(isAtHome)->Unit(benchmark::kMicrosecond);
 
-/// Half of the things can give others, so that they glow.
-void merges(benchmark::State& state) {
-    Home home;
-    Store::get().set("merge_guide", 3);
-    home.enter();
-    for (int cell = 0; cell < merge::cells; cell++)
-        merge::lay(merge::Thing::fresh(cell % 2 ? MergeItemData{merge::coinPig, 2} : MergeItemData{merge::tasty, 3}));
-    const auto board = engine::create<MergeEventLayer>();
-    Stage::get().scene()->add(board);
-    for (int i = 0; i < 120; i++) home.frame();
-    for (auto _ : state) {
-        Stage::get().frame(1 / 60.f);
-        home.painter.frame(*board);
+/// The merge board with things on all its cells; half of them can give others, so that they glow. All rooms around it
+/// are open.
+struct Board : Home {
+    std::shared_ptr<MergeEventLayer> layer;
+
+    Board() {
+        for (const char* lesson : {"merge_guide", "merge_order_guide", "merge_build_guide"})
+            Store::get().set(lesson, 9);
+        enter();
+        for (int type = 1; type <= merge::album::chains; type++)
+            for (int level = 1; level <= merge::topOfAll; level++) merge::album::discover({type, level});
+        for (int cell = 0; cell < merge::cells; cell++)
+            merge::lay(
+                merge::Thing::fresh(cell % 2 ? MergeItemData{merge::coinPig, 2} : MergeItemData{merge::tasty, 3}));
+        layer = engine::create<MergeEventLayer>();
+        Stage::get().scene()->add(layer);
+        for (int i = 0; i < 120; i++) step();
     }
-    state.counters["quads"] = home.painter.count();
+    void step() {
+        Stage::get().frame(1 / 60.f);
+        painter.frame(*layer);
+    }
+};
+
+void merges(benchmark::State& state) {
+    Board board;
+    for (auto _ : state) board.step();
+    state.counters["quads"] = board.painter.count();
 }
 BENCHMARK(merges)->Unit(benchmark::kMicrosecond);
+
+/// A finger moves a thing about, and drops it on another one in every fourth frame.
+void mergesByHand(benchmark::State& state) {
+    Board board;
+    const engine::Point from = MergeBoardLayer::instance->cell(20)->worldPosition(),
+                        to = MergeBoardLayer::instance->cell(31)->worldPosition();
+    int step = 0;
+    for (auto _ : state) {
+        auto& touches = engine::Touches::get();
+        const int now = step++ % 4;
+        if (now == 0) touches.press(0, from);
+        if (now == 1 || now == 2) touches.drag(0, now == 1 ? (from + to) * 0.5f : to);
+        if (now == 3) touches.release(0, to);
+        board.step();
+    }
+}
+BENCHMARK(mergesByHand)->Unit(benchmark::kMicrosecond);
 
 } // namespace

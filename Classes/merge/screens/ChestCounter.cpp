@@ -9,6 +9,7 @@
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
 #include "merge/rules/Chests.h"
+#include "merge/screens/ChanceMergeRewardCap.h"
 #include "merge/screens/MergeBoardLayer.h"
 #include "player/ItemService.h"
 #include "player/ShownLater.h"
@@ -56,7 +57,7 @@ void ChestCounter::updateHealthily() {
 void ChestCounter::open() {
     constexpr Seconds opens = 0.16f;
     const int kind = chests::shown();
-    if (chests::canWatch()) return chests::watch();
+    if (chests::canWatch()) return ChanceMergeRewardCap::open(*board->parent()->parent(), {});
     if (!chests::count(kind)) return empty();
     const auto found = chests::open(kind);
     if (found.empty()) return noRoom();

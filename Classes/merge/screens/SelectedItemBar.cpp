@@ -13,6 +13,7 @@
 #include "made/texts/lives.h"
 #include "made/texts/merge_board.h"
 #include "merge/rules/MergeConfig.h"
+#include "merge/screens/ChanceMergeRewardCap.h"
 #include "merge/screens/MergeBoardLayer.h"
 #include "merge/screens/MergeStores.h"
 #include "player/CoinsService.h"
@@ -29,6 +30,11 @@ namespace {
 
 constexpr double stands = 1; // before a press of what costs something counts
 constexpr const char *coin = "ui/coin.png", *ruby = "items/ruby.png", *video = "ui/video.png";
+
+/// Where popups open: over the board's screen.
+Node& room() {
+    return *MergeBoardLayer::instance->parent()->parent();
+}
 
 /// What the player should know of it.
 std::string hintFor(const Thing& thing) {
@@ -149,9 +155,9 @@ void SelectedItemBar::buyBubble() {
 }
 
 void SelectedItemBar::watch() {
-    watchForBubble(cell);
+    ChanceMergeRewardCap::open(room(), {cell});
 }
 
 void SelectedItemBar::wake() {
-    if (!merge::wake(cell)) MergeStore::open(*MergeBoardLayer::instance->parent()->parent());
+    if (!merge::wake(cell)) MergeStore::open(room());
 }

@@ -10,6 +10,7 @@
 #include "merge/rules/Storage.h"
 #include "merge/screens/MergeBoardLayer.h"
 #include "player/CoinsService.h"
+#include "shell/Bridge.h"
 
 using namespace merge;
 
@@ -161,6 +162,15 @@ void buyChests(Evening& player) {
     player.hammer(cards + "0/action_button");
 }
 
+/// For a bubble or a chest.
+void watchOrNot(Evening& player) {
+    const std::string offer = "LayerMergeVideo";
+    if (player.sometimes(30)) return player.hammer(offer + "/close_button");
+    player.hands.forgetAsked();
+    player.hammer(offer + "/action_button");
+    if (player.hands.asked() == messages::video) player.hands.serve();
+}
+
 /// The first lesson lets the player merge.
 void mergeFirst(Evening& player) {
     if (!screen::seen("SceneMerge") || screen::enabled("LayerGuide/button") || twins().empty()) return;
@@ -174,6 +184,7 @@ const Habit crate{"LayerMergeStorage", storeRoom};
 const Habit stamps{"LayerMergeSet", albumRoom};
 const Habit chestShop{"LayerMergeCoinStore", buyChests};
 const Habit rubyShop{"LayerMergeStore", buyChests};
+const Habit video{"LayerMergeVideo", watchOrNot};
 const Habit ordersOnTheLine{"LayerMergeOrder", orderRoom};
 const LessonHabit firstMerge{mergeFirst};
 const LessonHabit firstBubble{expectBubble};
