@@ -12,6 +12,7 @@
 #include "games/pair/MagicPair.h"
 #include "games/race/CarRace.h"
 #include "games/rooms/DecorateHome.h"
+#include "games/rooms/PandaHome.h"
 #include "games/roulette/SuperRoulette.h"
 #include "games/runner/Runner.h"
 #include "games/town/DiceTown.h"
@@ -103,6 +104,7 @@ const FeatureTable& featureTable() {
         {FeatureId::jigsaw, &jigsaw},
         {FeatureId::bingo, &pandaBingo},
         {FeatureId::decorateHome, &decorateHome},
+        {FeatureId::pandaHome, &pandaHome},
         {FeatureId::journey, &longJourney},
         {FeatureId::dreamBoard, &dreamDash},
         {FeatureId::chests, &chestsFeature},

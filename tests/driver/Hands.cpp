@@ -23,6 +23,7 @@
 #include "engine/files/Files.h"
 #include "engine/graphics/Painter.h"
 #include "engine/ui/Touch.h"
+#include "habits/Unpack.h"
 #include "shell/Bridge.h"
 #include "shell/Game.h"
 #include "shell/Language.h"
@@ -90,6 +91,8 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
         {"picture", "FILE.png", "keeps what the screen shows", quietly([this](auto& line) { picture(line.rest); })},
         {"play", "[TAPS]", "plays the card level by good moves: to its end, or so many",
          [this](auto& line) { return playCards(*this, line.words.empty() ? 1000 : int(numberIn(line.rest))); }},
+        {"unpack", "PIECES", "on a board of the panda's homes: opens boxes until so many more pieces are found",
+         quietly([this](auto& line) { unpack(*this, int(numberIn(line.words[0]))); })},
         {"levels", "COUNT [SECONDS]",
          "plays from level to level, by way of every screen between them, and keeps the books",
          [this](auto& line) {

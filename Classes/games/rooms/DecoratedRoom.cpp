@@ -4,11 +4,13 @@
 #include "Young/Show.h"
 #include "engine/graphics/Sprite.h"
 #include "games/rooms/RoomPopups.h"
+#include "guide/LayerGuide.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/hud.h"
 #include "made/names/rooms.h"
 #include "made/names/shell.h"
+#include "made/texts/decorate.h"
 #include "made/texts/features/decorate_home.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
@@ -18,62 +20,79 @@ namespace words = txt::decorate_home;
 
 namespace {
 
-struct RoomLook {
-    int layout, name;
-    Words title, firstPiece;
-};
-constexpr RoomLook looks[home::rooms] = {
-    {res::rooms_living, res::LayerLivingRoom, words::living_room, words::living_armchair},
-    {res::rooms_dining, res::LayerDiningRoom, words::dining_room, words::dining_table}};
+constexpr GuideStep itsDoor{.text = words::guide_door, .lines = 3, .turn = 90, .hand = {-120, 0}, .reach = {150, 280}};
 
 } // namespace
 
-void DecoratedRoom::open(Node& over, int room) {
-    openPopup<DecoratedRoom>(over, 0, PrecedenceEncStringEatId(looks[room].name), room, home::furnished(room));
+void DecoratedRoom::open(Node& over, const BoxedHome& home, int room) {
+    openPopup<DecoratedRoom>(over, 0, PrecedenceEncStringEatId(home.rooms[size_t(room)].layer), home, room,
+                             home.furnished(room));
 }
 
-void DecoratedRoom::furnish(Node& over, const home::Opened::Found& found, std::function<void()> then) {
-    const auto popup =
-        openPopup<DecoratedRoom>(over, 0, PrecedenceEncStringEatId(looks[found.room].name), found.room, found.piece);
+void DecoratedRoom::furnish(Node& over, const BoxedHome& home, const BoxedHome::Found& found,
+                            std::function<void()> then) {
+    const std::string name = PrecedenceEncStringEatId(home.rooms[size_t(found.room)].layer);
+    const auto popup = openPopup<DecoratedRoom>(over, 0, name, home, found.room, found.piece);
     if (!popup) return then();
     popup->left = std::move(then);
     popup->after(0.8f, [popup = popup.get(), found] { popup->appear(found); });
 }
 
-bool DecoratedRoom::init(int which, int standing) {
+bool DecoratedRoom::init(const BoxedHome& home, int which, int standing) {
+    its = &home;
     room = which;
-    const RoomLook& look = looks[room];
-    if (!EventLayer::init(decorateHome, look.layout)) return false;
-    title(look.title);
-    for (int piece = 0; piece < home::pieces(room); piece++) showPiece(piece, piece < standing, piece == standing);
-    setTextFloor(text(res::held, "Text"), std::to_string(standing) + "/" + std::to_string(home::pieces(room)));
-    setTextFloor(text(res::group, "Text"), words::room_reward, 2);
-    fitRewards(find(panel, res::group, res::holder), home::prize(room), {330, 120});
-    const auto leave = [this] {
-        close([this] {
-            if (left) left();
-        });
-    };
-    label(res::action_button, words::next_piece);
-    onPress(res::action_button, leave, sounds::confirm);
-    onPress(res::close_button, leave);
+    const auto& whole = its->rooms[size_t(room)];
+    if (!EventLayer::init(its->event, whole.layout)) return false;
+    title(whole.name);
+    for (int piece = 0; piece < whole.pieces(); piece++) showPiece(piece, piece < standing, piece == standing);
+    showCount(standing);
+    fitRewards(find(panel, res::group, res::holder), whole.prize, {330, 120});
+    onPress(
+        res::action_button, [this] { go(); }, sounds::confirm);
+    onPress(res::close_button, [this] { go(); });
+    for (int chapter = 1; chapter <= chaptersIn(standing); chapter++)
+        if (const auto shade = panel->child(series(res::shade, chapter))) shade->setVisible(false);
+    if (its->rooms.size() > 1) showDoor();
+    return true;
+}
 
+void DecoratedRoom::showCount(int standing) {
+    const int all = its->rooms[size_t(room)].pieces();
+    setTextFloor(text(res::held, "Text"), std::to_string(standing) + "/" + std::to_string(all));
+    label(res::action_button, standing < all ? words::next_piece : txt::chapter_on);
+}
+
+void DecoratedRoom::go() {
+    close([this] {
+        if (left) left();
+    });
+}
+
+/// How many are complete with so many pieces.
+int DecoratedRoom::chaptersIn(int standing) const {
+    int complete = 0;
+    for (const auto& chapter : its->rooms[size_t(room)].chapters) {
+        standing -= chapter.pieces;
+        complete += standing >= 0;
+    }
+    return complete;
+}
+
+void DecoratedRoom::showDoor() {
+    setTextFloor(text(res::group, "Text"), words::room_reward, 2);
     const int other = 1 - room;
-    const bool isOpen = room == 1 || home::furnished(0) == home::pieces(0);
+    const bool isOpen = room == 1 || its->furnished(0) == its->rooms[0].pieces();
     const auto door = button(res::door_button);
-    setTextFloor(find<Text>(door, res::badge, "Text"), looks[other].title);
+    setTextFloor(find<Text>(door, res::badge, "Text"), its->rooms[size_t(other)].name);
     find(door, res::lock)->setVisible(!isOpen);
     door->setEnabled(isOpen);
     onPress(
         door,
         [this, other] {
-            open(*parent(), other);
-            close([this] {
-                if (left) left();
-            });
+            open(*parent(), *its, other);
+            go();
         },
         "quillmoor_ima_pattern");
-    return true;
 }
 
 void DecoratedRoom::showPiece(int piece, bool there, bool next) {
@@ -85,7 +104,7 @@ void DecoratedRoom::showPiece(int piece, bool there, bool next) {
 }
 
 /// It drops into its place, and says its name.
-void DecoratedRoom::appear(const home::Opened::Found& found) {
+void DecoratedRoom::appear(const BoxedHome::Found& found) {
     constexpr Seconds falls = 0.45f, enjoys = 1.2f;
     const auto piece = image(series(res::furniture, found.piece + 1));
     const Point place = piece->position();
@@ -96,27 +115,34 @@ void DecoratedRoom::appear(const home::Opened::Found& found) {
     piece->run(sequence({ease(Ease::cubicIn, moveTo(falls, place)), scaleTo(0.08f, 1.12f, 0.86f),
                          scaleTo(0.12f, 0.95f, 1.06f), scaleTo(0.1f, 1)}));
     after(falls, [this, piece, found] {
+        const auto& whole = its->rooms[size_t(room)];
         addGladEffect(*panel, "ski/quillmoor_awa_bearborn.plist", piece->position(), {0.5f, 0.5f}, 1)->setZ(50);
-        hint(getStringById(looks[room].firstPiece + found.piece));
-        setTextFloor(text(res::held, "Text"),
-                     std::to_string(found.piece + 1) + "/" + std::to_string(home::pieces(room)));
-        if (found.piece + 1 < home::pieces(room)) showPiece(found.piece + 1, false, true);
+        hint(getStringById(whole.firstPiece + found.piece));
+        showCount(found.piece + 1);
+        if (found.piece + 1 < whole.pieces()) showPiece(found.piece + 1, false, true);
+        if (const auto shade = panel->child(series(res::shade, chaptersIn(found.piece + 1))))
+            shade->run(fadeOut(enjoys));
     });
     after(falls + enjoys, [this, found] { celebrate(found); });
     Show::begin(*this, falls + enjoys);
 }
 
-void DecoratedRoom::celebrate(const home::Opened::Found& found) {
+void DecoratedRoom::celebrate(const BoxedHome::Found& found) {
     if (found.chapter < 0) return;
-    const auto again = whileHere([this, found] {
+    const auto leadOn = whileHere([this, found] {
+        if (its->rooms.size() < 2) return;
         if (found.room == 1)
             openPopup<RestaurantDecorateHomeVisitorGrid>(*parent(), 0, PrecedenceEncStringEatId(res::LayerRoomsAgain));
+        else if (const auto guide = LayerGuide::instance)
+            guide->showGrantGuide(itsDoor, {button(res::door_button)});
     });
-    const auto next = whileHere([this, found, again] {
+    const auto next = whileHere([this, found, leadOn] {
         if (found.whole)
-            openPopup<LayerDecorateThanEarthAll>(*parent(), 0, PrecedenceEncStringEatId(res::LayerRoomComplete),
-                                                 found.room, again);
+            openPopup<LayerDecorateThanEarthAll>(*parent(), 0, PrecedenceEncStringEatId(res::LayerRoomComplete), *its,
+                                                 found.room, leadOn);
+        else
+            LayerNiceHomePath::open(*parent(), *its, found.chapter, whileHere([this] { go(); }));
     });
-    openPopup<LayerDecoratePoolingCongratsHmn>(*parent(), 0, PrecedenceEncStringEatId(res::LayerChapterComplete), found,
-                                               next);
+    openPopup<LayerDecoratePoolingCongratsHmn>(*parent(), 0, PrecedenceEncStringEatId(res::LayerChapterComplete), *its,
+                                               found, next);
 }

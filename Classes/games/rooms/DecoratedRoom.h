@@ -1,22 +1,27 @@
-// One of the panda's rooms, with all that has been found for it. What is still missing can be guessed.
+// A room of one of the panda's homes, with all that stands in it so far.
 #pragma once
 
 #include "events/EventLayer.h"
-#include "games/rooms/DecorateHome.h"
+#include "games/rooms/BoxedHome.h"
 
 class DecoratedRoom : public EventLayer {
 public:
-    static void open(engine::Node& over, int room);
-    /// A found piece moves in; then come the prizes of its chapter and its room. Calls when the player has left.
-    static void furnish(engine::Node& over, const home::Opened::Found&, std::function<void()> left);
-
-    using Popup::init;
-    bool init(int room, int standing);
+    static void open(engine::Node& over, const BoxedHome&, int room);
+    /// A piece moves in, and the player gets what comes with it; then the room closes.
+    static void furnish(engine::Node& over, const BoxedHome&, const BoxedHome::Found&, std::function<void()> then);
+    using EventLayer::init;
+    bool init(const BoxedHome&, int room, int standing);
 
 private:
+    void showCount(int standing);
     void showPiece(int piece, bool there, bool next);
-    void appear(const home::Opened::Found&);
-    void celebrate(const home::Opened::Found&);
+    void showDoor();
+    void appear(const BoxedHome::Found&);
+    void celebrate(const BoxedHome::Found&);
+    void go();
+    int chaptersIn(int standing) const;
+
+    const BoxedHome* its = nullptr;
     int room = 0;
     std::function<void()> left;
 };

@@ -1,7 +1,10 @@
 #include "games/rooms/RoomPopups.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
+#include "games/rooms/DecorateHome.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/hud.h"
@@ -18,22 +21,27 @@
 using namespace engine;
 namespace words = txt::decorate_home;
 
+std::string chapterName(const BoxedHome::Chapter& chapter, int number) {
+    return chapter.name ? std::string(getStringById(chapter.name))
+                        : getStringById(txt::chapter) + " " + std::to_string(number + 1);
+}
+
 namespace {
 
-std::string pictureOf(int room, int piece) {
-    return format("eulerian/poster/lookup/decorate_home_collect_%s_item_%02d.png", room ? "canting" : "keting",
-                  piece + 1);
+void showPiece(Sprite& on, const BoxedHome::Room& of, int piece, Size place) {
+    on.setPicture(format(of.own, piece + 1));
+    on.setScale(std::min({1.f, place.width / on.size().width, place.height / on.size().height}));
 }
 
 } // namespace
 
-bool LayerAloudOnlineCongrats::init(const home::Opened::Found& found, std::function<void()> seen) {
+bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found& found, std::function<void()> seen) {
     const std::string layout = PrecedenceEncStringEatId(res::rooms_found_popup);
     const RewardShow show{.owned = true, .then = std::move(seen)};
     if (!RewardPopup::init(layout, {.opens = 40}, {{item::coins, found.coins}}, show)) return false;
     title(words::wonderful);
     setTextFloor(text(res::message), txt::piece_found);
-    image(res::picture)->setPicture(pictureOf(found.room, found.piece));
+    showPiece(*image(res::picture), its.rooms[size_t(found.room)], found.piece, {260, 190});
     setAmount(find(panel, res::amount), found.coins);
     find(panel, "extra")->setVisible(found.doubled);
     label(res::action_button, txt::collect_reward);
@@ -42,10 +50,12 @@ bool LayerAloudOnlineCongrats::init(const home::Opened::Found& found, std::funct
     return true;
 }
 
-bool LayerDecoratePoolingCongratsHmn::init(const home::Opened::Found& found, std::function<void()> seen) {
+bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome::Found& found,
+                                           std::function<void()> seen) {
     const std::string layout = PrecedenceEncStringEatId(res::rooms_chapter_popup);
+    const auto& chapters = its.rooms[size_t(found.room)].chapters;
     const RewardShow show{.owned = true, .then = std::move(seen)};
-    if (!RewardPopup::init(layout, {.opens = 35}, home::prizes(found.room, found.chapter), show)) return false;
+    if (!RewardPopup::init(layout, {.opens = 35}, chapters[size_t(found.chapter)].prizes, show)) return false;
     title(txt::chapter_complete);
     text(res::message)->setVisible(!found.whole);
     setTextFloor(text(res::message), getStringById(txt::next_chapter) + " " + std::to_string(found.chapter + 2));
@@ -55,12 +65,13 @@ bool LayerDecoratePoolingCongratsHmn::init(const home::Opened::Found& found, std
     return true;
 }
 
-bool LayerDecorateThanEarthAll::init(int room, std::function<void()> seen) {
+bool LayerDecorateThanEarthAll::init(const BoxedHome& its, int which, std::function<void()> seen) {
     const std::string layout = PrecedenceEncStringEatId(res::rooms_complete_popup);
     const PopupStyle style{.opens = 35, .sound = "quillmoor_suc_impossible"};
-    if (!RewardPopup::init(layout, style, home::prize(room), {.owned = true, .then = std::move(seen)})) return false;
-    title(words::room_complete);
-    setTextFloor(text(res::message), txt::room_complete, 2);
+    const auto& room = its.rooms[size_t(which)];
+    if (!RewardPopup::init(layout, style, room.prize, {.owned = true, .then = std::move(seen)})) return false;
+    title(room.complete);
+    setTextFloor(text(res::message), room.praise, 2);
     label(res::action_button, txt::collect_reward);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     onPress(res::action_button, [this] { fly(); });
@@ -76,69 +87,90 @@ bool RestaurantDecorateHomeVisitorGrid::init() {
     return true;
 }
 
-bool LayerNiceHomePath::init() {
+void LayerNiceHomePath::open(Node& over, const BoxedHome& its, int completed, std::function<void()> then) {
+    openPopup<LayerNiceHomePath>(over, 0, PrecedenceEncStringEatId(res::LayerRoomChapters), its, completed,
+                                 std::move(then));
+}
+
+bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<void()> then) {
     constexpr float apart = 300;
-    if (!EventLayer::init(decorateHome, res::rooms_path)) return false;
+    constexpr Seconds begins = 0.8f, pops = 0.35f;
+    if (!EventLayer::init(its.event, res::rooms_path)) return false;
     title(txt::chapters);
-    const int room = home::room(), all = home::chapters(room), now = home::chapter();
+    const auto& room = its.rooms[size_t(its.room())];
+    const int all = int(room.chapters.size()), now = its.isComplete() ? all : its.chapter();
     int first = 0;
-    for (int chapter = 0; chapter < home::mostChapters; chapter++) {
+    for (int chapter = 0; chapter < BoxedHome::mostChapters; chapter++) {
         const auto card = find(panel, series(res::part, chapter + 1));
         card->setVisible(chapter < all);
         if (chapter >= all) continue;
         card->setPosition(panel->size().width / 2 + apart * (float(chapter) - float(all - 1) / 2), card->position().y);
-        const int found = home::foundOf(room, chapter), size = home::sizeOf(room, chapter);
-        find<Sprite>(card, res::picture)->setPicture(pictureOf(room, first));
-        setTextFloor(find<Text>(card, "title"), getStringById(txt::chapter) + " " + std::to_string(chapter + 1));
-        setTextFloor(find<Text>(card, res::tally), std::to_string(found) + "/" + std::to_string(size));
-        fitRewards(find(card, res::holder), home::prizes(room, chapter), {230, 130});
-        find(card, res::tick)->setVisible(chapter < now);
-        find(card, res::lock)->setVisible(chapter > now);
-        first += size;
+        const auto& one = room.chapters[size_t(chapter)];
+        showPiece(*find<Sprite>(card, res::picture), room, first, {200, 124});
+        setTextFloor(find<Text>(card, "title"), chapterName(one, chapter));
+        setTextFloor(find<Text>(card, res::tally),
+                     std::to_string(its.foundOf(its.room(), chapter)) + "/" + std::to_string(one.pieces));
+        fitRewards(find(card, res::holder), one.prizes, {230, 130});
+        const auto tick = find(card, res::tick), lock = find(card, res::lock);
+        tick->setVisible(chapter < now);
+        lock->setVisible(chapter > now);
+        first += one.pieces;
+        if (completed == none) continue;
+        if (chapter == completed) {
+            const float full = tick->scale().x;
+            tick->setScale(0);
+            tick->run(sequence({wait(begins), call([] { playSoundHelp("quillmoor_gen_tool"); }),
+                                ease(Ease::backOut, scaleTo(pops, full))}));
+        } else if (chapter == completed + 1) {
+            lock->setVisible(true);
+            lock->run(sequence({wait(begins + pops), together({scaleTo(pops, 2), fadeOut(pops)}), hide()}));
+        }
     }
     setTextFloor(text(res::group, "Text"), words::room_reward, 2);
-    fitRewards(find(panel, res::group, res::holder), home::prize(room), {330, 120});
+    fitRewards(find(panel, res::group, res::holder), room.prize, {330, 120});
     label(res::action_button, txt::chapter_on);
-    onPress(
-        res::action_button, [this] { close(); }, sounds::confirm);
-    onPress(res::more_button, [this] { LayerMechanicClothShop::open(*parent()); });
+    const auto leave = [this, then] { close(then); };
+    onPress(res::action_button, leave, sounds::confirm);
+    onPress(res::close_button, leave);
+    onPress(res::more_button, [this, home = &its] { LayerMechanicClothShop::open(*parent(), *home); });
     return true;
 }
 
 // ---- Shops
 
-void LayerMechanicClothShop::open(Node& over) {
-    openPopup<LayerMechanicClothShop>(over, 0, PrecedenceEncStringEatId(res::LayerRoomShop));
+void LayerMechanicClothShop::open(Node& over, const BoxedHome& its) {
+    openPopup<LayerMechanicClothShop>(over, 0, PrecedenceEncStringEatId(res::LayerRoomShop), its);
 }
 
-bool LayerMechanicClothShop::init() {
+bool LayerMechanicClothShop::init(const BoxedHome& home) {
+    its = &home;
     if (!Popup::init(res::rooms_shop_popup, {.dim = 220})) return false;
     title(words::shop);
     onPress(res::close_button, [this] { close(); });
-    for (int pack = 0; pack < home::packs; pack++) {
+    for (int pack = 0; pack < BoxedHome::packCount; pack++) {
         const auto window = find(panel, series(res::part, pack + 1));
-        fitRewards(find(window, res::holder), home::pack(pack), {240, 220});
+        fitRewards(find(window, res::holder), its->packs[size_t(pack)], {240, 220});
         const auto takes = find<Button>(window, res::buy_button);
-        setPrice(takes, pack ? 0 : decorateHome.sales.front().products.front().number);
+        setPrice(takes, pack ? 0 : its->event.sales.front().products.front().number);
         onPress(
             takes, [this, pack] { take(pack); }, sounds::confirm);
     }
-    on(home::changed, [this] { updateHealthily(); });
+    on(its->changed, [this] { updateHealthily(); });
     updateHealthily();
     return true;
 }
 
 void LayerMechanicClothShop::updateHealthily() {
-    for (int pack = 0; pack < home::packs; pack++) {
+    for (int pack = 0; pack < BoxedHome::packCount; pack++) {
         const auto window = find(panel, series(res::part, pack + 1));
-        find(window, res::tick)->setVisible(home::isTaken(pack));
-        find(window, res::buy_button)->setVisible(home::isOpen(pack));
-        find(window, res::lock)->setVisible(!home::isTaken(pack) && !home::isOpen(pack));
+        find(window, res::tick)->setVisible(its->isTaken(pack));
+        find(window, res::buy_button)->setVisible(its->isOpen(pack));
+        find(window, res::lock)->setVisible(!its->isTaken(pack) && !its->isOpen(pack));
     }
 }
 
 void LayerMechanicClothShop::take(int pack) {
-    const auto goods = home::take(pack);
+    const auto goods = its->take(pack);
     const auto tiles = find(panel, series(res::part, pack + 1), res::holder)->children();
     for (size_t i = 0; i < goods.size() && i < tiles.size(); i++) flyToPurse(*parent(), tiles[i], goods[i]);
 }

@@ -1,27 +1,32 @@
-// What opens over the board of the panda's home, and over its rooms.
+// What opens over the boards of the panda's homes, and over their rooms.
 #pragma once
+
+#include <string>
 
 #include "events/EventLayer.h"
 #include "events/RewardPopup.h"
-#include "games/rooms/DecorateHome.h"
+#include "games/rooms/BoxedHome.h"
+
+/// Its own name, or its number.
+std::string chapterName(const BoxedHome::Chapter&, int chapter);
 
 /// The piece that was hidden, and its coins, sometimes twice as many.
 class LayerAloudOnlineCongrats : public RewardPopup {
 public:
     using Popup::init;
-    bool init(const home::Opened::Found&, std::function<void()> seen);
+    bool init(const BoxedHome&, const BoxedHome::Found&, std::function<void()> seen);
 };
 
 class LayerDecoratePoolingCongratsHmn : public RewardPopup {
 public:
     using Popup::init;
-    bool init(const home::Opened::Found&, std::function<void()> seen);
+    bool init(const BoxedHome&, const BoxedHome::Found&, std::function<void()> seen);
 };
 
 class LayerDecorateThanEarthAll : public RewardPopup {
 public:
     using Popup::init;
-    bool init(int room, std::function<void()> seen);
+    bool init(const BoxedHome&, int room, std::function<void()> seen);
 };
 
 /// Both rooms begin anew.
@@ -30,21 +35,28 @@ public:
     bool init() override;
 };
 
-/// The chapters of the room that is being furnished.
+/// The chapters of the room that is being furnished. When one has just been completed, its tick comes, and the next one
+/// opens.
 class LayerNiceHomePath : public EventLayer {
 public:
-    bool init() override;
+    static constexpr int none = -1;
+    static void open(engine::Node& over, const BoxedHome&, int completed = none, std::function<void()> then = {});
+    using EventLayer::init;
+    bool init(const BoxedHome&, int completed, std::function<void()> then);
 };
 
 /// One pack is bought, and two more are free then.
 class LayerMechanicClothShop : public Popup {
 public:
-    static void open(engine::Node& over);
-    bool init() override;
+    static void open(engine::Node& over, const BoxedHome&);
+    using Popup::init;
+    bool init(const BoxedHome&);
 
 private:
     void updateHealthily();
     void take(int pack);
+
+    const BoxedHome* its = nullptr;
 };
 
 /// Four packs of tickets.

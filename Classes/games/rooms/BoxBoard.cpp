@@ -1,0 +1,135 @@
+#include "games/rooms/BoxBoard.h"
+
+#include <algorithm>
+
+#include "Young/Show.h"
+#include "engine/core/Log.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/ui/Widgets.h"
+#include "games/rooms/DecoratedRoom.h"
+#include "games/rooms/RoomPopups.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/player.h"
+#include "made/names/rooms.h"
+#include "made/names/shell.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+bool BoxBoard::init(const BoxedHome& home, const Look& itsLook) {
+    its = &home;
+    look = itsLook;
+    if (!EventLayer::init(home.event, look.layout)) return false;
+    onPress(
+        res::room_button, [this] { DecoratedRoom::open(*parent(), *its, its->room()); }, sounds::confirm);
+    for (const int more : {res::shop_button, res::more_button})
+        onPress(more, [this] { LayerMechanicClothShop::open(*parent(), *its); });
+    on(home.changed, [this] { updateHealthily(); });
+    initMatrix();
+    after(0.6f, [this] {
+        const auto free = its->settle();
+        if (free.found.empty()) return teach();
+        telling = true;
+        find(free.found.front());
+    });
+    return true;
+}
+
+void BoxBoard::updateHealthily() {
+    showTickets();
+    const int room = its->room();
+    setTextFloor(text(res::room_button, res::price, "Text"),
+                 std::to_string(its->furnished(room)) + "/" + std::to_string(its->rooms[size_t(room)].pieces()));
+}
+
+void BoxBoard::initMatrix() {
+    const auto board = ::find(panel, res::holder);
+    board->removeChildren();
+    side = its->side();
+    const float scale = look.drawnFor / float(side);
+    boxes = addGrid(board, side, side, PrecedenceEncStringEatId(look.box));
+    for (int cell = 0; cell < side * side; cell++) {
+        const auto slot = create<Sprite>(look.slot);
+        slot->setPosition(boxes->middle(cell));
+        slot->setScale(scale);
+        board->add(slot, -2);
+        const auto& box = boxes->cell(cell);
+        box->setScale(scale);
+        box->setVisible(its->isCovered(cellOf(cell)));
+    }
+    if (!its->isComplete()) {
+        const auto piece = create<Sprite>(format(its->rooms[size_t(its->room())].hidden, its->piece() + 1));
+        const Point middle = its->middle();
+        piece->setPosition(middle.x * board->size().width, middle.y * board->size().height);
+        board->add(piece, -1, PrecedenceEncStringEatId(res::hidden_piece));
+    }
+    boxes->onTap([this](int cell) { press(cell); });
+    telling = false;
+    showChapter();
+    updateHealthily();
+}
+
+void BoxBoard::showChapter() {
+    const int chapter = its->chapter();
+    const auto& all = its->rooms[size_t(its->room())].chapters[size_t(chapter)];
+    const int found = its->foundOf(its->room(), chapter);
+    const auto card = ::find(panel, res::chapter_card);
+    setTextFloor(::find<Text>(card, "title"), chapterName(all, chapter));
+    setTextFloor(::find<Text>(card, res::tally), std::to_string(found) + "/" + std::to_string(all.pieces));
+    ::find<LoadingBar>(card, res::progress, res::bar)->setPercent(100 * float(found) / float(all.pieces));
+    fitRewards(::find(card, res::holder), all.prizes, {230, 230});
+}
+
+void BoxBoard::press(int gridCell) {
+    if (telling || isClosing()) return;
+    const int cell = cellOf(gridCell);
+    if (!its->isCovered(cell)) return;
+    const auto opened = its->open(cell);
+    if (!opened.done) return offerTickets();
+    const auto& box = boxes->cell(gridCell);
+    unwrap(box);
+    if (opened.coins) flyToPurse(*parent(), box, {item::coins, opened.coins});
+    if (!opened.found.empty()) {
+        telling = true;
+        find(opened.found.front());
+    } else if (!its->event.tickets.count()) {
+        after(1, [this] { offerTickets(); });
+    } else {
+        after(0.5f, [this] { teach(); });
+    }
+}
+
+void BoxBoard::offerTickets() {
+    LayerMechanicClothShop::open(*parent(), *its);
+}
+
+int BoxBoard::usefulBox() const {
+    if (telling || !its->event.tickets.count()) return -1;
+    const auto hidden = its->hidden();
+    const auto box = std::ranges::find_if(hidden, [this](int cell) { return its->isCovered(cell); });
+    return box == hidden.end() ? -1 : cellOf(*box);
+}
+
+GuideProgress BoxBoard::lessons() const {
+    return {[home = its] { return home->lesson(); }, [home = its](int step) { home->setLesson(step); }};
+}
+
+void BoxBoard::find(const BoxedHome::Found& found) {
+    constexpr Seconds unwraps = 0.6f, shines = 0.9f;
+    for (int cell = 0; cell < side * side; cell++) {
+        const auto& box = boxes->cell(cell);
+        if (box->visible() && box->actions() == 0) box->run(sequence({wait(unwraps), fadeOut(0.3f), hide()}));
+    }
+    const auto piece = ::find(panel, res::holder, res::hidden_piece);
+    piece->run(sequence({wait(unwraps), ease(Ease::backOut, scaleTo(0.3f, 1.08f)), scaleTo(0.2f, 1)}));
+    const auto coins = heldBack({item::coins, found.coins});
+    const auto seen = whileHere(
+        [this, found] { DecoratedRoom::furnish(*parent(), *its, found, whileHere([this] { initMatrix(); })); });
+    after(unwraps + shines, [this, found, seen, coins] {
+        openPopup<LayerAloudOnlineCongrats>(*parent(), 0, PrecedenceEncStringEatId(res::LayerPieceFound), *its, found,
+                                            seen);
+    });
+    Show::begin(*this, unwraps + shines);
+}

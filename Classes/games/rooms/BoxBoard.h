@@ -1,0 +1,47 @@
+// The board of one of the panda's homes: boxes to open, and below them the next piece of furniture. What the two boards
+// have in common; ReflectionDecorateHome and LayerPandaVisit each have a look of their own.
+#pragma once
+
+#include "events/EventLayer.h"
+#include "events/board/Grid.h"
+#include "games/rooms/BoxedHome.h"
+#include "guide/LayerGuide.h"
+
+class BoxBoard : public EventLayer {
+public:
+    using EventLayer::init;
+    /// The piece that is hidden now, under its boxes.
+    virtual void initMatrix();
+
+protected:
+    struct Look {
+        int layout, box;  // a box is a layout around its middle
+        const char* slot; // the picture below it
+        float drawnFor;   // boxes and slots touch each other on a board with so many on a side
+    };
+    bool init(const BoxedHome&, const Look&);
+
+    virtual void updateHealthily();
+    /// A box goes.
+    virtual void unwrap(const engine::NodePtr& box) = 0;
+    virtual void offerTickets();
+    virtual void teach() = 0;
+
+    void press(int gridCell);
+    /// A box with something below it, on the grid; -1 when the player can't open any.
+    int usefulBox() const;
+    GuideProgress lessons() const;
+    /// Grids count from the upper left, boards from the lower one; the same way back.
+    int cellOf(int gridCell) const { return (side - 1 - gridCell / side) * side + gridCell % side; }
+
+    const BoxedHome* its = nullptr;
+    std::shared_ptr<Grid> boxes;
+
+private:
+    void showChapter();
+    void find(const BoxedHome::Found&);
+
+    Look look{};
+    int side = 0;
+    bool telling = false; // a piece is on its way into its room
+};

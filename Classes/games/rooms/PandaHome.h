@@ -1,0 +1,14 @@
+// Sweet home: a whole house for the panda, with thirty things from the first cushion to the garden's gate.
+#pragma once
+
+#include "games/rooms/BoxedHome.h"
+
+extern const Feature pandaHome;
+
+namespace home {
+
+extern const BoxedHome& sweetHome;
+/// From the complete home back to its first box.
+void beginSweetHomeAnew();
+
+} // namespace home
