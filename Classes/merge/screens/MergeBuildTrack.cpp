@@ -20,6 +20,7 @@
 #include "made/names/shop.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/merge_board.h"
+#include "merge/rules/BuildMap.h"
 #include "merge/rules/MergeConfig.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
@@ -35,12 +36,12 @@ constexpr int buttons = 3; // what can be built at once: the large one and two b
 
 constexpr GuideStep itsThing{.text = txt::guide_merge_build, .textY = 480, .hand = {0, 120}};
 constexpr GuideStep itsPrize{.text = txt::guide_merge_prize, .textY = 480, .hand = {0, 80}, .reach = anywhere};
-constexpr HelpPage help{res::merge_build_help,
-                        txt::merge_help,
-                        {txt::merge_build_help_merge, txt::merge_build_help_tap, txt::merge_build_help_done}};
+constexpr HelpPage helpPage{res::merge_build_help,
+                            txt::merge_help,
+                            {txt::merge_build_help_merge, txt::merge_build_help_tap, txt::merge_build_help_done}};
 
-std::string tallyOf(int picture) {
-    return std::to_string(track::built(picture)) + "/" + std::to_string(track::things(picture).size());
+std::string tally(int done, int all) {
+    return std::to_string(done) + "/" + std::to_string(all);
 }
 
 } // namespace
@@ -53,6 +54,10 @@ Words MergeBuildTrack::nameOf(int picture) {
     return txt::merge::beach_party + picture;
 }
 
+void MergeBuildTrack::help(Node& over) {
+    openHelp(over, helpPage);
+}
+
 bool MergeBuildTrack::init() {
     if (!MergeRoom::init(res::merge_track, nameOf(track::index()))) return false;
     onTablet(-140, 1);
@@ -62,8 +67,9 @@ bool MergeBuildTrack::init() {
     onPress(button("back_button"), [this] { close(); });
     onPress(button("previous_button"), [this] { show(shown - 1); });
     onPress(button(res::next_button), [this] { show(shown + 1); });
-    onPress(button("pictures_button"), [this] { openPopup<MutexMergeLoopView>(*parent(), 0, "LayerMergeOverView"); });
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(button("pictures_button"),
+            [this] { openPopup<MutexMergeLoopView>(*parent(), 0, "LayerMergeOverView", [this](int i) { show(i); }); });
+    onPress(res::help_button, [this] { help(*parent()); });
     for (int i = 0; i < buttons; i++) {
         const auto way = i ? button("place", engine::format("piece%d", i)) : button(res::action_button);
         onPress(
@@ -109,7 +115,7 @@ void MergeBuildTrack::updateHealthily() {
         thing(i)->setOpacity(built ? 255 : shadow);
     }
     find<LoadingBar>(panel, "place", res::track, res::bar)->setPercent(100.f * float(done) / float(count));
-    setTextFloor(text("place", res::tally), tallyOf(shown));
+    setTextFloor(text("place", res::tally), tally(done, count));
     setAmount(find(panel, "place", res::prize), track::reward(shown));
     button("previous_button")->setVisible(shown > 0);
     button(res::next_button)->setVisible(shown < track::pictures - 1);
@@ -157,7 +163,8 @@ void MergeBuildTrack::settle(int which, int coins) {
     if (coins)
         after(looks, [this, coins] {
             openPopup<ProcessMergeBuildRubbish>(*parent(), 0, "LayerMergeBuildDone", Item{item::coins, coins},
-                                                std::exchange(held, nullptr));
+                                                std::exchange(held, nullptr),
+                                                whileHere([this] { show(track::index()); }));
         });
     if (which >= int(track::things(shown).size())) return;
     updateHealthily();
@@ -180,22 +187,26 @@ void MergeBuildTrack::teach() {
 
 // ---- All five
 
-bool MutexMergeLoopView::init() {
+bool MutexMergeLoopView::init(std::function<void(int which)> go) {
+    const bool town = MergeConfig::season() == 1;
     if (!Popup::init(res::merge_pictures)) return false;
     title(txt::merge::build);
     setTextFloor(text(res::note), txt::merge::new_kinds);
     onPress(res::close_button, [this] { close(); });
+    on(MergeConfig::begun, [this] { close(); });
     for (int i = 0; i < track::pictures; i++) {
         const auto card = button(series(res::card, i));
         setTextFloor(find<Text>(card, "Text"), MergeBuildTrack::nameOf(i), 2);
-        setTextFloor(find<Text>(card, res::tally, "Text"), tallyOf(i));
-        find<Sprite>(card, res::picture)->setPicture(engine::format("merge/picture%d.png", i));
+        setTextFloor(find<Text>(card, res::tally, "Text"),
+                     town ? tally(map::built(i), map::size(i)) : tally(track::built(i), int(track::things(i).size())));
+        const auto view = find<Sprite>(card, res::picture);
+        view->setPicture(engine::format(town ? "merge/quarter%d.png" : "merge/picture%d.png", i));
+        if (town) view->setScale(0.15f);
         const auto sign = find(card, "sign");
-        sign->setVisible(i == track::index());
+        sign->setVisible(i == (town ? map::phase() : track::index()));
         setTextFloor(find<Text>(sign, "Text"), txt::merge_you_are_here);
-        onPress(card, [this, i] {
-            const auto room = std::dynamic_pointer_cast<MergeBuildTrack>(parent()->child(itsName));
-            if (room) room->show(i);
+        onPress(card, [this, go, i] {
+            go(i);
             close();
         });
     }
@@ -204,7 +215,7 @@ bool MutexMergeLoopView::init() {
 
 // ---- One is finished
 
-bool ProcessMergeBuildRubbish::init(Item itPays, std::shared_ptr<ShownLater> beside) {
+bool ProcessMergeBuildRubbish::init(Item itPays, std::shared_ptr<ShownLater> beside, std::function<void()> then) {
     constexpr Seconds counts = 2;
     if (!Popup::init(res::merge_picture_done)) return false;
     coins = itPays.count;
@@ -219,13 +230,11 @@ bool ProcessMergeBuildRubbish::init(Item itPays, std::shared_ptr<ShownLater> bes
     Show::begin(*this, counts);
     onPress(
         res::action_button,
-        [this] {
+        [this, then = std::move(then)] {
             decide();
             held.reset();
             flyToPurse(*parent(), find(panel, res::amount), {item::coins, coins});
-            close([room = parent()->child(itsName)] {
-                if (const auto track = std::dynamic_pointer_cast<MergeBuildTrack>(room)) track->show(track::index());
-            });
+            close(then);
         },
         sounds::confirm);
     return true;

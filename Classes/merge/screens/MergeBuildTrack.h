@@ -11,6 +11,8 @@ public:
     static void open(engine::Node& over);
     bool init() override;
     static Words nameOf(int picture);
+    /// The same for both ways to build.
+    static void help(engine::Node& over);
 
     /// Another one comes into the frame.
     void show(int picture);
@@ -29,18 +31,19 @@ private:
     std::vector<int> ready;           // on the buttons, the first one on the large one
 };
 
-/// All five, to go to one of them.
+/// All five pictures, or the town's quarters, to go to one of them.
 class MutexMergeLoopView : public Popup {
 public:
-    bool init() override;
+    using Popup::init;
+    bool init(std::function<void(int which)> go);
 };
 
-/// A finished picture pays: the coins are the player's already.
+/// A finished picture or quarter pays: the coins are the player's already.
 class ProcessMergeBuildRubbish : public Popup {
 public:
     using Popup::init;
     /// Its counter doesn't show them as long as they are held.
-    bool init(Item reward, std::shared_ptr<ShownLater> held);
+    bool init(Item reward, std::shared_ptr<ShownLater> held, std::function<void()> then);
 
 private:
     void count();

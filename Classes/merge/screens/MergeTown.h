@@ -1,31 +1,33 @@
-// The town of season 1 (rules/BuildMap.h): each quarter is a picture on which pieces are built. Those that were made
-// greater hand out planes, and planes lead along a row of rewards.
+// The town of season 1 (rules/BuildMap.h) with all that belongs to it: the map, the sign over a piece that can be
+// built, the list of a quarter's pieces, and the ways to planes, pass and orders.
 #pragma once
 
-#include "merge/rules/BuildMap.h"
 #include "merge/screens/MergeRoom.h"
+
+class BakeDestructorItemList;
+class PlayerMergeWelcomeHammer;
+class TownMap;
 
 class MergeBuildTrackV2 : public MergeRoom {
 public:
     static void open(engine::Node& over);
     bool init() override;
+    /// This quarter comes into the middle.
+    void look(int phase);
 
 private:
-    void show(int phase);
+    void bindDoors();
     void updateHealthily();
-    void fill(int piece) const;
-    void press(int piece);
-    void takePlanes(int piece);
+    void showQuarter();
+    void touch(int phase, int piece);
+    void build(int phase, int piece);
+    void complete(int phase, int coins, bool chest);
+    void moveOn();
+    void takePlanes(int phase, int piece);
+    void fly(const char* picture, const engine::NodePtr& from, const engine::NodePtr& to, int count);
 
-    int shown = -1;
-    engine::NodePtr frame;
-    std::vector<engine::NodePtr> pieces;
-};
-
-class LayerMonkeyPlaneBoy : public Popup {
-public:
-    bool init() override;
-
-private:
-    void updateHealthily();
+    std::shared_ptr<TownMap> town;
+    std::shared_ptr<PlayerMergeWelcomeHammer> sign;
+    std::shared_ptr<BakeDestructorItemList> list;
+    int shown = -1; // the quarter that the head speaks of
 };

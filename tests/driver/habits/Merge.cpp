@@ -27,25 +27,29 @@ engine::Point middleOf(int cell) {
     return screen::middle(screen::find(engine::format("SceneMerge/cell%d", cell)));
 }
 
+/// Looks first: the board may close under the finger.
 void drag(Evening& player, int from, int to) {
-    player.hands.press(middleOf(from));
-    player.hands.drag(middleOf(to));
-    player.hands.release(middleOf(to));
+    const engine::Point begins = middleOf(from), ends = middleOf(to);
+    player.hands.press(begins);
+    player.hands.drag(ends);
+    player.hands.release(ends);
 }
 
 /// One tap selects, another one uses.
 void use(Evening& player, int cell) {
     const auto [type, level] = at(cell).item;
-    player.hands.tap(middleOf(cell));
+    const engine::Point place = middleOf(cell);
+    player.hands.tap(place);
     if (type == coinHeap && !at(cell).bursts) player.books.expect("a heap of coins", {{item::coins, coinsIn(level)}});
-    for (int i = player.below(4); i >= 0; i--) player.hands.tap(middleOf(cell));
+    for (int i = player.below(4); i >= 0; i--) player.hands.tap(place);
     player.books.forget(); // another one was selected before
 }
 
 void sell(Evening& player, int cell) {
     if (!price(cell) || !usable(cell)) return;
+    const engine::Point place = middleOf(cell);
     drag(player, cell, cell);
-    player.hands.tap(middleOf(cell));
+    player.hands.tap(place);
     if (taught() || !screen::seen("SceneMerge/action_button")) return;
     player.books.expect("a thing of the board", {{item::coins, price(cell)}});
     player.hammer("SceneMerge/action_button");
@@ -135,8 +139,14 @@ void lookAtPictures(Evening& player) {
 
 void storeRoom(Evening& player) {
     const std::string room = "LayerMergeStorage";
-    if (player.sometimes(20) && storage::price() && CoinsService::count() >= storage::price() &&
-        screen::seen(room + "/buy_button")) {
+    const auto* next = screen::seen(room + "/buy_button");
+    if (next && player.sometimes(20) && storage::price() && CoinsService::count() >= storage::price()) {
+        constexpr engine::Point low{640, 200}, high{640, 500};
+        if (screen::middle(*next).y < low.y / 2) { // it stands farther down
+            player.hands.press(low);
+            player.hands.drag(high);
+            return player.hands.release(high);
+        }
         player.hands.wait(stands);
         if (taught()) return;
         player.books.expect("a shelf", {{item::coins, -storage::price()}});
