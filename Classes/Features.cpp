@@ -15,6 +15,7 @@
 #include "games/rooms/PandaHome.h"
 #include "games/roulette/SuperRoulette.h"
 #include "games/runner/Runner.h"
+#include "games/snow/SnowmanIsland.h"
 #include "games/town/DiceTown.h"
 #include "games/wheel/WishWheel.h"
 #include "home/LayerEquivalentMultidimensional.h"
@@ -103,6 +104,7 @@ const FeatureTable& featureTable() {
         {FeatureId::monopoly, &diceTown},
         {FeatureId::jigsaw, &jigsaw},
         {FeatureId::bingo, &pandaBingo},
+        {FeatureId::snowman, &snowmanIsland},
         {FeatureId::decorateHome, &decorateHome},
         {FeatureId::pandaHome, &pandaHome},
         {FeatureId::journey, &longJourney},

@@ -71,6 +71,7 @@ constexpr Price prices[] = {
     {44, 399},
     {45, 699},
     {47, 199}, // a tenfold spin
+    {60, 499}, // the haul of a ride down the snowy lane
     {61, 299}, // a pack for sweet home
     {73, 299}, // packs for the panda's home
     {74, 299},

@@ -1,0 +1,30 @@
+#include "games/snow/SnowPopups.h"
+
+#include "events/EventLayer.h"
+#include "games/snow/SnowmanIsland.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/names/snow.h"
+#include "made/texts/snowman.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+void HomeVillageRiderShop::open(Node& home) {
+    openPopup<HomeVillageRiderShop>(home, 0, PrecedenceEncStringEatId(res::LayerSnowmanRiderShop));
+}
+
+bool HomeVillageRiderShop::init() {
+    if (!Popup::init(res::snow_haul_popup, {.opens = 50})) return false;
+    title(txt::snowman_island);
+    setTextFloor(text(res::message), txt::haul_help, 3);
+    fitRewards(find(panel, res::holder), snow::haul(), {760, 130});
+    setPrice(button(res::buy_button), snow::product);
+    onPress(res::close_button, [this] { close(); });
+    onPress(
+        res::buy_button, [] { snow::buy(); }, sounds::confirm);
+    closeWith(snowmanIsland, *this);
+    return true;
+}
