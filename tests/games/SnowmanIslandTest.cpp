@@ -86,7 +86,7 @@ TEST_F(SnowmanIslandTest, TenThousandRidesEndWithFourBoosters) {
     }
 }
 
-TEST_F(SnowmanIslandTest, AnythingButAWholeSwipeIsNone) {
+TEST_F(SnowmanIslandTest, BetweenTwoLanesASwipeDoesNothing) {
     SnowRide ride(SnowRide::track(1));
     EXPECT_TRUE(ride.change(1));
     ride.pass(0.5f);

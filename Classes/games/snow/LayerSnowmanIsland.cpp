@@ -40,9 +40,9 @@ const GuideProgress known{snow::lesson, snow::setLesson};
 constexpr GuideStep lessons[]{
     {.text = txt::guide_snowman, .textY = 480, .turn = 90, .hand = {110, 0}},
     {.text = txt::guide_snowman_start, .lines = 1, .textY = 400},
-    {.text = txt::guide_snowman_up, .lines = 1, .textY = 480, .turn = 180, .hand = {0, -80}, .dim = 0, .playsOn = true},
-    {.text = txt::guide_snowman_down, .lines = 1, .textY = 480, .hand = {0, 80}, .dim = 0, .playsOn = true},
-    {.text = txt::guide_snowman_haul, .lines = 3, .textY = 480, .dim = 0, .playsOn = true},
+    {.text = txt::guide_snowman_up, .lines = 1, .textY = 120, .turn = 180, .hand = {0, -80}, .dim = 0, .playsOn = true},
+    {.text = txt::guide_snowman_down, .lines = 1, .textY = 120, .hand = {0, 80}, .dim = 0, .playsOn = true},
+    {.text = txt::guide_snowman_haul, .textY = 560, .dim = 0, .playsOn = true},
 };
 constexpr const char* arrows[]{"swipe_up", "swipe_down"};
 /// The panda slides so long before each of them.
@@ -70,7 +70,7 @@ bool LayerSnowmanIsland::init() {
     snow::giveBack();
     if (!EventLayer::init(snowmanIsland, res::snow_board)) return false;
     setTextFloor(text(res::haul, "Text"), txt::haul, 2);
-    setTextFloor(text(res::message, "Text"), txt::snowman_no_tickets, 3);
+    setTextFloor(text(res::message, "Text"), txt::snowman_no_tickets, 2);
     label(res::start_button, txt::start);
     label(res::next_button, txt::play_again);
     rider = find<Figure>(panel, "rider");
@@ -143,7 +143,9 @@ void LayerSnowmanIsland::updateHealthily() {
     starts->setUsable(begins && pays);
     setAmount(find(starts, res::price), snow::price());
     button(res::next_button)->setVisible(ready);
-    button(res::haul, res::buy_button)->setVisible(ready && !snow::isBought());
+    const bool sells = ready && !snow::isBought();
+    button(res::haul, res::buy_button)->setVisible(sells);
+    text(res::haul, "Text")->setVisible(!sells);
     find(panel, res::message)->setVisible(begins && !pays);
     for (const char* arrow : arrows) find(panel, arrow)->setVisible(begins && pays);
 }
@@ -162,7 +164,7 @@ void LayerSnowmanIsland::showHaul(const std::vector<Item>& haul) {
 }
 
 void LayerSnowmanIsland::show() {
-    constexpr float wide = 1279, farther = 0.12f, fullBar = 400, goesOn = 360;
+    constexpr float wide = 1279, farther = 0.12f, fullBar = 400, goesOn = 360, behind = 190;
     const float way = ride.way();
     const auto scroll = [&](const PartName& land, float by) {
         find(panel, land)->setPosition(panel->size().width / 2 - std::fmod(by, wide), panel->size().height / 2);
@@ -177,7 +179,7 @@ void LayerSnowmanIsland::show() {
 
     const float shift = stands.x - SnowRide::start - way;
     const auto gate = find(panel, "gate");
-    gate->setPosition(shift + SnowRide::start + SnowRide::length + goesOn, gate->position().y);
+    gate->setPosition(shift + SnowRide::start + SnowRide::length + goesOn - behind, gate->position().y);
     gate->setVisible(ride.share() > 0.5f);
     find(panel, "treats")->setPosition(shift, panel->size().height / 2);
     showThings();
@@ -320,9 +322,13 @@ void LayerSnowmanIsland::touch() {
 bool LayerSnowmanIsland::teach() {
     const int lesson = snow::lesson();
     if (lesson < up || lesson >= all || untilTaught > 0 || !LayerGuide::instance) return false;
-    const NodePtr about = lesson == itsHaul ? find(panel, res::haul) : find(panel, arrows[lesson == down]);
+    const auto about = lesson == itsHaul ? find(panel, res::haul) : find(panel, arrows[lesson == down]);
+    if (lesson != itsHaul) { // an arrow, on the lane that it leads to
+        const int leadsTo = int(ride.lane()) + (lesson == up ? 1 : -1);
+        about->setPosition(about->position().x, panel->size().height / 2 + treatsAt[leadsTo + 1]);
+        about->setVisible(true);
+    }
     if (!LayerGuide::instance->tryShow(known, lesson, lessons[lesson], {about})) return false;
-    about->setVisible(true);
     taught = lesson;
     return true;
 }

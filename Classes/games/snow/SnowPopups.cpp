@@ -19,8 +19,8 @@ void HomeVillageRiderShop::open(Node& home) {
 bool HomeVillageRiderShop::init() {
     if (!Popup::init(res::snow_haul_popup, {.opens = 50})) return false;
     title(txt::snowman_island);
-    setTextFloor(text(res::message), txt::haul_help, 3);
-    fitRewards(find(panel, res::holder), snow::haul(), {760, 130});
+    setTextFloor(text(res::message), txt::haul_help, 2);
+    addRewards(find(panel, res::holder), snow::haul(), SnowRide::boosters + 1);
     setPrice(button(res::buy_button), snow::product);
     onPress(res::close_button, [this] { close(); });
     onPress(

@@ -1,0 +1,41 @@
+#include "games/snow/SnowmanIsland.h"
+
+#include "../Evening.h"
+#include "../Hands.h"
+#include "../Screen.h"
+
+namespace {
+
+/// A thumb that swipes up and down, now and then too soon.
+void slide(Evening& player) {
+    const engine::Point thumb{300, 300};
+    player.hands.press(thumb);
+    player.hands.drag(thumb + engine::Point{0, player.sometimes(50) ? 80.f : -80.f});
+    player.hands.release(thumb);
+    player.hands.wait(player.look * player.below(4));
+}
+
+void lane(Evening& player) {
+    if (screen::seen("LayerSnowmanIsland/show")) return player.hands.wait(player.look);
+    if (player.sometimes(3)) return player.hammer("LayerSnowmanIsland/close_button");
+    for (const char* button : {"start_button", "next_button", "haul/buy_button"}) {
+        const std::string path = std::string("LayerSnowmanIsland/") + button;
+        if (!screen::seen(path) || !screen::enabled(path) || player.sometimes(30)) continue;
+        const int before = snow::held(), price = snow::price();
+        player.hammer(path);
+        if (snow::held() < before - price) throw Mistake("a hurried thumb rides twice");
+        return;
+    }
+    if (screen::seen("LayerSnowmanIsland/message")) return player.hammer("LayerSnowmanIsland/close_button");
+    slide(player);
+}
+
+void haul(Evening& player) {
+    if (player.sometimes(50)) return player.hammer("LayerSnowmanRiderShop/close_button");
+    player.buy("LayerSnowmanRiderShop/buy_button", snow::haul());
+}
+
+const Habit lanes{"LayerSnowmanIsland", lane};
+const Habit stall{"LayerSnowmanRiderShop", haul};
+
+} // namespace
