@@ -174,8 +174,11 @@ TEST_F(MergeGoalsTest, ATownIsBuiltQuarterByQuarter) {
             ASSERT_TRUE(map::isOffered(phase, piece));
             EXPECT_FALSE(map::build(phase, piece).done);
             lay({});
-            for (const auto& [item, count] : map::pieces(phase)[size_t(piece)].needs)
+            for (const auto& [item, count] : map::pieces(phase)[size_t(piece)].needs) {
+                EXPECT_TRUE(track::wants(item)); // marked on the board
                 have(std::vector(size_t(count), item));
+            }
+            EXPECT_THAT(map::ready(), testing::Contains(map::pieces(phase)[size_t(piece)].needs[0].item));
             const auto built = map::build(phase, piece);
             EXPECT_TRUE(built.done);
             EXPECT_EQ(built.coins, piece + 1 == map::size(phase) ? map::reward(phase) : 0);

@@ -57,13 +57,23 @@ std::vector<Piece> readCodes(const char* row) {
 
 /// Phases are divided by #, their pieces by *.
 using Flags = std::array<std::vector<bool>, phases>;
-Flags readFlags() {
+Flags flagsIn(const std::string& text) {
     Flags flags;
-    const auto rows = EulerianString(engine::Store::get().text(flagsKey), "#", false);
+    const auto rows = EulerianString(text, "#", false);
     for (size_t p = 0; p < flags.size(); p++) {
         if (p < rows.size())
             for (const std::string& flag : EulerianString(rows[p], "*", false)) flags[p].push_back(flag == "1");
         flags[p].resize(pieces(int(p)).size());
+    }
+    return flags;
+}
+/// Screens ask for every piece: the text is read when it has changed.
+const Flags& readFlags() {
+    static std::string text = "-";
+    static Flags flags;
+    if (const std::string now = engine::Store::get().text(flagsKey); now != text) {
+        flags = flagsIn(now);
+        text = now;
     }
     return flags;
 }
@@ -109,13 +119,13 @@ bool isBuilt(int phase, int piece) {
     return exists(phase, piece) && readFlags()[size_t(phase)][size_t(piece)];
 }
 int built(int phase) {
-    const auto flags = readFlags()[size_t(phase)];
+    const auto& flags = readFlags()[size_t(phase)];
     return int(std::count(flags.begin(), flags.begin() + size(phase), true));
 }
 
 bool isOffered(int phase, int piece) {
     if (!exists(phase, piece) || phase > map::phase()) return false;
-    const auto flags = readFlags()[size_t(phase)];
+    const auto& flags = readFlags()[size_t(phase)];
     if (flags[size_t(piece)]) return false;
     if (const int base = pieces(phase)[size_t(piece)].base; base >= 0) return flags[size_t(base)];
     return phase == map::phase() && std::count(flags.begin(), flags.begin() + piece, false) < offered;
@@ -127,11 +137,27 @@ bool canBuild(int phase, int piece) {
            });
 }
 
+bool wants(MergeItemData item) {
+    for (int p = 0; p <= phase(); p++)
+        for (int i = 0; i < int(pieces(p).size()); i++)
+            if (isOffered(p, i) && std::ranges::count(pieces(p)[size_t(i)].needs, item, &Generator::Need::item))
+                return true;
+    return false;
+}
+
+std::vector<MergeItemData> ready() {
+    std::vector<MergeItemData> all;
+    for (int p = 0; p <= phase(); p++)
+        for (int i = 0; i < int(pieces(p).size()); i++)
+            if (canBuild(p, i)) all.push_back(pieces(p)[size_t(i)].needs[0].item);
+    return all;
+}
+
 Built build(int phase, int piece) {
     if (!canBuild(phase, piece)) return {};
     for (const auto& [item, times] : pieces(phase)[size_t(piece)].needs)
         for (int i = 0; i < times; i++) storage::use(item);
-    auto flags = readFlags();
+    Flags flags = readFlags();
     flags[size_t(phase)][size_t(piece)] = true;
     writeFlags(flags);
     pass::addDrops(drops);

@@ -33,6 +33,11 @@ bool isOffered(int phase, int piece);
 /// ... and all that it needs is there.
 bool canBuild(int phase, int piece);
 
+/// Something that is offered needs this.
+bool wants(MergeItemData);
+/// For each piece that can be built now, what it is built with.
+std::vector<MergeItemData> ready();
+
 struct Built {
     bool done = false;
     int coins = 0;      // the quarter is complete: they are the player's, and the next one has begun

@@ -91,7 +91,7 @@ int placeOf(MergeItemData item) {
 } // namespace
 
 bool wants(MergeItemData item) {
-    return placeOf(item) >= 0;
+    return MergeConfig::season() == 1 ? map::wants(item) : placeOf(item) >= 0;
 }
 
 std::vector<int> ready() {

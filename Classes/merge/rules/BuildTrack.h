@@ -22,7 +22,7 @@ int built(int picture);
 int reward(int picture);
 int openChains();
 
-/// Whether the picture still needs this.
+/// Whether the picture still needs this, or the town in its place.
 bool wants(MergeItemData);
 /// What can be built now, from the board or the storage: places in the picture.
 std::vector<int> ready();

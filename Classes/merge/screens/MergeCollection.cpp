@@ -96,7 +96,9 @@ void MergeCollection::fill(MergeItemData item) const {
     find(stamp, "gain")->setVisible(!made && coins);
     find(stamp, "gain")->setOpacity(170);
     find(stamp, res::prize)->setVisible(waits && coins);
-    find(stamp, "chest")->setVisible(pays.count && !coins && !album::isTaken(item));
+    const auto chest = find<Sprite>(stamp, "chest");
+    chest->setVisible(pays.count && !coins && !album::isTaken(item));
+    chest->setLook(made ? Look::plain : Look::grey);
     for (const PartName& badge : {PartName("gain"), PartName(res::prize)})
         if (coins) setAmount(find(stamp, badge), pays.count);
 }

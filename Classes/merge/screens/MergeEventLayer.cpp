@@ -17,6 +17,7 @@
 #include "made/texts/merge_board.h"
 #include "merge/Merge.h"
 #include "merge/rules/Album.h"
+#include "merge/rules/BuildMap.h"
 #include "merge/rules/BuildTrack.h"
 #include "merge/rules/Chests.h"
 #include "merge/rules/MergeConfig.h"
@@ -60,6 +61,19 @@ constexpr HelpPage help{
 
 GuideProgress known() {
     return storedUnder("merge_guide");
+}
+
+/// The picture that is being built, or the town's quarter: and with what it could go on.
+struct Building {
+    int built, pieces;
+    std::vector<MergeItemData> ready;
+};
+Building underWay() {
+    if (MergeConfig::season() == 1) return {map::built(map::phase()), map::size(map::phase()), map::ready()};
+    const auto things = track::things(track::index());
+    Building now{track::built(track::index()), int(things.size()), {}};
+    for (const int thing : track::ready()) now.ready.push_back(things[size_t(thing)]);
+    return now;
 }
 
 /// A tablet has less room at the board's sides: what stands there moves into the corners, a little smaller.
@@ -135,6 +149,7 @@ bool MergeEventLayer::init() {
 
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     bindRooms();
+    setTextFloor(text("can_build", "Text"), txt::merge_can_build);
     setTextFloor(text("new_things_button", "Text"), txt::merge::new_items);
     onPress(button("new_things_button"), [this] { letIn(); });
     on(changed, [this] { showWaiting(); });
@@ -178,14 +193,29 @@ void MergeEventLayer::showRooms() {
         badge->setVisible(waits > 0);
         setTextFloor(find<Text>(badge, "Text"), std::to_string(waits));
     };
-    const auto all = orders.all();
-    const std::string tally =
-        std::to_string(track::built(track::index())) + "/" + std::to_string(track::things(track::index()).size());
-    setTextFloor(text(res::build_button, res::price, "Text"), tally);
+    const auto all = MergeOrders::list().all();
+    const auto [built, pieces, ready] = underWay();
+    setTextFloor(text(res::build_button, res::price, "Text"), std::to_string(built) + "/" + std::to_string(pieces));
     show("orders_button", !all.empty(), int(std::ranges::count_if(all, &Order::isReady)));
     show("album_button", true, album::waiting());
-    show(res::build_button, true, int(track::ready().size()));
+    show(res::build_button, true, int(ready.size()));
+    callToBuild(ready);
     find(button("orders_button"), "lock")->setVisible(all.empty());
+}
+
+/// Something has just been made that belongs into the picture.
+void MergeEventLayer::callToBuild(const std::vector<MergeItemData>& ready) {
+    constexpr Seconds pops = 0.2f, stays = 2.6f;
+    const auto fresh = std::ranges::find_if(ready, [this](auto item) { return !std::ranges::count(buildable, item); });
+    const MergeItemData item = fresh == ready.end() ? MergeItemData() : *fresh;
+    buildable = ready;
+    if (!item || !running()) return;
+    const auto call = find(panel, "can_build");
+    find<Sprite>(call, res::picture)->setPicture(picture(item));
+    call->stopActions();
+    call->setVisible(true);
+    call->setScale(0);
+    call->run(sequence({ease(Ease::backOut, scaleTo(pops, 1)), wait(stays), scaleTo(pops, 0), hide()}));
 }
 
 /// What has waited for room comes to the board.

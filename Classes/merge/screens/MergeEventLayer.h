@@ -3,6 +3,7 @@
 #pragma once
 
 #include "events/EventLayer.h"
+#include "merge/rules/MergeItems.h"
 
 class ChestCounter;
 class ItemButtonEvidence;
@@ -20,11 +21,13 @@ public:
 private:
     void bindRooms();
     void showRooms();
+    void callToBuild(const std::vector<MergeItemData>& ready);
     void teachRooms();
     void letIn();
     void showWaiting();
     void teach();
     void teachBubble();
+    std::vector<MergeItemData> buildable; // things that belong into the picture, as far as the player knows
     std::shared_ptr<MergeBoardLayer> board;
     std::shared_ptr<ChestCounter> chest;
     std::shared_ptr<ItemButtonEvidence> crate;

@@ -26,16 +26,15 @@ namespace {
 
 constexpr int most = 12, mostWants = 3;
 
-/// Season 1 has orders of its own.
-const OrderList& list() {
-    return MergeConfig::season() == 1 ? townOrders : orders;
-}
-
 constexpr GuideStep firstOrder{
     .text = txt::guide_merge_order, .textY = 640, .turn = 90, .hand = {190, 0}, .reach = anywhere};
 constexpr GuideStep newOrders{.text = txt::guide_merge_orders, .textY = 640, .hand = {0, 80}, .reach = anywhere};
 
 } // namespace
+
+const OrderList& MergeOrders::list() {
+    return MergeConfig::season() == 1 ? townOrders : orders;
+}
 
 void MergeOrders::open(Node& over) {
     openPopup<MergeOrders>(over, 0, "LayerMergeOrder");
@@ -50,6 +49,7 @@ bool MergeOrders::init() {
         setTextFloor(find<Text>(way, "Text"), txt::merge_deliver);
         onPress(way, [this, i] { deliver(i); });
     }
+    setTextFloor(text(res::label), txt::merge_orders_in, 2);
     const auto renew = button(res::refresh_button);
     setTextFloor(find<Text>(renew, "Text"), txt::merge_orders_new);
     setAmount(find(renew, res::price), list().price);

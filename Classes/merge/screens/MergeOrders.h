@@ -8,6 +8,8 @@ class MergeOrders : public MergeRoom {
 public:
     static void open(engine::Node& over);
     bool init() override;
+    /// Season 1 has orders of its own.
+    static const merge::OrderList& list();
 
 private:
     engine::NodePtr card(int which) const;

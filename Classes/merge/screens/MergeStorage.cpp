@@ -26,6 +26,7 @@ void MergeStorage::open(Node& over) {
 bool MergeStorage::init() {
     if (!MergeRoom::init(res::merge_storage, txt::merge_storage_title)) return false;
     onTablet(-4, 0.98f);
+    setTextFloor(text("place", res::message), txt::merge_storage_help);
     updateHealthily();
     on(storage::changed, [this] { updateHealthily(); });
     return true;

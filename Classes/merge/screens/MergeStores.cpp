@@ -11,6 +11,7 @@
 #include "made/names/shop.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/merge_board.h"
+#include "merge/rules/Chests.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/screens/ItemInfoPopup.h"
 #include "merge/screens/SelectedItemBar.h"
@@ -77,6 +78,12 @@ void MergeCoinStore::bindChests() {
         find(chest(i), res::action_button)->setVisible(forCoins);
         if (!forCoins) setAmount(find(chest(i), res::amount), coins[i]);
     }
+    const auto held = [this] {
+        setTextFloor(find<Text>(chest(0), res::held, "Text"), "x" + std::to_string(chests::count(0)));
+    };
+    find(chest(0), res::held)->setVisible(true);
+    held();
+    on(chests::changed, held);
     const auto way = find<Button>(chest(0), res::action_button);
     setTextFloor(find<Text>(way, "Text"), TextTable::getWindowsString(market::chestPrice));
     onPay(way, [this] {
