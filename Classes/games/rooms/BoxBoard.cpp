@@ -15,6 +15,7 @@
 #include "made/names/shell.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
@@ -22,6 +23,7 @@ bool BoxBoard::init(const BoxedHome& home, const Look& itsLook) {
     its = &home;
     look = itsLook;
     if (!EventLayer::init(home.event, look.layout)) return false;
+    if (UiThemeSkins::isNarrow()) fitToTablet();
     onPress(
         res::room_button, [this] { DecoratedRoom::open(*parent(), *its, its->room()); }, sounds::confirm);
     for (const int more : {res::shop_button, res::more_button})
@@ -35,6 +37,24 @@ bool BoxBoard::init(const BoxedHome& home, const Look& itsLook) {
         find(free.found.front());
     });
     return true;
+}
+
+/// The board stands between what is at its sides.
+void BoxBoard::fitToTablet() {
+    constexpr float cardScale = 0.9f, cardWidth = 264;
+    const float wide = float(UiThemeSkins::screenSize), left = (panel->size().width - wide) / 2;
+    const auto frame = ::find(panel, res::frame);
+    const float scale = std::min(1.f, (wide - look.beside - cardWidth) / frame->size().width);
+    const Point from = frame->position(), to{left + (look.beside + wide - cardWidth) / 2, from.y};
+    for (const int name : {res::frame, res::holder, res::again_button}) {
+        const auto part = panel->child(PrecedenceEncStringEatId(name));
+        if (!part) continue;
+        part->setPosition(to + (part->position() - from) * scale);
+        part->setScale(scale);
+    }
+    const auto card = ::find(panel, res::chapter_card);
+    card->setScale(cardScale);
+    card->setPosition(left + wide - cardWidth / 2, card->position().y);
 }
 
 void BoxBoard::updateHealthily() {

@@ -18,6 +18,7 @@ protected:
         int layout, box;  // a box is a layout around its middle
         const char* slot; // the picture below it
         float drawnFor;   // boxes and slots touch each other on a board with so many on a side
+        float beside;     // as wide is what stands at the left of the board
     };
     bool init(const BoxedHome&, const Look&);
 
@@ -38,6 +39,7 @@ protected:
     std::shared_ptr<Grid> boxes;
 
 private:
+    void fitToTablet();
     void showChapter();
     void find(const BoxedHome::Found&);
 

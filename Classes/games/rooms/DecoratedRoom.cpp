@@ -1,6 +1,7 @@
 #include "games/rooms/DecoratedRoom.h"
 
 #include "Young/Effects.h"
+#include "Young/Random.h"
 #include "Young/Show.h"
 #include "engine/graphics/Sprite.h"
 #include "games/rooms/RoomPopups.h"
@@ -14,6 +15,7 @@
 #include "made/texts/features/decorate_home.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 namespace words = txt::decorate_home;
@@ -38,25 +40,46 @@ void DecoratedRoom::furnish(Node& over, const BoxedHome& home, const BoxedHome::
     popup->after(0.8f, [popup = popup.get(), found] { popup->appear(found); });
 }
 
-bool DecoratedRoom::init(const BoxedHome& home, int which, int standing) {
+bool DecoratedRoom::init(const BoxedHome& home, int which, int pieces) {
     its = &home;
     room = which;
+    standing = pieces;
     const auto& whole = its->rooms[size_t(room)];
     if (!EventLayer::init(its->event, whole.layout)) return false;
     title(whole.name);
     for (int piece = 0; piece < whole.pieces(); piece++) showPiece(piece, piece < standing, piece == standing);
-    showCount(standing);
+    showCount();
     fitRewards(find(panel, res::group, res::holder), whole.prize, {330, 120});
     onPress(
         res::action_button, [this] { go(); }, sounds::confirm);
     onPress(res::close_button, [this] { go(); });
-    for (int chapter = 1; chapter <= chaptersIn(standing); chapter++)
+    for (int chapter = 1; chapter <= chapters(); chapter++)
         if (const auto shade = panel->child(series(res::shade, chapter))) shade->setVisible(false);
     if (its->rooms.size() > 1) showDoor();
+    if (UiThemeSkins::isNarrow()) fitToTablet();
+    every(2.4f, [this](Seconds) { liveOn(); });
     return true;
 }
 
-void DecoratedRoom::showCount(int standing) {
+/// The room is narrower there, and the furniture as much smaller; it stays on its feet.
+void DecoratedRoom::fitToTablet() {
+    const float scale = float(UiThemeSkins::screenSize) / panel->size().width, middle = panel->size().width / 2;
+    const std::string furniture = PrecedenceEncStringEatId(res::furniture),
+                      shade = PrecedenceEncStringEatId(res::shade);
+    const auto squeeze = [scale](const NodePtr& what) { what->setScale(what->scale().x * scale, what->scale().y); };
+    for (const auto& part : panel->children()) {
+        if (part->name().starts_with(furniture)) {
+            const Point at = part->position();
+            part->setPosition(middle + (at.x - middle) * scale, at.y - part->size().height * (1 - scale) / 2);
+            part->setScale(scale);
+        } else if (part->name().starts_with(shade) || part->name() == PrecedenceEncStringEatId(res::ground)) {
+            squeeze(part);
+        }
+    }
+    if (const auto& behind = find(root, res::dimmer)->children(); !behind.empty()) squeeze(behind.back());
+}
+
+void DecoratedRoom::showCount() {
     const int all = its->rooms[size_t(room)].pieces();
     setTextFloor(text(res::held, "Text"), std::to_string(standing) + "/" + std::to_string(all));
     label(res::action_button, standing < all ? words::next_piece : txt::chapter_on);
@@ -68,12 +91,12 @@ void DecoratedRoom::go() {
     });
 }
 
-/// How many are complete with so many pieces.
-int DecoratedRoom::chaptersIn(int standing) const {
-    int complete = 0;
+/// How many are complete.
+int DecoratedRoom::chapters() const {
+    int complete = 0, rest = standing;
     for (const auto& chapter : its->rooms[size_t(room)].chapters) {
-        standing -= chapter.pieces;
-        complete += standing >= 0;
+        rest -= chapter.pieces;
+        complete += rest >= 0;
     }
     return complete;
 }
@@ -95,6 +118,16 @@ void DecoratedRoom::showDoor() {
         "quillmoor_ima_pattern");
 }
 
+/// Now and then one of the pieces stretches.
+void DecoratedRoom::liveOn() {
+    const auto piece = image(series(res::furniture, 1 + chance::below(standing)));
+    if (!standing || piece->actions()) return;
+    const float full = piece->scale().x, low = piece->size().height * full * 0.02f;
+    piece->run(sequence({together({scaleTo(0.1f, full * 1.04f, full * 0.96f), moveBy(0.1f, {0, -low})}),
+                         together({scaleTo(0.14f, full * 0.98f, full * 1.04f), moveBy(0.14f, {0, 2 * low})}),
+                         together({scaleTo(0.16f, full), moveBy(0.16f, {0, -low})})}));
+}
+
 void DecoratedRoom::showPiece(int piece, bool there, bool next) {
     constexpr int faint = 46, awaited = 110;
     const auto picture = image(series(res::furniture, piece + 1));
@@ -108,20 +141,21 @@ void DecoratedRoom::appear(const BoxedHome::Found& found) {
     constexpr Seconds falls = 0.45f, enjoys = 1.2f;
     const auto piece = image(series(res::furniture, found.piece + 1));
     const Point place = piece->position();
+    const float full = piece->scale().x;
     piece->stopActions();
     piece->setOpacity(255);
     piece->setPosition(place + Point{0, 240});
     playSoundHelp("quillmoor_qui_corba");
-    piece->run(sequence({ease(Ease::cubicIn, moveTo(falls, place)), scaleTo(0.08f, 1.12f, 0.86f),
-                         scaleTo(0.12f, 0.95f, 1.06f), scaleTo(0.1f, 1)}));
+    piece->run(sequence({ease(Ease::cubicIn, moveTo(falls, place)), scaleTo(0.08f, full * 1.12f, full * 0.86f),
+                         scaleTo(0.12f, full * 0.95f, full * 1.06f), scaleTo(0.1f, full)}));
     after(falls, [this, piece, found] {
         const auto& whole = its->rooms[size_t(room)];
         addGladEffect(*panel, "ski/quillmoor_awa_bearborn.plist", piece->position(), {0.5f, 0.5f}, 1)->setZ(50);
         hint(getStringById(whole.firstPiece + found.piece));
-        showCount(found.piece + 1);
+        standing = found.piece + 1;
+        showCount();
         if (found.piece + 1 < whole.pieces()) showPiece(found.piece + 1, false, true);
-        if (const auto shade = panel->child(series(res::shade, chaptersIn(found.piece + 1))))
-            shade->run(fadeOut(enjoys));
+        if (const auto shade = panel->child(series(res::shade, chapters()))) shade->run(fadeOut(enjoys));
     });
     after(falls + enjoys, [this, found] { celebrate(found); });
     Show::begin(*this, falls + enjoys);

@@ -10,18 +10,20 @@ public:
     /// A piece moves in, and the player gets what comes with it; then the room closes.
     static void furnish(engine::Node& over, const BoxedHome&, const BoxedHome::Found&, std::function<void()> then);
     using EventLayer::init;
-    bool init(const BoxedHome&, int room, int standing);
+    bool init(const BoxedHome&, int room, int pieces);
 
 private:
-    void showCount(int standing);
+    void fitToTablet();
+    void showCount();
     void showPiece(int piece, bool there, bool next);
     void showDoor();
+    void liveOn();
     void appear(const BoxedHome::Found&);
     void celebrate(const BoxedHome::Found&);
     void go();
-    int chaptersIn(int standing) const;
+    int chapters() const;
 
     const BoxedHome* its = nullptr;
-    int room = 0;
+    int room = 0, standing = 0;
     std::function<void()> left;
 };

@@ -15,6 +15,7 @@
 #include "made/texts/features/decorate_home.h"
 #include "made/texts/panda_home.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 namespace words = txt::decorate_home;
@@ -42,9 +43,18 @@ bool LayerPandaVisit::teachIcon(const NodePtr& icon) {
 }
 
 bool LayerPandaVisit::init() {
-    if (!BoxBoard::init(home::sweetHome, {res::sweet_board, res::sweet_box, "panda_home/slot.png", 4.95f}))
+    if (!BoxBoard::init(home::sweetHome, {res::sweet_board, res::sweet_box, "panda_home/slot.png", 4.95f, 172}))
         return false;
     if (!its->lesson()) its->setLesson(1); // the icon has been found without
+    if (UiThemeSkins::isNarrow()) {
+        constexpr float speech = 0.8f, room = 276; // of the button beside the bar
+        const auto says = ::find(panel, res::speech), bar = ::find(panel, res::group);
+        says->setScale(speech);
+        says->setPosition(says->position() - Point{110, 0});
+        const float wide = float(UiThemeSkins::screenSize) - room;
+        bar->setScale(wide / bar->size().width);
+        bar->setPosition((panel->size().width - room) / 2, bar->position().y);
+    }
     label(res::room_button, words::my_home);
     label(res::again_button, words::new_start);
     onPress(res::chapter_card, [this] { LayerNiceHomePath::open(*parent(), *its); });

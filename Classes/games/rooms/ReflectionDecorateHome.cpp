@@ -13,7 +13,9 @@
 #include "made/names/rooms.h"
 #include "made/names/shell.h"
 #include "made/texts/features/decorate_home.h"
+#include "player/Rewards.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 namespace words = txt::decorate_home;
@@ -39,12 +41,18 @@ bool ReflectionDecorateHome::teachIcon(const NodePtr& icon) {
 }
 
 bool ReflectionDecorateHome::init() {
-    if (!BoxBoard::init(home::twoRooms, {res::rooms_board, res::rooms_parcel, "rooms/slot.png", 4.08f})) return false;
+    if (!BoxBoard::init(home::twoRooms, {res::rooms_board, res::rooms_parcel, "rooms/slot.png", 4.08f, 152}))
+        return false;
     label(res::room_button, words::my_room);
     label(res::chapters_button, words::chapters);
     label(res::sale_button, words::offer);
     onPress(res::chapters_button, [this] { LayerNiceHomePath::open(*parent(), *its); });
     onPress(res::sale_button, [this] { FridgeDecorateHomeMerryRussia::open(*parent()); });
+    if (UiThemeSkins::isNarrow()) { // one below the other
+        const auto above = button(res::chapters_button);
+        button(res::sale_button)->setPosition(above->position() - Point{0, 140});
+        ::find(panel, res::group)->setVisible(false);
+    }
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     return true;
 }
@@ -54,6 +62,8 @@ void ReflectionDecorateHome::initMatrix() {
     const auto paper = format("rooms/parcel_%d.png", its->piece() % 4 + 1);
     for (int cell = 0; cell < its->side() * its->side(); cell++)
         ::find<Sprite>(boxes->cell(cell), res::picture)->setPicture(paper);
+    setTextFloor(text(res::group, "Text"), its->room() ? words::for_dining_room : words::for_living_room);
+    fitRewards(::find(panel, res::group, res::holder), its->rooms[size_t(its->room())].prize, {250, 62});
 }
 
 /// The ribbon is cut, and the parcel falls apart.

@@ -17,6 +17,7 @@
 #include "made/texts/general.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 namespace words = txt::decorate_home;
@@ -93,7 +94,7 @@ void LayerNiceHomePath::open(Node& over, const BoxedHome& its, int completed, st
 }
 
 bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<void()> then) {
-    constexpr float apart = 300;
+    const float fits = std::min(1.f, float(UiThemeSkins::screenSize) / 1220), apart = 300 * fits;
     constexpr Seconds begins = 0.8f, pops = 0.35f;
     if (!EventLayer::init(its.event, res::rooms_path)) return false;
     title(txt::chapters);
@@ -105,6 +106,7 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
         card->setVisible(chapter < all);
         if (chapter >= all) continue;
         card->setPosition(panel->size().width / 2 + apart * (float(chapter) - float(all - 1) / 2), card->position().y);
+        card->setScale(fits);
         const auto& one = room.chapters[size_t(chapter)];
         showPiece(*find<Sprite>(card, res::picture), room, first, {200, 124});
         setTextFloor(find<Text>(card, "title"), chapterName(one, chapter));
@@ -164,12 +166,21 @@ void LayerMechanicClothShop::updateHealthily() {
     for (int pack = 0; pack < BoxedHome::packCount; pack++) {
         const auto window = find(panel, series(res::part, pack + 1));
         find(window, res::tick)->setVisible(its->isTaken(pack));
-        find(window, res::buy_button)->setVisible(its->isOpen(pack));
+        find(window, res::buy_button)->setVisible(!its->isTaken(pack));
         find(window, res::lock)->setVisible(!its->isTaken(pack) && !its->isOpen(pack));
     }
 }
 
+/// What comes with the bought pack shakes its head until then.
 void LayerMechanicClothShop::take(int pack) {
+    if (!its->isOpen(pack)) {
+        const auto window = find(panel, series(res::part, pack + 1));
+        playSoundHelp("quillmoor_bro_surfing");
+        window->stopActions();
+        window->run(sequence(
+            {rotateTo(0.08f, -6), rotateTo(0.12f, 5), rotateTo(0.1f, -3), rotateTo(0.08f, 2), rotateTo(0.06f, 0)}));
+        return;
+    }
     const auto goods = its->take(pack);
     const auto tiles = find(panel, series(res::part, pack + 1), res::holder)->children();
     for (size_t i = 0; i < goods.size() && i < tiles.size(); i++) flyToPurse(*parent(), tiles[i], goods[i]);

@@ -78,7 +78,8 @@ void unpack(Hands& hands, int pieces) {
     const char* const inFront[] = {
         "LayerPieceFound/action_button", "LayerChapterComplete/action_button", "LayerRoomComplete/action_button",
         "LayerRoomsAgain/action_button", "LayerRoomChapters/action_button",    "LayerGuide/button",
-        "LayerSweetHouse/action_button", "LayerLivingRoom/action_button",      "LayerDiningRoom/action_button"};
+        "LayerSweetHouse/action_button", "LayerLivingRoom/action_button",      "LayerDiningRoom/action_button",
+        "LayerRoomShop/close_button",    "LayerRoomTickets/close_button"};
     constexpr int patience = 60;
     for (int found = 0, idle = 0; idle < patience; idle++) {
         hands.wait(0.5);
@@ -93,12 +94,12 @@ void unpack(Hands& hands, int pieces) {
         if (box == hidden.end()) continue;
         const int n = its.side(), before = its.piece();
         const std::string cell = board + engine::format("/cell%d", (n - 1 - *box / n) * n + *box % n);
-        if (!screen::seen(cell)) continue; // the last piece is still on its way
+        if (screen::seen(board + "/show") || !screen::seen(cell)) continue; // the last piece is still on its way
         if (found == pieces) return;
         its.event.tickets.add(2 - its.event.tickets.count());
         hands.tapNode(cell);
         found += its.piece() != before;
-        idle = 0;
+        if (its.event.tickets.count() < 2) idle = 0;
     }
     throw Mistake("the next piece can't be found");
 }
