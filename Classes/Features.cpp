@@ -15,6 +15,7 @@
 #include "games/rooms/PandaHome.h"
 #include "games/roulette/SuperRoulette.h"
 #include "games/runner/Runner.h"
+#include "games/santa/Santa.h"
 #include "games/snow/SnowmanIsland.h"
 #include "games/town/DiceTown.h"
 #include "games/wheel/WishWheel.h"
@@ -105,6 +106,7 @@ const FeatureTable& featureTable() {
         {FeatureId::jigsaw, &jigsaw},
         {FeatureId::bingo, &pandaBingo},
         {FeatureId::snowman, &snowmanIsland},
+        {FeatureId::santa, &santaClimb},
         {FeatureId::decorateHome, &decorateHome},
         {FeatureId::pandaHome, &pandaHome},
         {FeatureId::journey, &longJourney},

@@ -73,6 +73,7 @@ constexpr Price prices[] = {
     {47, 199}, // a tenfold spin
     {60, 499}, // the haul of a ride down the snowy lane
     {61, 299}, // a pack for sweet home
+    {72, 499}, // Santa's pack
     {73, 299}, // packs for the panda's home
     {74, 299},
     {75, 499},

@@ -1,0 +1,48 @@
+// The tower of the Santa climb: the panda on it, Santa's pack at the left, and at the right the pole with the gifts.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/layout/Figure.h"
+#include "events/EventLayer.h"
+#include "games/santa/Climb.h"
+#include "games/santa/Santa.h"
+
+class LayerSmellySanta : public EventLayer {
+public:
+    static void open(engine::Node& home);
+    static bool teachIcon(const engine::NodePtr& icon);
+    bool init() override;
+    /// Null while nobody climbs.
+    const Climb* nowClimbs() const { return climb.get(); }
+
+private:
+    void initMatrix();
+    void updateHealthily();
+    void updateRightWolf(engine::Seconds);
+    void showDoor();
+    void showTower();
+    void setClimbing(bool);
+
+    void press();
+    void onLakeGame();
+    void moveOn(engine::Seconds);
+    void jump();
+    void land();
+    void fall();
+    void finish(const santa::Won&);
+    void collect(const santa::Won&);
+    void updateHistoryState();
+    void leaveTower();
+    void teach();
+
+    engine::NodePtr parcel(int step) const;
+    engine::NodePtr panda() const;
+    std::shared_ptr<engine::Figure> figure() const;
+    std::unique_ptr<Climb> climb;
+    std::vector<float> leans; // how far aside each parcel lies that was jumped on
+    int told = 0;             // landings of this climb
+    bool busy = false;        // a climb begins, or has ended
+    float hillsY = 0;
+};

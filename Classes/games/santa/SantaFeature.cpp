@@ -1,0 +1,24 @@
+// What the Santa climb brings to the screens that all features share.
+#include "games/santa/LayerSmellySanta.h"
+#include "games/santa/Santa.h"
+#include "games/santa/SantaPopups.h"
+#include "made/names/santa.h"
+#include "made/texts/features/jolly_santa.h"
+
+const Feature santaClimb{
+    .name = {txt::jolly_santa::santa_climb},
+    .run = {.type = EActivitiesType::santa, .lasts = 3 * EventRun::day, .begins = santa::begin},
+    .tickets = {santa::held, santa::addTickets, santa::worth},
+    .icons = {{.turn = 21,
+               .layout = res::santa_event_icon,
+               .press = LayerSmellySanta::open,
+               .teach = LayerSmellySanta::teachIcon,
+               .teachTurn = 19}},
+    .tokens = {.cards = 1, .most = 1},
+    .quitRow = res::santa_quit_row,
+    .items = {{item::santa, [](GameItem, int by) { santa::addTickets(by); }, santa::held, santa::changed}},
+    .sales = {{.products = {{santa::pack, santa::inPack(0)}},
+               .paid = santa::paid,
+               .bought = SheepElectronicSantaShopComplete::open}},
+    .ticketRow = res::santa_win_row,
+};

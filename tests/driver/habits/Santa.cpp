@@ -1,0 +1,55 @@
+#include "games/santa/Santa.h"
+
+#include "../Evening.h"
+#include "../Hands.h"
+#include "../Screen.h"
+#include "games/santa/LayerSmellySanta.h"
+
+namespace {
+
+constexpr engine::Point anywhereElse{640, 200};
+
+/// Any landing may bring coins, and what ends a climb one more thing.
+void hopeForLuck(Evening& player) {
+    Books::Changes best{{item::coins, 2000}};
+    for (int booster = item::joker; booster <= item::dice; booster++) best.push_back({booster, 1});
+    player.books.hope("a climb", best);
+}
+
+/// Jumps when it is time, now and then too early or not at all, until the panda is off the tower or at the top.
+void climbOn(Evening& player) {
+    constexpr int slips = 6;
+    const auto tower = [] { return dynamic_cast<const LayerSmellySanta*>(screen::seen("LayerSantaClimb")); };
+    bool asleep = false;
+    while (tower() && tower()->nowClimbs() && tower()->nowClimbs()->state() != Climb::fallen && !santa::atTop()) {
+        const bool early = player.below(1000) < 2;
+        if (!tower()->nowClimbs()->calls())
+            asleep = false;
+        else if (!asleep)
+            asleep = player.sometimes(slips);
+        hopeForLuck(player);
+        if (early || (tower()->nowClimbs()->calls() && !asleep))
+            player.hands.tap(anywhereElse);
+        else
+            player.hands.frame();
+        player.books.forget();
+        if (screen::seen("LayerGuide/button")) return; // the lesson, please
+    }
+}
+
+void tower(Evening& player) {
+    const auto& layer = dynamic_cast<const LayerSmellySanta&>(screen::find("LayerSantaClimb"));
+    if (screen::seen("LayerSantaClimb/show"))
+        return player.sometimes(50) ? player.hands.tap(anywhereElse) : player.hands.wait(player.look);
+    if (player.sometimes(5)) return player.hammer("LayerSantaClimb/close_button");
+    if (layer.nowClimbs()) return climbOn(player);
+    if (player.sometimes(10)) return player.hammer("LayerSantaClimb/sack_button");
+    if (player.sometimes(10) && !santa::doorLeft())
+        return player.buy("LayerSantaClimb/buy_button", santa::inPack(santa::reached()));
+    player.hammer("LayerSantaClimb/climb_button");
+}
+
+const Habit atTower{"LayerSantaClimb", tower};
+const LessonHabit firstJump{hopeForLuck};
+
+} // namespace
