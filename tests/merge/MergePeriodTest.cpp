@@ -43,6 +43,15 @@ TEST_F(MergePeriodTest, WhatIsWonWhileItIsClosedWaits) {
     EXPECT_EQ(chests::count(0), 2 + 3 + 1);
 }
 
+TEST_F(MergePeriodTest, WhatWaitsIsUsedUpAlsoWhenTheClockIsPutBack) {
+    lay({});
+    now += 60 * MergeConfig::day;
+    credit({item::secondMergeChest, 1});
+    now -= MergeConfig::day;
+    EXPECT_EQ(chests::open(1).size(), 7u);
+    EXPECT_TRUE(chests::open(1).empty());
+}
+
 TEST_F(MergePeriodTest, ANewPeriodKeepsTicketsAndBoughtStorageOnly) {
     storage::buy();
     storage::putIn(16);

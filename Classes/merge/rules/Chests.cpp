@@ -52,10 +52,14 @@ int count(int kind) {
 
 void add(int by, int kind) {
     const bool closed = MergeConfig::secondsLeft() < 1; // then they wait for the next period
-    if (closed && kind < builders)
-        kept::queuedChests.change(kind, by);
-    else
+    if (kind == builders) {
         held(kind).change(by);
+    } else if (closed) {
+        kept::queuedChests.change(kind, by);
+    } else { // some may wait although it's open: the clock was put back
+        held(kind).change(by + kept::queuedChests.get(kind));
+        kept::queuedChests.set(kind, 0);
+    }
     kept::chestsChanged.set(DeferAllSecs());
     engine::events::post(changed);
 }

@@ -65,14 +65,17 @@ void ItemInfoPopup::select(int chosen) {
     if (const Generator* gives = generator({type, chosen}); gives && album::isKnown({type, chosen}))
         for (const auto& product : gives->products)
             if (product.weight) inside.push_back(product.item);
+    const auto placeIn = [this, count = float(inside.size())](float which) {
+        return panel->size().width / 2 + apart * (which - (count - 1) / 2) + 50;
+    };
     text(res::label)->setVisible(!inside.empty());
+    text(res::label)->setPosition(placeIn(-1.4f), text(res::label)->position().y);
     text(res::message)->setVisible(inside.empty());
     for (int i = 0; i < places; i++) {
         const auto thing = image(engine::format("inside%d", i));
         thing->setVisible(i < int(inside.size()));
         if (i >= int(inside.size())) continue;
         thing->setPicture(picture(inside[size_t(i)]));
-        thing->setPosition(thing->parent()->size().width / 2 + apart * (float(i) - float(inside.size() - 1) / 2) + 50,
-                           thing->position().y);
+        thing->setPosition(placeIn(float(i)), thing->position().y);
     }
 }

@@ -21,7 +21,6 @@ private:
     void showQuarter();
     void touch(int phase, int piece);
     void build(int phase, int piece);
-    void complete(int phase, int coins, bool chest);
     void moveOn();
     void takePlanes(int phase, int piece);
     void fly(const char* picture, const engine::NodePtr& from, const engine::NodePtr& to, int count);

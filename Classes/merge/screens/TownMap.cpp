@@ -74,9 +74,7 @@ bool TownMap::init(const std::shared_ptr<ScrollView>& itsWindow) {
         quarter.ground->add(quarter.clouds, signZ);
     }
     place(middleOfQuarter(map::phase()));
-    window->onScroll([this] {
-        if (onMoved) onMoved();
-    });
+    window->onScroll([this] { onMoved(); });
     every(1, [this](Seconds) {
         for (int phase = 0; phase <= map::phase(); phase++)
             for (int plot = 0; plot < int(quarters[size_t(phase)].plots.size()); plot++) showPlanes(phase, plot);
@@ -102,17 +100,16 @@ void TownMap::settle(int phase) {
         node->setPosition(middleOf(plot));
         quarter.ground->add(node, depth);
         quarter.plots.push_back(node);
-        const auto act = [phase](const auto& what, int piece) {
-            if (what) what(phase, piece);
-        };
-        find<Button>(node, "button")->onPress([=] {
-            const int greater = greaterOf(phase, i);
-            if (map::isOffered(phase, i)) return act(onSite, i);
-            if (greater >= 0 && map::isOffered(phase, greater)) act(onSite, greater);
-        });
-        find<Button>(node, "plane")->onPress([=] { act(onPlanes, greaterOf(phase, i)); });
+        find<Button>(node, "button")->onPress([this, phase, i] { touch(phase, i); });
+        find<Button>(node, "plane")->onPress([this, phase, i] { onPlanes(phase, greaterOf(phase, i)); });
         fill(phase, i);
     }
+}
+
+void TownMap::touch(int phase, int plot) const {
+    const int greater = greaterOf(phase, plot);
+    if (map::isOffered(phase, plot)) return onSite(phase, plot);
+    if (greater >= 0 && map::isOffered(phase, greater)) onSite(phase, greater);
 }
 
 NodePtr TownMap::piece(int phase, int piece) const {

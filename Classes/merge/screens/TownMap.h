@@ -44,6 +44,7 @@ private:
         std::vector<engine::NodePtr> plots; // one for each piece that makes no other one greater
     };
     void settle(int phase);
+    void touch(int phase, int plot) const;
     void fill(int phase, int plot) const;
     void showPlanes(int phase, int plot) const;
     void place(engine::Point middle);
