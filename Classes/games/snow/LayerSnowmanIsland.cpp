@@ -211,7 +211,7 @@ void LayerSnowmanIsland::showThings() {
 
 void LayerSnowmanIsland::start() {
     constexpr Seconds drums = 2, whistles = 0.7f;
-    if (state != waits || !snow::start()) return;
+    if (state != waits || Thumb::tooSoon() || !snow::start()) return;
     state = getsReady;
     takeTurn(known, startButton); // whoever finds it by themselves
     playSoundHelp("quillmoor_ite_interoperability");
@@ -261,7 +261,7 @@ void LayerSnowmanIsland::collectPole(int treat) {
     const int place = coins ? SnowRide::boosters + 1 : int(haul.size()) - 1;
     const auto lands = find(panel, res::haul, series(res::part, place));
     showOneShotLayout(*lands, PrecedenceEncStringEatId(res::snow_caught), {}, shines, 0);
-    lands->run(sequence({scaleTo(0.08f, 1.15f), scaleTo(0.15f, 1)}));
+    find(lands, res::holder)->run(sequence({scaleTo(0.08f, 1.25f), scaleTo(0.15f, 1)}));
 }
 
 void LayerSnowmanIsland::arrive() {

@@ -21,6 +21,7 @@ void lane(Evening& player) {
     for (const char* button : {"start_button", "next_button", "haul/buy_button"}) {
         const std::string path = std::string("LayerSnowmanIsland/") + button;
         if (!screen::seen(path) || !screen::enabled(path) || player.sometimes(30)) continue;
+        if (player.sometimes(80) && !player.considers(path)) return;
         const int before = snow::held(), price = snow::price();
         player.hammer(path);
         if (snow::held() < before - price) throw Mistake("a hurried thumb rides twice");
@@ -32,6 +33,7 @@ void lane(Evening& player) {
 
 void haul(Evening& player) {
     if (player.sometimes(50)) return player.hammer("LayerSnowmanRiderShop/close_button");
+    if (!player.considers("LayerSnowmanRiderShop/buy_button")) return;
     player.buy("LayerSnowmanRiderShop/buy_button", snow::haul());
 }
 
