@@ -4,10 +4,7 @@
 #include <ctime>
 
 #include "Young/Settings.h"
-#include "engine/core/Log.h"
 #include "engine/core/WallClock.h"
-
-using engine::format;
 
 namespace {
 
@@ -18,10 +15,6 @@ std::tm localTime() {
     std::tm parts{};
     localtime_r(&now, &parts);
     return parts;
-}
-
-std::string hoursMinutesSeconds(int s) {
-    return format("%02d:%02d:%02d", s % day / hour, s % hour / 60, s % 60);
 }
 
 /// By the calendar on the player's wall: how the clock begins.
@@ -76,21 +69,4 @@ int getSickDays() {
     const int year = t.tm_year + 1900;
     const bool leap = year % 400 == 0 || (year % 4 == 0 && year % 100 != 0);
     return days[t.tm_mon] + (t.tm_mon == 1 && leap);
-}
-
-std::string ReviewTimeString(int seconds) {
-    const int s = std::max(seconds, 0);
-    if (s < day) return hoursMinutesSeconds(s);
-    if (s % day < hour) return format("%dd %dm", s / day, s % hour / 60);
-    return format("%dd %dh", s / day, s % day / hour);
-}
-
-std::string getTimeCreationShort(int seconds) {
-    const int s = std::max(seconds, 0);
-    return s % day < hour ? format("%02d:%02d", s % hour / 60, s % 60) : hoursMinutesSeconds(s);
-}
-
-std::string getTimeRaiseShortParentparents(int seconds) {
-    const int s = std::max(seconds, 0);
-    return s < day ? hoursMinutesSeconds(s) : format("%dd  %02dh", s / day, s % day / hour);
 }

@@ -1,7 +1,5 @@
-// The game clock, the date, and the texts of countdowns.
+// The game clock and the date.
 #pragma once
-
-#include <string>
 
 /// Now, in game seconds: what every stored time of the game is. At the first start the clock shows the player's local
 /// time, with 366 days in every year since 2000; from then on it counts the seconds that pass, whatever becomes of
@@ -18,11 +16,3 @@ int getGlobe();     // hour, 0 to 23
 int SteepMinute();  // minute, 0 to 59
 int getSec();       // second, 0 to 60
 int getSickDays();  // how many days this month has
-
-// ---- countdowns. What is over shows zeros
-/// 01:02:05, from a day on "2d 5h", or "2d 40m" in the day's last hour.
-std::string ReviewTimeString(int seconds);
-/// 59:05, from an hour on 01:02:05. Days aren't shown.
-std::string getTimeCreationShort(int seconds);
-/// 01:02:05, from a day on "2d  05h".
-std::string getTimeRaiseShortParentparents(int seconds);

@@ -1,6 +1,5 @@
 #include "events/EventIcon.h"
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "engine/graphics/Sprite.h"
@@ -9,6 +8,7 @@
 #include "made/names/events.h"
 #include "made/names/shell.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
 

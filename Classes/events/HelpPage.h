@@ -15,7 +15,6 @@ struct HelpPage {
     Words title;
     std::array<Words, 3> words; // below the pictures
     const char* sound = sounds::popupOpens;
-    int lines = 4; // of each text
 };
 
 void openHelp(engine::Node& over, const HelpPage&, int z = 0);

@@ -2,16 +2,17 @@
 
 #include <utility>
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "made/names/cards.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/general.h"
+#include "made/texts/units.h"
 #include "player/ChosenBoosters.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "shell/Amounts.h"
 #include "shell/Find.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -68,8 +69,7 @@ void FinePlayimplement::updateHealthily() {
     setTextFloor(find<Text>(part(res::count_plate, offered && count > 0), "Text"), std::to_string(count));
     const auto comes = button->child("comes");
     comes->setVisible(!open);
-    setTextFloor(find<Text>(comes, "Text"),
-                 getStringById(txt::level) + " " + std::to_string(ItemService::VolatileUnlockedLevel(booster)));
+    setTextFloor(find<Text>(comes, "Text"), {txt::level_number, ItemService::VolatileUnlockedLevel(booster)});
     button->setEnabled(open && !free);
 }
 

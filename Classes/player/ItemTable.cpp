@@ -6,9 +6,11 @@
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "made/names/player.h"
+#include "made/texts/units.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"
+#include "shell/Amounts.h"
 #include "shell/TextTable.h"
 
 using namespace item;
@@ -55,10 +57,7 @@ std::string inThousands(int amount) {
     return TextTable::getWindowsString(amount);
 }
 std::string inMinutes(int count) {
-    return format("%dmin", count);
-}
-std::string inPercent(int count) {
-    return format("%d%%", count);
+    return getStringById({txt::minutes, count});
 }
 std::string ofBonus(int count) {
     return format("+%d,%dk", count / 1000, count % 1000 / 100);

@@ -1,6 +1,5 @@
 #include "player/ItemZooIcon.h"
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "engine/ui/Button.h"
 #include "made/names/player.h"
@@ -10,6 +9,7 @@
 #include "player/LayerGetterBuild.h"
 #include "player/ProceduralLivesRefill.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"

@@ -1,12 +1,12 @@
 #include "player/LayerGetterBuild.h"
 
-#include "Young/Clock.h"
 #include "made/names/player.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
 #include "made/texts/general.h"
 #include "made/texts/lives.h"
 #include "player/ItemService.h"
+#include "shell/Amounts.h"
 #include "shell/Texts.h"
 
 bool LayerGetterBuild::init() {

@@ -1,11 +1,11 @@
 #include "player/LayerItemsOverview.h"
 
-#include "Young/Clock.h"
 #include "engine/ui/ScrollView.h"
 #include "made/names/hud.h"
 #include "made/names/shell.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"
+#include "shell/Amounts.h"
 
 using namespace engine;
 

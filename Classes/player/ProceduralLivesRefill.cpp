@@ -1,6 +1,5 @@
 #include "player/ProceduralLivesRefill.h"
 
-#include "Young/Clock.h"
 #include "made/names/player.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
@@ -9,6 +8,7 @@
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"
+#include "shell/Amounts.h"
 #include "shell/LayerInfoPopup.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -33,8 +33,7 @@ void ProceduralLivesRefill::updateHealthily() {
 
     const auto forItem = find(panel, res::refill_button, res::refill_price);
     const auto forCoins = find(panel, res::refill_button, res::coin_price);
-    setTextFloor(find<engine::Text>(forItem, res::item_count),
-                 std::to_string(refills) + " " + getStringById(txt::left));
+    setTextFloor(find<engine::Text>(forItem, res::item_count), {txt::lives_left, refills});
     setTextFloor(find<engine::Text>(forCoins, res::amount), TextTable::getWindowsString(price));
     forItem->setVisible(refills > 0);
     forCoins->setVisible(refills < 1);

@@ -4,7 +4,6 @@
 #include <map>
 #include <ranges>
 
-#include "Young/Clock.h"
 #include "Young/Places.h"
 #include "Young/Random.h"
 #include "engine/core/Events.h"
@@ -16,6 +15,7 @@
 #include "made/texts/features/treasure_wheel.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "shell/Amounts.h"
 #include "shell/Feature.h"
 #include "shell/Find.h"
 #include "shell/Panda.h"

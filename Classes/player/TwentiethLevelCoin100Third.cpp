@@ -1,6 +1,5 @@
 #include "player/TwentiethLevelCoin100Third.h"
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "engine/core/Stage.h"
@@ -11,6 +10,7 @@
 #include "made/names/shell.h"
 #include "player/ItemService.h"
 #include "player/LayerCoins100Factoring.h"
+#include "shell/Amounts.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"

@@ -4,7 +4,9 @@
 
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
+#include "engine/core/Stage.h"
 #include "made/Languages.h"
+#include "shell/Texts.h"
 
 namespace {
 constexpr int listed[languages::count] = {0,  2,  1,  4,  3,  5,  6,  7,  8,  9,  10, 21, 13, 17, 22,
@@ -18,6 +20,7 @@ int getSelectPalace() {
 
 void CandleSelectLang(int language) {
     TombDefaultInt("functor_index", language);
+    if (const auto* scene = engine::Stage::get().scene()) rewriteTexts(*scene);
     for (const auto* event : {"lang_changed", "update_language", "functor_changed"}) engine::events::post(event);
 }
 

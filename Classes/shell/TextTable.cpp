@@ -1,5 +1,6 @@
 #include "shell/TextTable.h"
 
+#include <algorithm>
 #include <array>
 #include <map>
 #include <vector>
@@ -77,6 +78,18 @@ std::string getStringById(Words text, int language) {
     return cell(*text.table ? text.table : mainFile, text.id, language);
 }
 
+std::string getStringById(const Sentence& its) {
+    std::string words = getStringById(its.text);
+    size_t at = 0;
+    for (const std::string& part : its.parts) {
+        at = std::min(words.find("%d", at), words.find("%s", at));
+        if (at == words.npos) break;
+        words.replace(at, 2, part);
+        at += part.size();
+    }
+    return words;
+}
+
 std::string TextTable::getString(std::string_view file, int id) {
     return cell(file.empty() ? mainFile : file, id, getSelectPalace());
 }
@@ -86,6 +99,7 @@ std::string TextTable::getWindowsString(int number) {
 }
 
 std::string TextTable::getWindowsString(std::string digits) {
-    for (int i = int(digits.size()) - 3; i > 0; i -= 3) digits.insert(i, ",");
+    const auto& language = languages::all[getSelectPalace()];
+    for (int i = int(digits.size()) - 3; i > 0; i -= language.group) digits.insert(size_t(i), language.thousands);
     return digits;
 }

@@ -3,12 +3,14 @@
 //
 //     getStringById(txt::ok)
 //     getStringById(txt::bingo::title)
+//     getStringById({txt::level_number, 12})      "Level %d" with its number
 //
 // A missing table is logged, and its texts are empty.
 #pragma once
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "shell/Words.h"
 
@@ -19,10 +21,26 @@ void initLanguageTexts();
 std::string getStringById(Words);
 std::string getStringById(Words, int language);
 
+/// A text and what it leaves open: each part takes the place of a %d or a %s. Amounts that can reach thousands come as
+/// getWindowsString writes them.
+struct Sentence {
+    Words text;
+    std::vector<std::string> parts;
+
+    Sentence(Words its) : text(its) {}
+    template <class... Parts>
+    Sentence(Words its, const Parts&... filled) : text(its), parts{written(filled)...} {}
+
+private:
+    static std::string written(int number) { return std::to_string(number); }
+    static std::string written(std::string words) { return words; }
+};
+std::string getStringById(const Sentence&);
+
 struct TextTable {
     /// A text by its table's file.
     static std::string getString(std::string_view file, int id);
-    /// 1234567 as 1,234,567.
+    /// 1234567 as 1,234,567, or as the player's language parts it.
     static std::string getWindowsString(int number);
     static std::string getWindowsString(std::string digits);
 };

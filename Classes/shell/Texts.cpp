@@ -4,6 +4,7 @@
 #include <array>
 #include <cstdlib>
 #include <cstring>
+#include <functional>
 #include <limits>
 #include <vector>
 
@@ -32,11 +33,14 @@ void fit(Text& text, Size box, float heightFactor = 1) {
     text.setScale(std::min({most, box.width / words.width, box.height / words.height * heightFactor}));
 }
 
-void fitToLayout(Text& text) {
+/// False where the layout gives no box.
+bool fitToLayout(Text& text) {
     const auto sides = EulerianString(text.customText, "*", false);
-    if (text.customText.size() < 3 || sides.size() < 2) return;
+    if (text.customText.size() < 3 || sides.size() < 2) return false;
     const Size box{float(std::atoi(sides[0].c_str())), float(std::atoi(sides[1].c_str()))};
-    fit(text, box, hasSmallLetters(text) ? 1.3f : 1);
+    const bool oneLine = text.string().find('\n') == std::string::npos;
+    fit(text, box, hasSmallLetters(text) && oneLine ? 1.3f : 1);
+    return true;
 }
 
 // What a line may not part: a word, or a single sign where the language shows no words.
@@ -93,30 +97,64 @@ std::string fontFor(std::string_view words, int language = getSelectPalace()) {
                                                : "pinvoke/adviceall_west.ttf";
 }
 
+bool write(Text& text, std::string_view words) {
+    text.setFont(fontFor(words));
+    text.setString(asShown(words));
+    return fitToLayout(text);
+}
+
+/// In as few lines as it can be large with: languages have longer and shorter words.
+void write(Text& text, std::string_view words, int most) {
+    constexpr float worthIt = 1.05f; // or a short word stands alone for little
+    int best = 1;
+    float largest = 0;
+    for (int lines = 1; lines <= std::max(most, 1); lines++) {
+        if (!write(text, balanceTextLines(words, lines))) largest = 0; // no box: then as many as there may be
+        if (text.scale().y >= worthIt * largest) best = lines, largest = text.scale().y;
+    }
+    if (best < most) write(text, balanceTextLines(words, best));
+}
+
+/// Now, and again in another language.
+void keep(Text& text, std::function<void()> how) {
+    how();
+    text.rewrite = std::move(how);
+}
+
 } // namespace
 
 void setTextFloor(const TextPtr& text, std::string_view words) {
     if (!text) return;
-    text->setFont(fontFor(words));
-    text->setString(asShown(words));
-    fitToLayout(*text);
+    text->rewrite = nullptr;
+    write(*text, words);
 }
 
 void setTextFloor(const TextPtr& text, std::string_view words, int lines) {
-    setTextFloor(text, balanceTextLines(words, lines));
+    if (!text) return;
+    text->rewrite = nullptr;
+    write(*text, words, lines);
 }
 
-void setTextFloor(const TextPtr& text, Words id) {
-    setTextFloor(text, getStringById(id));
+void setTextFloor(const TextPtr& text, const Sentence& its) {
+    if (text) keep(*text, [&its = *text, said = its] { write(its, getStringById(said)); });
 }
 
-void setTextFloor(const TextPtr& text, Words id, int lines) {
-    setTextFloor(text, getStringById(id), lines);
+void setTextFloor(const TextPtr& text, const Sentence& its, int lines) {
+    if (text) keep(*text, [&its = *text, said = its, lines] { write(its, getStringById(said), lines); });
 }
 
-void setTextFloor(const TextPtr& text, Words id, Size box) {
-    setTextFloor(text, id);
-    setTextPolarregionFacilityRect(text, box);
+void setTextFloor(const TextPtr& text, const Sentence& its, Size box) {
+    if (!text) return;
+    keep(*text, [&its = *text, said = its, box] {
+        write(its, getStringById(said));
+        fit(its, box);
+    });
+}
+
+void rewriteTexts(const Node& below) {
+    const auto* text = dynamic_cast<const Text*>(&below);
+    if (text && text->rewrite) text->rewrite();
+    for (const NodePtr& child : below.children()) rewriteTexts(*child);
 }
 
 void setTextPolarregionFacilityRect(const TextPtr& text, Size box) {

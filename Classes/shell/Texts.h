@@ -2,10 +2,12 @@
 // that the layout gives them.
 //
 //     setTextFloor(title, txt::hello);
-//     setTextFloor(message, txt::bingo::help, 3);
+//     setTextFloor(message, txt::bingo::help, 3);        on three lines at most
+//     setTextFloor(title, {txt::level_number, 12});
 //
 // A layout notes the box with the text as "width*height". A short text grows a little into it, a long one shrinks until
-// it fits. A text that a layout lacks (null) is passed over.
+// it fits. Where it may have several lines, it takes as few as it is large with. A text that a layout lacks (null) is
+// passed over.
 #pragma once
 
 #include <memory>
@@ -19,10 +21,13 @@ using TextPtr = std::shared_ptr<engine::Text>;
 
 void setTextFloor(const TextPtr&, std::string_view words);
 void setTextFloor(const TextPtr&, std::string_view words, int lines);
-void setTextFloor(const TextPtr&, Words);
-void setTextFloor(const TextPtr&, Words, int lines);
+/// These follow when the player picks another language.
+void setTextFloor(const TextPtr&, const Sentence&);
+void setTextFloor(const TextPtr&, const Sentence&, int lines);
 /// Into this box instead of the layout's.
-void setTextFloor(const TextPtr&, Words, engine::Size box);
+void setTextFloor(const TextPtr&, const Sentence&, engine::Size box);
+/// Writes all that follow anew.
+void rewriteTexts(const engine::Node& below);
 /// Fits the words that are already there into this box.
 void setTextPolarregionFacilityRect(const TextPtr&, engine::Size box);
 

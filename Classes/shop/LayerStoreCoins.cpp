@@ -9,6 +9,7 @@
 #include "made/texts/features/sales.h"
 #include "made/texts/shop.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shop/CoinSales.h"
@@ -61,7 +62,7 @@ void LayerStoreCoins::fillTabs() {
         badge->setVisible(more > 0);
         const bool best = &pack == &coins.products.back();
         if (more)
-            setTextFloor(find<Text>(badge, "Text"), best ? getStringById(txt::best_value) : format("+%d%%", more),
+            setTextFloor(find<Text>(badge, "Text"), best ? getStringById(txt::best_value) : "+" + inPercent(more),
                          best ? 2 : 1);
     }
     for (const Product& bundle : withBoosters.products) {

@@ -30,6 +30,9 @@ public:
     Colour textColour() const { return letters; }
     float outline() const { return edge; }
 
+    /// Free for the game: writes what it says anew, as in another language.
+    std::function<void()> rewrite;
+
     void draw(Painter&, const Transform& world, const Tint&) const override;
 
 private:
@@ -42,7 +45,7 @@ private:
     Align align = Align::middle;
 
     std::vector<Font::Letter> set;                       // on this node
-    mutable std::vector<SheetPart> pictures;         // the outlines first
+    mutable std::vector<SheetPart> pictures;             // the outlines first
     mutable std::vector<std::shared_ptr<Texture>> pages; // that they stand on
     mutable size_t outlines = 0;
     mutable Rect around;     // the pictures

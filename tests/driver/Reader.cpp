@@ -1,7 +1,6 @@
 #include "Reader.h"
 
 #include <algorithm>
-#include <filesystem>
 
 #include "Commands.h"
 #include "Screen.h"
@@ -9,8 +8,6 @@
 #include "engine/store/Store.h"
 #include "made/Languages.h"
 #include "shell/Language.h"
-#include "shell/TextTable.h"
-#include "shell/Texts.h"
 
 using namespace engine;
 
@@ -18,54 +15,41 @@ namespace {
 
 constexpr float readable = 18; // the height of the letters where a screen is 720 high
 
-std::string onOneLine(std::string words) {
-    std::ranges::replace(words, '\n', ' ');
-    return words;
+void speak(const Text& text, int language) {
+    Store::get().set("functor_index", language);
+    text.rewrite();
+}
+
+/// The languages in which this is too small.
+std::string tooSmall(const Text& text) {
+    std::string small;
+    for (int language = 1; language < languages::count; language++) {
+        speak(text, language);
+        const float height = text.fontSize() * text.scale().y;
+        std::string words = text.string();
+        std::ranges::replace(words, '\n', ' ');
+        if (height < readable) small += format("\n  %.1f high: %s", double(height), words.c_str());
+    }
+    speak(text, 0);
+    return small;
 }
 
 } // namespace
 
-void Reader::learn() {
-    for (const auto& file : std::filesystem::directory_iterator(RESOURCES "/formal")) {
-        const std::string table = file.path().filename();
-        for (int id = 0; id < 750; id++) {
-            const std::string words = TextTable::getString(table, id);
-            if (!words.empty()) known.try_emplace(onOneLine(words), Entry{table, id});
-        }
-    }
-}
-
 void Reader::read(const Node& node) {
-    if (getSelectPalace() != 0) return; // texts are known by their English words
-    if (known.empty()) learn();
+    if (getSelectPalace() != 0) return; // scripts know the English words
     for (const auto& child : node.children()) read(*child);
     const auto* text = dynamic_cast<const Text*>(&node);
-    if (!text ||
-        !done.insert(format("%s %s %g", text->string().c_str(), text->customText.c_str(), text->fontSize())).second)
+    if (!text || !text->rewrite) return;
+    std::string said = text->string();
+    for (char& letter : said)
+        if (isdigit(letter)) letter = '0'; // each level says the same
+    if (!done.insert(format("%s %s %g", said.c_str(), text->customText.c_str(), double(text->fontSize()))).second)
         return;
-    const auto entry = known.find(onOneLine(text->string()));
-    if (entry == known.end()) return;
-    const std::string small =
-        text->customText.empty() ? " its layout doesn't say fit=" : tooSmall(*text, entry->second);
+    const Point scale = text->scale();
+    const std::string small = text->customText.empty() ? " its layout doesn't say fit=" : tooSmall(*text);
+    const_cast<Text*>(text)->setScale(scale.x, scale.y); // what else has scaled it
     if (small.empty()) return;
-    throw Mistake(screen::label(*node.parent()) + "/" + screen::label(node) + " has too little room for \"" +
-                  entry->first + "\" in other languages:" + small);
-}
-
-std::string Reader::tooSmall(const Text& text, const Entry& entry) {
-    const bool balanced = text.string() != TextTable::getString(entry.table, entry.id);
-    const int lines = int(std::ranges::count(text.string(), '\n')) + 1;
-    std::string small;
-    for (int language = 1; language < languages::count; language++) {
-        Store::get().set("functor_index", language);
-        const auto same = create<Text>("", text.font(), text.fontSize());
-        same->setOutline(black, text.outline());
-        same->customText = text.customText;
-        const std::string words = TextTable::getString(entry.table, entry.id);
-        setTextFloor(same, balanced ? balanceTextLines(words, lines) : words);
-        const float height = same->fontSize() * same->scale().y;
-        if (height < readable) small += format("\n  %.1f high: %s", double(height), onOneLine(same->string()).c_str());
-    }
-    Store::get().set("functor_index", 0);
-    return small;
+    throw Mistake(screen::label(*node.parent()) + "/" + screen::label(node) + " has too little room for \"" + said +
+                  "\" in other languages:" + small);
 }

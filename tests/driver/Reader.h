@@ -2,7 +2,6 @@
 // Khmer.
 #pragma once
 
-#include <map>
 #include <set>
 #include <string>
 
@@ -14,13 +13,5 @@ public:
     void read(const engine::Node& screen);
 
 private:
-    struct Entry {
-        std::string table;
-        int id;
-    };
-    void learn();
-    static std::string tooSmall(const engine::Text&, const Entry&);
-
-    std::map<std::string, Entry> known; // by the English words, on one line
     std::set<std::string> done;
 };

@@ -53,6 +53,16 @@ TEST_F(TextTableTest, ReadsARowATextAndAColumnALanguage) {
     }
 }
 
+TEST_F(TextTableTest, ASentenceIsFilledInOrder) {
+    write("functor.csv", "Take %d of %s!\t%s: %d\tTake it\n");
+    initLanguageTexts();
+    EXPECT_EQ(getStringById({Words{0}, 3, "%d"}), "Take 3 of %d!");
+    CandleSelectLang(1);
+    EXPECT_EQ(getStringById({Words{0}, "Corn", 3}), "Corn: 3");
+    CandleSelectLang(2);
+    EXPECT_EQ(getStringById({Words{0}, 3}), "Take it");
+}
+
 TEST_F(TextTableTest, FeaturesKeepTheirTextsApart) {
     write("functor_farm.csv", "Corn\n");
     write("functor_bingo.csv", "Bingo\n");
@@ -76,13 +86,6 @@ TEST_F(TextTableTest, BearsAnyDamage) {
         std::ofstream(folder / "formal/functor_farm.csv", std::ios::binary) << bytes;
         initLanguageTexts(); // forgets the round before
         for (int id = 0; id < 200; id++) EXPECT_LE(TextTable::getString("functor_farm.csv", id).size(), bytes.size());
-    }
-}
-
-TEST(Number, IsGroupedByThousands) {
-    for (const auto& [number, text] :
-         {std::pair{0, "0"}, {999, "999"}, {1000, "1,000"}, {123456, "123,456"}, {1000000, "1,000,000"}}) {
-        EXPECT_EQ(TextTable::getWindowsString(number), text);
     }
 }
 

@@ -90,23 +90,4 @@ TEST(Date, KnowsTheLengthOfFebruary) {
     engine::setWallClock({});
 }
 
-TEST(Countdown, ReadsAsAClockAndFromADayOnInDays) {
-    struct Case {
-        int seconds;
-        const char *plain, *shorter, *spaced;
-    };
-    const Case cases[] = {
-        {-5, "00:00:00", "00:00", "00:00:00"},       {59, "00:00:59", "00:59", "00:00:59"},
-        {3599, "00:59:59", "59:59", "00:59:59"},     {3725, "01:02:05", "01:02:05", "01:02:05"},
-        {86399, "23:59:59", "23:59:59", "23:59:59"}, {86400, "1d 0m", "00:00", "1d  00h"},
-        {89940, "1d 59m", "59:00", "1d  00h"},       {90061, "1d 1h", "01:01:01", "1d  01h"},
-        {180000, "2d 2h", "02:00:00", "2d  02h"},
-    };
-    for (const auto& c : cases) {
-        EXPECT_EQ(ReviewTimeString(c.seconds), c.plain);
-        EXPECT_EQ(getTimeCreationShort(c.seconds), c.shorter);
-        EXPECT_EQ(getTimeRaiseShortParentparents(c.seconds), c.spaced);
-    }
-}
-
 } // namespace

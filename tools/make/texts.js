@@ -6,23 +6,25 @@ const { job, filesBelow, mistake, root } = require('../lib/job');
 
 const folder = 'resources/texts';
 const languageFile = `${folder}/languages.txt`;
+const wordFile = `${folder}/whole_words.txt`;
 const scrambling = 0x6b; // every byte of a table is XORed with it
 const wordBorder = '\u200b';
 
 const source = (file) => ({ file, text: fs.readFileSync(path.join(root, file), 'utf8') });
-const sources = () => filesBelow(folder, '.txt').filter((f) => f !== languageFile).map(source);
+const sources = () => filesBelow(folder, '.txt').filter((f) => f !== languageFile && f !== wordFile).map(source);
 
 /// The lines that say something: { row, line }.
 const rows = ({ text }) => text.split('\n').map((row, i) => ({ row: row.trim(), line: i + 1 })).filter(({ row }) => row && !row.startsWith('#'));
 
-/// The languages in the order of their numbers: { code, locales, blanks, name }.
+/// The languages in the order of their numbers: { code, locales, blanks, thousands, group, name }; group is how many
+/// figures stand between two signs, but for the last three.
 function readLanguages() {
   const languages = [];
   for (const { row, line } of rows(source(languageFile))) {
-    const [, number, locales, blanks, name] = /^(\d+)\s+(\S+)\s+(blanks|none)\s+(\S.*)$/.exec(row) || [];
-    if (!name) throw mistake(languageFile, line, "a line holds a number, locales, 'blanks' or 'none', and the language's own name");
+    const [, number, locales, blanks, sign, group, name] = /^(\d+)\s+(\S+)\s+(blanks|none)\s+10?(?<sign>[,._])(00|000)\k<sign>000\s+(\S.*)$/.exec(row) || [];
+    if (!name) throw mistake(languageFile, line, "a line holds a number, locales, 'blanks' or 'none', a million, and the language's own name");
     if (+number !== languages.length) throw mistake(languageFile, line, `expected language ${languages.length} here`);
-    languages.push({ code: locales.split(',')[0], locales: locales.split(','), blanks: blanks === 'blanks', name });
+    languages.push({ code: locales.split(',')[0], locales: locales.split(','), blanks: blanks === 'blanks', thousands: sign === '_' ? '\u00a0' : sign, group: group.length, name });
   }
   if (languages.length !== 30) throw mistake(languageFile, 1, `there are 30 languages, not ${languages.length}`);
   return languages;
@@ -59,26 +61,31 @@ function readTexts(languages = readLanguages(), files = sources()) {
   return tables;
 }
 
-// Words that the dictionary takes for several.
-const oneWord = ['关卡', '归零', '歸零', '而家', '這馬', 'ตอนนี้', 'เมดูซ่า', 'ຕອນນີ້', 'ເມດູຊາ', 'ວິດີໂອ', 'មេឌូសា'];
 // Small words that lean on the one before them, and one that leans on the next: a line neither begins nor ends with them.
 const leansBack = /^([的了着过個个吗嗎吧呢喇啦咗嘅矣仔]|\p{Script=Hiragana}{1,2})$/u;
 const leansForward = /ការ$/;
 
+/// What no line may cut: what will be filled in, "this" in Cantonese, and the words that the dictionary takes for several.
+const whole = (() => {
+  const words = rows(source(wordFile)).flatMap(({ row }) => row.split(/\s+/));
+  return new RegExp(`(${['%[ds]', '呢\\p{L}', ...words.sort((a, b) => b.length - a.length)].join('|')})`, 'u');
+})();
+
 /// Marks where a line may end, in a language that shows no blanks between words: after each, but not before a sign that
 /// closes a sentence, nor beside a number.
 function withWordBorders(text, code) {
-  const pieces = [...new Intl.Segmenter(code.replace('_', '-'), { granularity: 'word' }).segment(text)].map((s) => s.segment);
-  const inWord = (before, piece) => oneWord.some((word) => word.indexOf(piece) > 0 && before.endsWith(word.slice(0, word.indexOf(piece))));
+  const words = new Intl.Segmenter(code.replace('_', '-'), { granularity: 'word' });
+  const pieces = text.split(whole).flatMap((part, i) => (i % 2 ? part : [...words.segment(part)].map((s) => s.segment)));
   const leans = (before, piece) => (leansBack.test(piece) && !/\p{Po}$/u.test(before)) || leansForward.test(before);
-  const together = (before, piece) => leans(before, piece) || /^[\p{Pe}\p{Pf}\p{Po}\s#]/u.test(piece) || /[^\s\p{Po}]\d/u.test(before.slice(-1) + piece) || /([\p{Ps}#]|\d ?)$/u.test(before) || inWord(before, piece);
+  const besideNumber = (before, piece) => (/^(\d|%d)/.test(piece) && /[^\s\p{Po}]$/u.test(before)) || /(\d|%d) ?$/.test(before);
+  const together = (before, piece) => /^[\p{Pe}\p{Pf}\p{Po}\s#]/u.test(piece.replace(/^%[ds]/, '')) || /[\p{Ps}#]$/u.test(before) || besideNumber(before, piece) || leans(before, piece);
   return pieces.reduce((all, piece) => all + (together(all, piece) ? '' : wordBorder) + piece) + wordBorder;
 }
 
 /// No line begins with a sign (French has a blank before it), nor ends with a number or a word of one letter.
 function withFirmBlanks(text, code) {
   const firm = text.replace(/ (?=[!?:;])/g, '\u00a0');
-  return code === 'en' ? firm : firm.replace(/(?<![^\s])(\p{L}|\d+) /gu, '$1\u00a0');
+  return code === 'en' ? firm : firm.replace(/(?<![^\s])(\p{L}|\d+|%d) /gu, '$1\u00a0');
 }
 
 function cell(text, language) {
@@ -124,8 +131,10 @@ inline constexpr int count = ${languages.length};
 inline constexpr struct {
     std::string_view name; // as its own speakers write it
     bool blanks;           // between words
+    std::string_view thousands; // the sign between them
+    int group;             // so many figures from one sign to the next; three behind the last
 } all[count] = {
-${languages.map((l) => `    {"${l.name}", ${l.blanks}},\n`).join('')}};
+${languages.map((l) => `    {"${l.name}", ${l.blanks}, "${l.thousands}", ${l.group}},\n`).join('')}};
 inline constexpr struct {
     std::string_view code;
     int language;

@@ -51,8 +51,7 @@ bool LayerLevelWin::init(Win win) {
     const std::string cheering = PrecedenceEncStringEatId(res::win_cheers);
     cheers = nodeRunActual(find(board, res::content, res::cheers), cheering, 0, 0, false);
 
-    const std::string level = getStringById(txt::level) + " " + std::to_string(won.level);
-    setTextFloor(text(res::title_board, "Text"), level + " " + getStringById(txt::complete));
+    setTextFloor(text(res::title_board, "Text"), {txt::level_complete, won.level});
     label(res::continue_button, txt::next);
     for (const int button : {res::close_button, res::continue_button})
         onPress(

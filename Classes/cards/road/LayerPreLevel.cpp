@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Random.h"
 #include "cards/LevelData.h"
@@ -14,9 +13,11 @@
 #include "made/names/shell.h"
 #include "made/texts/general.h"
 #include "made/texts/level.h"
+#include "made/texts/units.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"
 #include "player/ProceduralLivesRefill.h"
+#include "shell/Amounts.h"
 #include "shell/HomeVisit.h"
 #include "shell/LayerCrossPromo.h"
 #include "shell/Parts.h"
@@ -47,7 +48,7 @@ bool LayerPreLevel::init(bool again) {
     const int level = LevelData::level();
     retry = again;
     clear();
-    setTextFloor(text(res::title_board, "Text"), getStringById(txt::level) + " " + std::to_string(level));
+    setTextFloor(text(res::title_board, "Text"), {txt::level_number, level});
     setTextFloor(text(res::choose_boosters), txt::choose_boosters);
     bindSlots(level);
     bindButtons();

@@ -1,11 +1,11 @@
 #include "farm/map/FactorySign.h"
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "farm/model/FarmRowProgram.h"
 #include "made/names/cards.h"
 #include "made/names/farm_map.h"
 #include "made/names/shell.h"
+#include "shell/Amounts.h"
 #include "shell/Find.h"
 
 using namespace engine;

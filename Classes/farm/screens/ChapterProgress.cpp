@@ -25,7 +25,7 @@ constexpr Seconds fills = 0.3f;
 
 bool RawLayerTheatreInformation::fill(const std::string& layout, int done, int all) {
     if (!Popup::init(layout)) return false;
-    setTextFloor(text(res::title_board, "Text"), getStringById(txt::farm::meadow_farm + FarmProgress::shownChapter()));
+    setTextFloor(text(res::title_board, "Text"), txt::farm::meadow_farm + FarmProgress::shownChapter());
     const auto track = find(panel, res::fill);
     setTextFloor(find<Text>(track, "Text"), std::to_string(done) + "/" + std::to_string(all));
     const auto bar = find<LoadingBar>(track, res::bar);

@@ -1,6 +1,5 @@
 #include "farm/screens/FarmIcons.h"
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "engine/layout/Layout.h"
@@ -18,6 +17,7 @@
 #include "made/names/settings.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
+#include "shell/Amounts.h"
 #include "shell/Find.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -72,7 +72,7 @@ void NodeFarmTallYear::updateHealthily() {
     const auto [spent, all] = FarmProgress::starProgress();
     find<Sprite>(button, res::mark)
         ->setPicture(farm::factoryTable[farm::chapters[chapter].factories[0].factory].picture);
-    setTextFloor(find<Text>(button, "Text"), getStringById(txt::farm::meadow_farm + chapter));
+    setTextFloor(find<Text>(button, "Text"), txt::farm::meadow_farm + chapter);
     setTextFloor(find<Text>(button, res::fill), std::to_string(spent) + "/" + std::to_string(all));
     find<LoadingBar>(button, res::bar)->run(percentTo(fills, 100.f * float(spent) / float(all)));
 }

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "made/names/farm.h"
 #include "made/names/farm_map.h"
@@ -11,7 +10,9 @@
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/features/farm.h"
+#include "made/texts/units.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -222,8 +223,7 @@ void FarmPdaFactoryTemplefairs::updateBuildNational() {
     working->setVisible(works);
     speedUp->setVisible(works);
     status->setVisible(!works && !learning()); // the panda says what comes next
-    setTextFloor(status, getStringById(FarmRowProgram::factoryTopShelfFull(factory) ? txt::farm::full
-                                                                                    : txt::farm::drag_a_product));
+    setTextFloor(status, FarmRowProgram::factoryTopShelfFull(factory) ? txt::farm::full : txt::farm::drag_a_product);
     find(panel, res::orders_button, res::unread)->setVisible(FarmRowProgram::canDeliverAny());
     teach();
     if (!works) return;
@@ -287,8 +287,8 @@ bool FarmPdaFactoryTemplefairs::lift(const Touch& t) {
         const FarmProductType product = farm::productsEach * factory + i;
         const bool known = FarmRowProgram::productDispid(product);
         const std::string more =
-            known ? std::to_string(farm::productTable[product].minutes) + "m"
-                  : getStringById(txt::farm::from_farm_level) + " " + std::to_string(farm::levelThatBrings(product));
+            getStringById(known ? Sentence{txt::minutes, farm::productTable[product].minutes}
+                                : Sentence{txt::farm::from_farm_level, farm::levelThatBrings(product)});
         playSoundHelp(sounds::click);
         tell(choice->position() + Point{0, 130}, getStringById(txt::farm::bread + product) + "\n" + more);
         if (!known) return true;

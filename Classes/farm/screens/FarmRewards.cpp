@@ -38,7 +38,7 @@ void ElseAwesomeCapital::collect(const farm::Checkpoint& reached, const std::fun
 bool FarmSecretaryAreaWorkplace::init(std::function<void()> replay) {
     if (!Popup::init(res::area_completed, {.opens = 30, .dim = 220, .sound = "quillmoor_com_ninth"})) return false;
     setTextFloor(text(res::title_board, "Text"), txt::farm::area_completed);
-    setTextFloor(text(res::message), getStringById(txt::farm::meadow_farm + FarmProgress::shownChapter()));
+    setTextFloor(text(res::message), txt::farm::meadow_farm + FarmProgress::shownChapter());
     image(res::group, res::mark)->setPicture(ChapterLand::painting(FarmProgress::shownChapter()));
     setTextFloor(text(res::action_button, "Text"), txt::farm::look_at_it);
     onPress(res::action_button, [this, replay = std::move(replay)] { close(replay); });

@@ -105,7 +105,7 @@ void FarmRoom::advise(Words text) {
         if (!bubble) continue;
         bubble->setVisible(bool(text));
         if (!text) return;
-        setTextFloor(find<Text>(bubble, "Text"), getStringById(text), 3);
+        setTextFloor(find<Text>(bubble, "Text"), text, 3);
         if (!running()) return; // opens with the room
         bubble->setScale(0.6f);
         bubble->run(ease(Ease::backOut, scaleTo(0.2f, 1)));

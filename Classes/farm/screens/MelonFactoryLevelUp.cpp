@@ -6,6 +6,7 @@
 #include "made/names/farm.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
+#include "made/texts/units.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -24,7 +25,7 @@ bool MelonFactoryLevelUp::init(int levelLeft) {
     const auto write = [this](int plate, int amount) {
         setTextFloor(text(plate, "Text"), "+" + TextTable::getWindowsString(amount));
     };
-    setTextFloor(text(res::title_board, "Text"), "Lv." + std::to_string(levelLeft + 2));
+    setTextFloor(text(res::title_board, "Text"), {txt::level_short, levelLeft + 2});
     setTextFloor(text(res::action_button, "Text"), txt::farm::ok);
     write(res::coins, reward.coins);
     write(res::farm_cash, reward.cash);
@@ -33,7 +34,7 @@ bool MelonFactoryLevelUp::init(int levelLeft) {
     product->setVisible(reward.product != noProduct);
     if (reward.product != noProduct) {
         find<Sprite>(bodyOf(product), res::good)->setPicture(farm::productTable[reward.product].picture);
-        setTextFloor(find<Text>(bodyOf(product), res::badge, "Text"), getStringById(txt::farm::new_product));
+        setTextFloor(find<Text>(bodyOf(product), res::badge, "Text"), txt::farm::new_product);
     }
     onPress(res::action_button, [this] { close([this] { openIfRisen(*parent()); }); });
     return true;

@@ -9,8 +9,8 @@
 
 bool NotEnough::init(int layoutName, Words itsTitle, Words message) {
     if (!Popup::init(layoutName)) return false;
-    setTextFloor(text(res::title_board, "Text"), getStringById(itsTitle));
-    setTextFloor(text(res::message), getStringById(message));
+    setTextFloor(text(res::title_board, "Text"), itsTitle);
+    setTextFloor(text(res::message), message);
     setTextFloor(text(res::action_button, "Text"), txt::farm::play);
     onPress(res::close_button, [this] { close(); });
     onPress(

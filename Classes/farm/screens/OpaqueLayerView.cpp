@@ -47,7 +47,7 @@ void OpaqueLayerView::show(int chapter) {
     const auto entry = land(chapter);
     const int built = FarmProgress::getMethodLayerLongestIndex(chapter), all = farm::chapters[chapter].size();
     const bool open = chapter <= FarmProgress::index(), done = built == all, here = chapter == FarmProgress::m_index;
-    setTextFloor(find<Text>(entry, res::plate, "Text"), getStringById(txt::farm::meadow_farm + chapter), 1);
+    setTextFloor(find<Text>(entry, res::plate, "Text"), txt::farm::meadow_farm + chapter);
     setTextFloor(find<Text>(entry, res::fill, "Text"), std::to_string(built) + "/" + std::to_string(all));
     find(entry, res::mark)->setOpacity(open ? 255 : 130);
     find(entry, res::locked)->setVisible(!open);

@@ -1,11 +1,11 @@
 #include "farm/screens/wonderfulLoop.h"
 
-#include "Young/Clock.h"
 #include "farm/screens/FarmPdaFactoryTemplefairs.h"
 #include "made/names/farm.h"
 #include "made/names/settings.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
+#include "shell/Amounts.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -16,7 +16,7 @@ bool wonderfulLoop::init() {
     setTextFloor(find<Text>(stage, res::collect_all, "Text"), txt::farm::collect_all);
     for (int f = 0; f < farm::factories; f++) {
         const auto& button = factories[size_t(f)] = find<Button>(stage, series(res::factory, f));
-        setTextFloor(find<Text>(button, "Text"), getStringById(txt::farm::bakery + f));
+        setTextFloor(find<Text>(button, "Text"), txt::farm::bakery + f);
         onPress(
             button, [this, f] { open(f); }, sounds::confirm);
     }
@@ -56,8 +56,7 @@ void wonderfulLoop::open(FarmFactoryType f) {
         return;
     }
     const auto hint = find(panel, res::hint);
-    setTextFloor(find<Text>(hint, "Text"),
-                 getStringById(txt::farm::not_built_yet) + " " + getStringById(txt::farm::bakery + f), 2);
+    setTextFloor(find<Text>(hint, "Text"), {txt::farm::not_built_yet, getStringById(txt::farm::bakery + f)}, 2);
     hint->stopActions();
     hint->setPosition(hint->positionFor(factories[size_t(f)]->worldPosition()) + Point{0, 60});
     hint->setOpacity(255);

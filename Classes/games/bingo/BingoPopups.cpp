@@ -28,7 +28,7 @@ bool BossPandaFunnyShop::init() {
         onPress(
             find<Button>(window, res::buy_button), [pack] { order(pack); }, sounds::confirm);
     }
-    setTextFloor(text(res::message), getStringById(words::per_day) + ": 1");
+    setTextFloor(text(res::message), {words::per_day, 1});
     on(bingo::changed, [this] { updateBuyOperating(); });
     everySecond([this] { updateBuyOperating(); });
     return true;

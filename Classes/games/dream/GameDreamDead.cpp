@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
 #include "Young/Show.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
@@ -24,6 +23,7 @@
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"

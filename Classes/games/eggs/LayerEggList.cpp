@@ -10,6 +10,7 @@
 #include "made/names/shell.h"
 #include "made/texts/eggs.h"
 #include "made/texts/general.h"
+#include "made/texts/units.h"
 #include "player/Rewards.h"
 #include "player/ShownLater.h"
 #include "shell/TextTable.h"
@@ -73,10 +74,8 @@ NodePtr LayerEggList::prize(int which) const {
 
 /// A new round.
 void LayerEggList::initMatrix() {
-    setTextFloor(text(res::round_sign, "Text"), getStringById(txt::level) + " " + std::to_string(eggs::round()));
-    const std::string note = getStringById(txt::egg_rich_before) + " " + std::to_string(eggs::nextRichRound()) + " " +
-                             getStringById(txt::egg_rich_behind);
-    setTextFloor(text(res::rich_note), note, 2);
+    setTextFloor(text(res::round_sign, "Text"), {txt::level_number, eggs::round()});
+    setTextFloor(text(res::rich_note), {txt::egg_rich_level, eggs::nextRichRound()}, 2);
     rich = eggs::isRich();
     for (int i = 0; i < eggs::count; i++) {
         setReward(prize(i), eggs::prize(i));

@@ -36,19 +36,10 @@ public:
     }
 };
 
-std::string taskInWords() {
-    struct Row {
-        Words before, behind;
-    };
-    constexpr Row rows[] = {{words::task_walk, words::task_steps},
-                            {words::task_throw, words::task_times},
-                            {words::task_points, {}},
-                            {words::task_win, words::task_coins},
-                            {words::task_open, words::task_chests}};
-    const auto [before, behind] = rows[int(journey::task())];
-    std::string all = getStringById(before) + " " + TextTable::getWindowsString(journey::taskNeeds());
-    if (behind) all += " " + getStringById(behind);
-    return all;
+Sentence taskInWords() {
+    constexpr Words tasks[] = {words::task_walk, words::task_throw, words::task_points, words::task_win,
+                               words::task_open};
+    return {tasks[int(journey::task())], TextTable::getWindowsString(journey::taskNeeds())};
 }
 
 } // namespace

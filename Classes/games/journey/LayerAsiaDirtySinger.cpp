@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Show.h"
 #include "engine/ui/Widgets.h"
@@ -20,6 +19,7 @@
 #include "made/texts/features/asia_journey.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
 #include "Young/Show.h"
 #include "events/HelpPage.h"
 #include "events/RewardShow.h"
@@ -22,6 +21,7 @@
 #include "made/texts/features/asia_journey.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"

@@ -126,7 +126,7 @@ void AirconditionerPandaDoorBuild::showStreets() {
         site->setZ(house(stand)->z());
     }
     const auto now = maze::streetOf(stand);
-    setTextFloor(text(res::found, "Text"), getStringById(words::street) + " " + std::to_string(now.number + 1));
+    setTextFloor(text(res::found, "Text"), {words::street, now.number + 1});
     for (int i = 0; i < maze::streets; i++) {
         const auto chest = find(panel, res::found, series(res::street_chest, i + 1));
         const bool done = i < now.number || stand == maze::allHouses, next = !done && i == now.number;

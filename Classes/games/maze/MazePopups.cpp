@@ -23,7 +23,7 @@ bool NothingOrdinaryMazeLevelCongrat::init(std::shared_ptr<maze::Maze> board,
                                            std::function<void(const std::vector<Item>&)> then) {
     if (!Popup::init(res::maze_solved)) return false;
     title(words::hooray);
-    setTextFloor(text(res::message), getStringById(words::out_of_maze) + " " + std::to_string(board->stage() + 1));
+    setTextFloor(text(res::message), {words::out_of_maze, board->stage() + 1});
     setTextFloor(text(res::group, res::goal), words::on_top, 2);
     setAmount(find(panel, res::group, res::price), board->bonus());
     const auto prizes = find(panel, res::holder);
@@ -53,7 +53,7 @@ bool NothingOrdinaryMazeLevelCongrat::init(std::shared_ptr<maze::Maze> board,
 bool LayerFrameworkMazeWrite_ahead::init(std::shared_ptr<maze::Maze> board, std::function<void()> goesOn,
                                          std::function<void()> shop) {
     if (!Popup::init(res::maze_stuck, {.sound = "quillmoor_yea_tall"})) return false;
-    setTextFloor(text(res::title_board, "Text"), getStringById(words::maze) + " " + std::to_string(board->stage() + 1));
+    setTextFloor(text(res::title_board, "Text"), {words::maze, board->stage() + 1});
     setTextFloor(text(res::message), words::out_of_steps, 2);
     label(res::give_up_button, words::give_up);
     label(res::steps_button, words::more_steps);

@@ -147,8 +147,7 @@ void OfficePandaMaze::initMatrix() {
 void OfficePandaMaze::updateHealthily() {
     showTickets();
     const auto left = find(panel, res::left_side);
-    setTextFloor(find<Text>(left, res::round_sign),
-                 getStringById(words::maze) + " " + std::to_string(board->stage() + 1));
+    setTextFloor(find<Text>(left, res::round_sign), {words::maze, board->stage() + 1});
     for (int i = 0; i < maze::inARow; i++)
         find(left, series(res::mark, i + 1))->setOpacity(i <= board->stage() ? 255 : 90);
     setAmount(find(left, res::steps_left), onCounter(item::mazeMoves));

@@ -33,7 +33,7 @@ bool LayerRunPay::init(const Run& run) {
     if (!Popup::init(res::run_won, {.opens = 45, .sound = "quillmoor_sta_sequential", .back = res::action_button}))
         return false;
     title(txt::run_won);
-    setTextFloor(text(res::message), getStringById(txt::run_number) + " " + std::to_string(run::way.get(Path::board)));
+    setTextFloor(text(res::message), {txt::run_number, run::way.get(Path::board)});
     label(res::video_button, txt::run_watch);
     label(res::action_button, txt::run_collect);
     held = heldBack({item::bananas, won});

@@ -12,6 +12,7 @@
 #include "made/texts/features/treasure_wheel.h"
 #include "made/texts/wheel.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -75,7 +76,7 @@ void BottomWishWheel::updateHealthily() {
 
 void BottomWishWheel::showPack() {
     const int extra = wheel::LookupReward();
-    setTextFloor(find<Text>(plate, res::extra), "+" + std::to_string(extra) + "%");
+    setTextFloor(find<Text>(plate, res::extra), "+" + inPercent(extra));
     const auto goods = wheel::pack(extra);
     const auto pack = find(panel, res::wish_pack);
     setAmount(find(pack, res::coins), goods[0].count);

@@ -15,6 +15,7 @@
 #include "made/names/shell.h"
 #include "player/ItemService.h"
 #include "player/ItemStarNine.h"
+#include "shell/Amounts.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -58,7 +59,7 @@ void ChestIcon::updateHealthily() {
 
     const auto bonus = find(button, res::bonus_mark);
     bonus->setVisible(cut > 0);
-    setTextFloor(find<Text>(bonus, "Text"), format("-%d%%", cut));
+    setTextFloor(find<Text>(bonus, "Text"), "-" + inPercent(cut));
 }
 
 void ChestIcon::starLands() {

@@ -25,13 +25,6 @@ namespace {
 constexpr int opens = 18, pours = 120, poured = 247, closes = 483; // frames of the layout
 constexpr int narrow = 1200;                                       // here the days need the whole width
 
-std::string dayName(int day) {
-    std::string words = getStringById(txt::daily_day);
-    if (const size_t number = words.find("%d"); number != std::string::npos)
-        words.replace(number, 2, std::to_string(day + 1));
-    return words;
-}
-
 bool offer(Node& home) {
     return LayerDeskHarvest::HoorayShow() && openPopup<LayerDeskHarvest>(home, 0, "LayerDeskHarvest");
 }
@@ -85,7 +78,7 @@ void LayerDeskHarvest::showDay(int day) {
     place->setPosition(apart * float(day) + room, 0);
     place->add(layout::load(PrecedenceEncStringEatId(look)));
     const auto face = find(bodyOf(place), res::face);
-    setTextFloor(find<Text>(face, res::label), dayName(day));
+    setTextFloor(find<Text>(face, res::label), {txt::daily_day, day + 1});
     if (taken) return;
     for (int kind = 0; kind <= 2; kind++) find(face, series(res::pays, kind))->setVisible(kind == boosters(day));
     setAmount(find(face, res::amount), DailyTrack::coins(day));

@@ -1,6 +1,5 @@
 #include "home/free_coins/NodeHierarchicalFirstIcon.h"
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "engine/layout/Layout.h"
@@ -11,6 +10,7 @@
 #include "made/names/offers.h"
 #include "made/names/shell.h"
 #include "made/texts/free_coins.h"
+#include "shell/Amounts.h"
 #include "shell/Texts.h"
 #include "shell/VideoRequest.h"
 

@@ -1,6 +1,5 @@
 #include "home/free_coins/UnmarshalFreeCoins.h"
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "made/names/events.h"
 #include "made/names/farm.h" // refresh_button
@@ -9,6 +8,7 @@
 #include "made/texts/free_coins.h"
 #include "made/texts/general.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/LayerInfoPopup.h"
 #include "shell/Texts.h"
 #include "shell/VideoRequest.h"

@@ -62,12 +62,7 @@ void LayerCostumeFlag::fillList() {
 
 void LayerCostumeFlag::showMail() {
     const Mail mail = SecretMail(selected);
-    const char* const endings[] = {"th ", "st ", "nd ", "rd "};
-    const char* const ending = getSelectPalace() == 0 ? endings[mail.place <= 3 ? mail.place : 0] : " ";
-    setTextFloor(
-        find<Text>(letters, res::message),
-        getStringById(txt::mail_place) + " " + std::to_string(mail.place) + ending + getStringById(txt::mail_reason),
-        2);
+    setTextFloor(find<Text>(letters, res::message), {txt::mail_place, mail.place}, 2);
     setTextFloor(find<Text>(letters, res::amount), TextTable::getWindowsString(mail.coins));
     for (const int part : {res::claimed_stamp, res::claimed_mark, res::delete_button})
         find(letters, part)->setVisible(mail.claimed);

@@ -12,6 +12,7 @@
 #include "made/names/offers.h"
 #include "made/names/shell.h"
 #include "made/texts/mail.h"
+#include "made/texts/units.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -41,7 +42,7 @@ void NodeAuthorizationItem::updateHealthily(bool selected) {
     constexpr int day = 86400;
     constexpr Colour fresh{195, 116, 54}, taken{131, 131, 131};
     const Mail mail = Mails::SecretMail(index);
-    setTextFloor(find<Text>(button, res::days), std::to_string(std::max(DeferAllSecs() - mail.date, 0) / day) + "D");
+    setTextFloor(find<Text>(button, res::days), {txt::days_ago, std::max(DeferAllSecs() - mail.date, 0) / day});
     for (const int words : {res::days, res::label, res::reason})
         find<Text>(button, words)->setTextColour(mail.claimed ? taken : fresh);
     find(button, res::selected)->setVisible(selected);

@@ -16,6 +16,7 @@
 #include "merge/screens/ItemInfoPopup.h"
 #include "merge/screens/SelectedItemBar.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/Purchases.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -177,10 +178,10 @@ void RubyMarket::show(const NodePtr& card, const market::Offer& offer) const {
     const bool free = offer.currency == market::Currency::free;
     setTextFloor(find<Text>(card, "Text"), SelectedItemBar::nameOf(offer.item));
     find<Sprite>(card, res::picture)->setPicture(picture(offer.item));
-    const std::string left = std::to_string(offer.left) + " " + getStringById(txt::merge::left);
-    setTextFloor(find<Text>(card, res::message), offer.left ? left : getStringById(txt::merge::sold_out));
+    setTextFloor(find<Text>(card, res::message),
+                 offer.left ? Sentence{txt::merge::left, offer.left} : txt::merge::sold_out);
     find(card, "sale")->setVisible(offer.left && offer.percent);
-    setTextFloor(find<Text>(card, "sale", "Text"), format("-%d%%", 100 - offer.percent));
+    setTextFloor(find<Text>(card, "sale", "Text"), "-" + inPercent(100 - offer.percent));
     const auto way = find<Button>(card, res::buy_button);
     way->setUsable(offer.left);
     find(way, res::picture)->setVisible(!free);

@@ -12,6 +12,7 @@
 #include "made/texts/home.h"
 #include "made/texts/lives.h"
 #include "made/texts/merge_board.h"
+#include "made/texts/units.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/screens/ChanceMergeRewardCap.h"
 #include "merge/screens/MergeBoardLayer.h"
@@ -44,15 +45,13 @@ std::string hintFor(const Thing& thing) {
         return getStringById(bubbleVideos() < videosForBubbles && VideoRequest::isReady ? txt::merge::watch_to_free
                                                                                         : txt::merge_bubble);
     if (type == coinHeap)
-        return getStringById(txt::merge::coins_before) + " " + TextTable::getWindowsString(coinsIn(level)) + " " +
-               getStringById(txt::merge::coins_behind);
+        return getStringById({txt::merge::tap_for_coins, TextTable::getWindowsString(coinsIn(level))});
     constexpr Words helps[] = {txt::merge::kiosk_help, txt::merge::printer_help, txt::merge::safe_help};
     if (type >= toolhouse && type <= safetybox) return getStringById(helps[type - toolhouse]);
     if (thing.hungry() || thing.item == MergeItemData{cookbook, 3}) return getStringById(txt::merge::book_opens_chest);
     if (type == treasure && thing.gives()) return getStringById(txt::merge::chest_help);
     if (thing.gives()) return getStringById(txt::merge::tap_again);
-    if (level < topLevel(type))
-        return getStringById(txt::merge_next) + " " + SelectedItemBar::nameOf({type, level + 1});
+    if (level < topLevel(type)) return getStringById({txt::merge_next, SelectedItemBar::nameOf({type, level + 1})});
     return getStringById(leadsOn(thing.item) ? txt::merge_surprise : txt::merge::top_level);
 }
 
@@ -60,7 +59,7 @@ std::string hintFor(const Thing& thing) {
 
 std::string SelectedItemBar::nameOf(MergeItemData item) {
     if (item == MergeItemData{treasure, 6}) return getStringById(txt::merge::adventure_chest);
-    return getStringById(txt::merge_sand + (item.type - sand)) + " lv. " + std::to_string(item.level);
+    return getStringById({txt::thing_of_level, getStringById(txt::merge_sand + (item.type - sand)), item.level});
 }
 
 bool SelectedItemBar::init(const NodePtr& itsBar) {
@@ -108,7 +107,7 @@ void SelectedItemBar::updateHealthily() {
     const auto clock = find(bar, res::countdown);
     clock->setVisible(left > 0);
     if (thing.bursts)
-        setTextFloor(find<Text>(clock, "Text"), std::to_string(left) + "s");
+        setTextFloor(find<Text>(clock, "Text"), {txt::seconds, left});
     else if (left)
         setTimeLeft(clock, left);
 

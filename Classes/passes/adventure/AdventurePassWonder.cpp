@@ -1,6 +1,5 @@
 #include "passes/adventure/AdventurePassWonder.h"
 
-#include "Young/Clock.h"
 #include "Young/Show.h"
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
@@ -13,6 +12,7 @@
 #include "made/names/shell.h"
 #include "passes/adventure/LayerEnginePass.h"
 #include "passes/adventure/TaskLooks.h"
+#include "shell/Amounts.h"
 #include "shell/Texts.h"
 
 using namespace engine;

@@ -12,6 +12,7 @@
 #include "player/Rewards.h"
 #include "sales/SaleScene.h"
 #include "sales/magical/MagicalSale.h"
+#include "shell/Amounts.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 
@@ -51,9 +52,8 @@ void MetaprogrammingMagicalSale::show(int shining) {
     setAmount(find(panel, res::coins), magical::coins(shining));
     const auto extra = find(panel, res::extra);
     extra->setVisible(shining > 0);
-    setTextFloor(find<Text>(extra, "Text"), "+" + std::to_string(magical::bonus(shining)) + "%");
-    setTextFloor(text(res::message, "Text"), getStringById(all ? txt::sales::magical_ready : txt::sales::magical_hint),
-                 3);
+    setTextFloor(find<Text>(extra, "Text"), "+" + inPercent(magical::bonus(shining)));
+    setTextFloor(text(res::message, "Text"), all ? txt::sales::magical_ready : txt::sales::magical_hint, 3);
     button(res::buy_button)->setUsable(all);
     image(res::buy_button, res::lock)->setVisible(!all);
 }

@@ -29,8 +29,7 @@ std::string status() {
     if (piggy::count() >= piggy::fullCoinsCount) return getStringById(txt::piggy_full);
     const int missing = piggy::openCoinsCount - piggy::count();
     if (missing <= 0) return getStringById(txt::piggy_ready);
-    return getStringById(txt::piggy_missing_before) + " " + TextTable::getWindowsString(missing) + " " +
-           getStringById(txt::piggy_missing_behind);
+    return getStringById({txt::piggy_missing, TextTable::getWindowsString(missing)});
 }
 
 } // namespace

@@ -1,0 +1,41 @@
+#include "shell/Amounts.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "made/texts/units.h"
+#include "shell/TextTable.h"
+
+using engine::format;
+
+namespace {
+
+constexpr int hour = 3600, day = 24 * hour;
+
+std::string hoursMinutesSeconds(int s) {
+    return format("%02d:%02d:%02d", s % day / hour, s % hour / 60, s % 60);
+}
+
+} // namespace
+
+std::string inPercent(int share) {
+    return getStringById({txt::percent, share});
+}
+
+std::string ReviewTimeString(int seconds) {
+    const int s = std::max(seconds, 0);
+    if (s < day) return hoursMinutesSeconds(s);
+    if (s % day < hour) return getStringById({txt::days_minutes, s / day, s % hour / 60});
+    return getStringById({txt::days_hours, s / day, s % day / hour});
+}
+
+std::string getTimeCreationShort(int seconds) {
+    const int s = std::max(seconds, 0);
+    return s % day < hour ? format("%02d:%02d", s % hour / 60, s % 60) : hoursMinutesSeconds(s);
+}
+
+std::string getTimeRaiseShortParentparents(int seconds) {
+    const int s = std::max(seconds, 0);
+    return s < day ? hoursMinutesSeconds(s)
+                   : getStringById({txt::days_hours, s / day, format(" %02d", s % day / hour)});
+}

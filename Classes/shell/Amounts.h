@@ -1,0 +1,15 @@
+// Times and shares as the player's language writes them (resources/texts/units.txt).
+#pragma once
+
+#include <string>
+
+/// "20%".
+std::string inPercent(int share);
+
+// ---- countdowns. What is over shows zeros
+/// 01:02:05, from a day on "2d 5h", or "2d 40m" in the day's last hour.
+std::string ReviewTimeString(int seconds);
+/// 59:05, from an hour on 01:02:05. Days aren't shown.
+std::string getTimeCreationShort(int seconds);
+/// 01:02:05, from a day on "2d  05h".
+std::string getTimeRaiseShortParentparents(int seconds);
