@@ -106,9 +106,7 @@ void SceneHome::bindPlayButton() {
     every(mainButton::callsEvery, [this](Seconds) {
         if (!hasPopup(*this)) mainButton::calls(*layout);
     });
-    const auto name = [this] { setTextFloor(find<Text>(play, res::title_board), txt::level); };
-    name();
-    on("update_language", name);
+    setTextFloor(find<Text>(play, res::title_board), txt::level);
 }
 
 void SceneHome::setWindowString(int level) {

@@ -119,7 +119,7 @@ void CoinsService::setRootWell(const NodePtr& root, Node& parent, bool themed) {
     updateHealthily();
     constexpr Point coin{-84, 0};
     endPos = root->worldPoint(coin);
-    on(changed, [this] { updateHealthily(); });
+    for (const char* const news : {changed, "lang_changed"}) on(news, [this] { updateHealthily(); });
 }
 
 void CoinsService::updateHealthily() {

@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "made/texts/units.h"
+#include "shell/Language.h"
 #include "shell/TextTable.h"
 
 using engine::format;
@@ -20,6 +21,12 @@ std::string hoursMinutesSeconds(int s) {
 
 std::string inPercent(int share) {
     return getStringById({txt::percent, share});
+}
+
+std::string inOrder(int place) {
+    const char* const endings[] = {"th", "st", "nd", "rd"};
+    const std::string number = std::to_string(place);
+    return getSelectPalace() ? number : number + endings[place <= 3 ? place : 0];
 }
 
 std::string ReviewTimeString(int seconds) {

@@ -1,10 +1,12 @@
-// Times and shares as the player's language writes them (resources/texts/units.txt).
+// Times, shares and places as the player's language writes them (resources/texts/units.txt).
 #pragma once
 
 #include <string>
 
 /// "20%".
 std::string inPercent(int share);
+/// "3rd" in English; elsewhere the number, whose sentence says the rest.
+std::string inOrder(int place);
 
 // ---- countdowns. What is over shows zeros
 /// 01:02:05, from a day on "2d 5h", or "2d 40m" in the day's last hour.

@@ -37,3 +37,10 @@ de`);
   assert.strictEqual(lines.join(''), '你赢得5枚金币！');
   assert(lines.length > 2 && lines.includes('金币！') && lines.some((l) => l.includes('得5枚')), lines.join('|'));
 });
+
+test('numbers in texts are parted as their language parts them', () => {
+  for (const text of [...readTexts().values()].flat())
+    for (const { code, thousands } of languages)
+      for (const number of (text.words[code] || '').match(/\d+[., ]\d{3}(?!\d)/g) || [])
+        assert.strictEqual(number.at(-4).replace(' ', '\u00a0'), thousands, `${text.file}:${text.line} ${code} ${number}`);
+});

@@ -22,9 +22,8 @@
 using namespace engine;
 namespace words = txt::decorate_home;
 
-std::string chapterName(const BoxedHome::Chapter& chapter, int number) {
-    return chapter.name ? std::string(getStringById(chapter.name))
-                        : getStringById(txt::chapter) + " " + std::to_string(number + 1);
+Sentence chapterName(const BoxedHome::Chapter& chapter, int number) {
+    return chapter.name ? chapter.name : Sentence{txt::chapter, number + 1};
 }
 
 namespace {
@@ -59,7 +58,7 @@ bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome
     if (!RewardPopup::init(layout, {.opens = 35}, chapters[size_t(found.chapter)].prizes, show)) return false;
     title(txt::chapter_complete);
     text(res::message)->setVisible(!found.whole);
-    setTextFloor(text(res::message), getStringById(txt::next_chapter) + " " + std::to_string(found.chapter + 2));
+    setTextFloor(text(res::message), {txt::next_chapter, found.chapter + 2});
     label(res::action_button, txt::collect_reward);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     onPress(res::action_button, [this] { fly(); });

@@ -1,14 +1,13 @@
 // What opens over the boards of the panda's homes, and over their rooms.
 #pragma once
 
-#include <string>
-
 #include "events/EventLayer.h"
 #include "events/RewardPopup.h"
 #include "games/rooms/BoxedHome.h"
+#include "shell/TextTable.h"
 
 /// Its own name, or its number.
-std::string chapterName(const BoxedHome::Chapter&, int chapter);
+Sentence chapterName(const BoxedHome::Chapter&, int chapter);
 
 /// The piece that was hidden, and its coins, sometimes twice as many.
 class LayerAloudOnlineCongrats : public RewardPopup {

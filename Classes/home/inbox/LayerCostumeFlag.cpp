@@ -6,7 +6,7 @@
 #include "made/texts/mail.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
-#include "shell/Language.h"
+#include "shell/Amounts.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
@@ -62,7 +62,7 @@ void LayerCostumeFlag::fillList() {
 
 void LayerCostumeFlag::showMail() {
     const Mail mail = SecretMail(selected);
-    setTextFloor(find<Text>(letters, res::message), {txt::mail_place, mail.place}, 2);
+    setTextFloor(find<Text>(letters, res::message), {txt::mail_place, inOrder(mail.place)}, 2);
     setTextFloor(find<Text>(letters, res::amount), TextTable::getWindowsString(mail.coins));
     for (const int part : {res::claimed_stamp, res::claimed_mark, res::delete_button})
         find(letters, part)->setVisible(mail.claimed);

@@ -5,6 +5,7 @@
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/free_coins.h"
+#include "made/texts/units.h"
 #include "merge/rules/Chests.h"
 #include "merge/rules/MergeConfig.h"
 #include "player/Rewards.h"
@@ -37,8 +38,7 @@ bool ChanceMergeRewardCap::init(Prize prize) {
             if (isOver()) close();
         });
     everySecond([this] {
-        if (cell != nowhere)
-            setTextFloor(text(res::countdown, "Text"), std::to_string(at(cell).secondsToBurst()) + "s");
+        if (cell != nowhere) setTextFloor(text(res::countdown, "Text"), {txt::seconds, at(cell).secondsToBurst()});
     });
     return true;
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/Text.h"
 #include "made/names/cards.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
 
