@@ -13,6 +13,10 @@
 using namespace engine;
 using namespace merge;
 
+namespace {
+constexpr int stops = 5; // seen at once
+} // namespace
+
 bool LayerMonkeyPlaneBoy::init() {
     if (!Popup::init(res::merge_planes)) return false;
     title(txt::merge::rewards);
@@ -20,24 +24,33 @@ bool LayerMonkeyPlaneBoy::init() {
     label(res::action_button, txt::merge::take);
     onPress(res::close_button, [this] { close(); });
     onPress(
-        res::action_button,
-        [this] {
-            const Item won = map::takeReward();
-            if (won.count) flyToPurse(*this, find(panel, "stop0"), won);
-        },
-        sounds::confirm);
+        res::action_button, [this] { take(); }, sounds::confirm);
     on(map::planesChanged, [this] { updateHealthily(); });
     updateHealthily();
     return true;
 }
 
+/// The next ones come along.
+void LayerMonkeyPlaneBoy::take() {
+    constexpr Seconds slides = 0.35f;
+    const Item won = map::takeReward();
+    if (!won.count) return setTextFloor(text(res::message), txt::merge::more_planes);
+    flyToPurse(*this, find(panel, "stop0"), won);
+    const Point apart = find(panel, "stop1")->position() - find(panel, "stop0")->position();
+    for (int i = 0; i < stops; i++) {
+        const auto stop = find(panel, format("stop%d", i));
+        if (stop->actions()) continue;
+        stop->setPosition(stop->position() + apart);
+        stop->run(ease(Ease::backOut, moveBy(slides, apart * -1.f)));
+    }
+}
+
 void LayerMonkeyPlaneBoy::updateHealthily() {
-    constexpr int stops = 5;
     for (int i = 0; i < stops; i++) {
         const map::Stop stop = map::stop(map::nextStop() + i);
         setReward(find(panel, format("stop%d", i), res::prize), stop.reward);
         setAmount(find(panel, format("stop%d", i), res::badge), stop.planes);
     }
     setAmount(find(panel, res::held), map::planes());
-    button(res::action_button)->setUsable(map::canTakeReward());
+    button(res::action_button)->setBright(map::canTakeReward());
 }

@@ -8,5 +8,6 @@ public:
     bool init() override;
 
 private:
+    void take();
     void updateHealthily();
 };
