@@ -19,13 +19,15 @@ function words(text, where) {
 
 const functions = Object.fromEntries(Object.getOwnPropertyNames(Math).map((n) => [n.toLowerCase(), Math[n]]));
 
+const compiled = new Map(); // the same sum stands in hundreds of layouts
+
 /// What a sum comes to, with the names of `scope` and the functions of Math.
 function sum(text, scope, where) {
   if (/^-?\d+(\.\d+)?$/.test(text)) return +text;
-  const all = { ...functions, ...scope };
   let value;
   try {
-    value = new Function(...Object.keys(all), `return (${text})`)(...Object.values(all));
+    if (!compiled.has(text)) compiled.set(text, new Function('all', 'scope', `with (all) with (scope) return (${text})`));
+    value = compiled.get(text)(functions, scope);
   } catch (e) {
     throw where(`${text}: ${e.message}`);
   }
