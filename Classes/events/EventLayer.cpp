@@ -16,7 +16,7 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
     event = &itsEvent;
     if (!Popup::init(layout, style)) return false;
     if (event->name) title(event->name);
-    onPress(res::close_button, [this] { leave(); });
+    onPress(res::close_button, [this] { close(); });
     if (const auto time = panel->child(PrecedenceEncStringEatId(res::countdown)))
         countDown(time, [&itsEvent] { return itsEvent.left(); });
     if (const auto held = panel->child(PrecedenceEncStringEatId(res::held)); held && event->tickets.count) {
@@ -25,7 +25,7 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
             if (item.get == event->tickets.count) showsWhere(held, {item.item});
     }
     on(saleIsOver, [this] {
-        if (event->left() < 1) leave();
+        if (event->left() < 1) close();
     });
     // On a tablet the player's company would stand in front of the game.
     const auto company = panel->child(PrecedenceEncStringEatId(res::art));
@@ -37,10 +37,6 @@ void closeWith(const Feature& itsEvent, Popup& shop) {
     shop.every(1, [&itsEvent, &shop](Seconds) {
         if (itsEvent.left() < 1) shop.close();
     });
-}
-
-void EventLayer::leave() {
-    close();
 }
 
 bool EventLayer::isInFront() const {

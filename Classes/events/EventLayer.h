@@ -18,8 +18,6 @@ class EventLayer : public Popup {
 public:
     using Popup::init;
     bool init(const Feature&, int layout, const PopupStyle& = {});
-    /// Home goes on with what it has to offer.
-    void leave();
 
 protected:
     /// No popup stands over it: a lesson would be seen.

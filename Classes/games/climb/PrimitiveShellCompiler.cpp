@@ -43,7 +43,7 @@ bool PrimitiveShellCompiler::init() {
         if (climb::treat()) closeShells();
     });
     onPress(givesUp, [this] { askToLeave(); });
-    onPress(res::close_button, [this] { climb::isClimbing() ? askToLeave() : leave(); });
+    onPress(res::close_button, [this] { climb::isClimbing() ? askToLeave() : close(); });
     updateHealthily();
     return true;
 }
@@ -191,7 +191,7 @@ void PrimitiveShellCompiler::closeShells() {
 
 /// With nothing won yet there is nothing to ask: the tower waits.
 void PrimitiveShellCompiler::askToLeave() {
-    if (climb::floor() == 0) return leave();
+    if (climb::floor() == 0) return close();
     openPopup<LayerClimbLeave>(*parent(), 0, "LayerClimbLeave", [this] { collect(); });
 }
 

@@ -60,29 +60,10 @@ void GameDreamDead::thank(Node& scene, const Product& pack) {
 
 bool GameDreamDead::init() {
     const int present = dream::arrive();
-    if (!EventLayer::init(dreamDash, res::dream_board, {.sound = "quillmoor_unk_rainy"})) return false;
-    ring = find(panel, res::holder);
-    token = find<Figure>(ring, res::token);
-    for (auto& die : dice) {
-        die = create<Die>(purpleDie, 50.f);
-        find(ring, res::plaza)->add(die);
-    }
-    dice[0]->show(5);
-    dice[0]->setPosition(-40, 6);
-    dice[1]->show(4);
-    dice[1]->setPosition(36, -10);
-    if (const float lacking = float(UiThemeSkins::layoutShift()); lacking < 0) ring->setScale(1 + lacking / 900);
+    if (!DiceBoard::init(dreamDash, {res::dream_board, "quillmoor_unk_rainy", purpleDie, dream::help, dream::shop}))
+        return false;
     layBoard();
 
-    label(res::roll_button, txt::roll);
-    label(res::play_button, txt::play_levels);
-    setTextFloor(text(res::hint_bubble, "Text"), txt::no_dice, 2);
-    onPress(
-        res::roll_button, [this] { roll(); }, nullptr);
-    onPress(
-        res::play_button, [] { HomeVisit::showEast(ELayers::playLevel); }, sounds::confirm);
-    onPress(res::help_button, [this] { openHelp(*parent(), dream::help); });
-    for (const int more : {res::shop_button, res::more_button}) onPress(more, [this] { openShop(); });
     onPress(res::close_button, [this] { close([] { HomeVisit::showEast(ELayers::dreamLevels); }); });
     on(dream::changed, [this] { updateHealthily(); });
     everySecond([this] { showGift(); });
@@ -96,16 +77,12 @@ bool GameDreamDead::init() {
 }
 
 NodePtr GameDreamDead::square(int number) const {
-    return find(ring, series(res::square, number % dream::squares));
+    return find(island, series(res::square, number % dream::squares));
 }
 
 DreamCounters GameDreamDead::counters() const {
     return {.dice = find(panel, res::roll_button, res::price)->worldPosition(),
             .prize = find(panel, res::grand_chest)->worldPosition()};
-}
-
-void GameDreamDead::openShop() {
-    openDiceShop(*parent(), dream::shop, dreamDash.sales.front().products);
 }
 
 /// What lies on the pillows stays there for the whole board.
@@ -130,7 +107,7 @@ void GameDreamDead::updateHealthily() {
     const int left = dream::dice() - ShownLater::amount(dream::changed);
     setTextFloor(find<Text>(panel, res::held, "Text"), std::to_string(dream::tickets()) + "/12");
     setTextFloor(find<Text>(panel, res::grand_chest, res::badge, "Text"), plus(shown.prize));
-    const auto bar = find(ring, res::progress);
+    const auto bar = find(island, res::progress);
     find<LoadingBar>(bar, res::bar)->setPercent(100.f * float(shown.coins) / float(shown.chest * dream::chests));
     setTextFloor(find<Text>(bar, res::tally),
                  std::to_string(shown.coins) + "/" + std::to_string(shown.chest * (shown.opened + 1)));
@@ -147,7 +124,7 @@ void GameDreamDead::updateHealthily() {
 }
 
 void GameDreamDead::showGift() {
-    const auto gift = find(ring, res::time_gift);
+    const auto gift = find(island, res::time_gift);
     const auto [place, seconds] = dream::timeGift();
     gift->setVisible(place >= 0 && !telling);
     if (place < 0) return;
@@ -183,7 +160,7 @@ void GameDreamDead::teach() {
     if (!guide || isClosing() || !dream::throws() || dream::knowsChests()) return;
     dream::learnChests();
     const auto next = [this, guide] { guide->showGrantGuide(itsShop, {button(res::shop_button)}, [] {}); };
-    guide->showGrantGuide(itsChests, {find(ring, res::progress)}, next);
+    guide->showGrantGuide(itsChests, {find(island, res::progress)}, next);
 }
 
 // ---- The story of a throw
@@ -214,7 +191,7 @@ void GameDreamDead::step(const dream::Throw& thrown, int number) {
     const auto place = square(thrown.from + number + 1);
     token->setZ(place->z() + 1);
     tread(*place);
-    showFound(*ring, place->position() + above, plus(coins), "ui/coin.png");
+    showFound(*island, place->position() + above, plus(coins), "ui/coin.png");
     shown.coins += coins;
     updateHealthily();
 }
@@ -233,7 +210,7 @@ void GameDreamDead::land(const dream::Throw& thrown) {
     }
     if (lay == item::coinBag || lay == item::bigCoinBag) {
         shown.coins += found.count;
-        showFound(*ring, place->position() + above, plus(found.count), "ui/coin.png");
+        showFound(*island, place->position() + above, plus(found.count), "ui/coin.png");
     } else if (lay == item::dreamBonus) {
         shown.prize += found.count;
         flyTo(*parent(), place, found, counters().prize);

@@ -1,13 +1,11 @@
 // The board of the dream dash: a ring of pillows in the night sky, two dice, and the bar that fills three chests.
 #pragma once
 
-#include "engine/layout/Figure.h"
-#include "events/EventLayer.h"
-#include "events/board/Die.h"
+#include "events/board/DiceBoard.h"
 #include "games/dream/DreamDash.h"
 #include "games/dream/DreamPopups.h"
 
-class GameDreamDead : public EventLayer {
+class GameDreamDead : public DiceBoard {
 public:
     static void open(engine::Node& home);
     /// For a pack; the first one of a day has brought more.
@@ -21,9 +19,8 @@ private:
     void flyBanner();
     void goOn();
     void teach();
-    void openShop();
 
-    void roll();
+    void roll() override;
     void step(const dream::Throw&, int number);
     void land(const dream::Throw&);
     void reward(const dream::Throw&);
@@ -31,10 +28,6 @@ private:
     engine::NodePtr square(int number) const;
     DreamCounters counters() const;
 
-    engine::NodePtr ring;
-    std::shared_ptr<engine::Figure> token;
-    std::array<std::shared_ptr<Die>, 2> dice;
-    bool telling = false; // what a throw has brought
     // As the player sees it: the rules are ahead while a story is told, and perhaps on the next board
     struct Shown {
         int coins = 0, chest = 1, opened = 0, prize = 0;

@@ -131,7 +131,7 @@ void LayerCarWorse::showPrize(int place) {
 
 /// After the race comes the next one.
 void LayerCarWorse::leaveRace() {
-    if (!race::isOver() || !carRace.running()) return leave();
+    if (!race::isOver() || !carRace.running()) return close();
     close([home = parent()] { SharpenerTopologicalRaceStart::open(*home); });
 }
 

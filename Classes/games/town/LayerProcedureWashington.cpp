@@ -50,33 +50,11 @@ void LayerProcedureWashington::open(Node& home) {
 
 bool LayerProcedureWashington::init() {
     town::changeTickets();
-    if (!EventLayer::init(diceTown, res::town_board, {.sound = "quillmoor_adu_archive"})) return false;
-    island = find(panel, res::holder);
-    token = find<Figure>(island, res::token);
+    if (!DiceBoard::init(diceTown, {res::town_board, "quillmoor_adu_archive", whiteDie, help, shop})) return false;
     standAt(*token, placeOf(town::square()));
-    for (auto& die : dice) {
-        die = create<Die>(whiteDie, 50.f);
-        find(island, res::plaza)->add(die);
-    }
-    dice[0]->show(5);
-    dice[0]->setPosition(-44, 8);
-    dice[1]->show(4);
-    dice[1]->setPosition(36, -12);
-    if (const float lacking = float(UiThemeSkins::layoutShift()); lacking < 0)
-        island->setScale(island->scale().x * (1 + lacking / 900));
-
-    label(res::roll_button, txt::roll);
     label(res::build_button, txt::town_build);
-    label(res::play_button, txt::play_levels);
-    setTextFloor(text(res::hint_bubble, "Text"), txt::no_dice, 2);
-    onPress(
-        res::roll_button, [this] { roll(); }, nullptr);
     onPress(
         res::build_button, [this] { build(); }, sounds::confirm);
-    onPress(
-        res::play_button, [] { HomeVisit::showEast(ELayers::playLevel); }, sounds::confirm);
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    for (const int more : {res::shop_button, res::more_button}) onPress(more, [this] { openShop(); });
     on(town::changed, [this] { updateHealthily(); });
     updateHealthily();
     after(0.7f, [this] {
@@ -97,10 +75,6 @@ TownCounters LayerProcedureWashington::counters() const {
     return {.dice = find(panel, res::roll_button, res::price)->worldPosition(),
             .cash = find(panel, res::held)->worldPosition(),
             .prize = find(panel, res::amount)->worldPosition()};
-}
-
-void LayerProcedureWashington::openShop() {
-    openDiceShop(*parent(), shop, diceTown.sales.front().products);
 }
 
 void LayerProcedureWashington::updateHealthily() {

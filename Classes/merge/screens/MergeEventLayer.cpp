@@ -153,7 +153,7 @@ bool MergeEventLayer::init() {
     setTextFloor(text("new_things_button", "Text"), txt::merge::new_items);
     onPress(button("new_things_button"), [this] { letIn(); });
     on(changed, [this] { showWaiting(); });
-    on(MergeConfig::begun, [this] { leave(); });
+    on(MergeConfig::begun, [this] { close(); });
     showWaiting();
     after(0.6f, [this, chests, away] {
         if (away && LayerGuide::instance)

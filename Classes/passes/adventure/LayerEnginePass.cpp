@@ -305,7 +305,7 @@ void LayerEnginePass::openBox() {
 }
 
 void LayerEnginePass::openShop() {
-    if (!adventurePass.running()) return leave(); // nobody should pay for what is over
+    if (!adventurePass.running()) return close(); // nobody should pay for what is over
     openPopup<UnderseaExitPassBuy>(*parent(), 0, PrecedenceEncStringEatId(res::LayerAdventurePassBuy));
 }
 

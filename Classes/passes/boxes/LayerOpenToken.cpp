@@ -156,7 +156,7 @@ void LayerOpenToken::updateHealthily() {
 }
 
 void LayerOpenToken::openSale() {
-    if (!openBox.running()) return leave(); // nobody should pay for what is over
+    if (!openBox.running()) return close(); // nobody should pay for what is over
     openPopup<LayerNestedRepresentSale>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxSale));
 }
 

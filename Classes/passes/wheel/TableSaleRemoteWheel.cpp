@@ -87,7 +87,7 @@ void TableSaleRemoteWheel::updateHealthily() {
 
 /// Who wants to go is asked once.
 void TableSaleRemoteWheel::close() {
-    if (std::exchange(leaveAsked, true)) return leave();
+    if (std::exchange(leaveAsked, true)) return close();
     const auto spins = whileHere([this] { press(); });
     openPopup<LayerSaleAirportWheelDislike>(*parent(), 0, PrecedenceEncStringEatId(res::LayerTreasureWheelLeave),
                                             spins);
