@@ -301,7 +301,7 @@ void LayerSmellySanta::updateHistoryState() {
 
 /// What a climb has brought so far isn't lost on who leaves it.
 void LayerSmellySanta::leaveTower() {
-    leave();
+    close();
     if (!climb) return;
     const auto won = santa::endClimb();
     Node& home = *parent();

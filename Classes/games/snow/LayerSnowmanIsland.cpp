@@ -288,7 +288,7 @@ void LayerSnowmanIsland::arrive() {
 void LayerSnowmanIsland::leaveRide() {
     if (taught) return;
     snow::giveUp();
-    leave();
+    close();
 }
 
 void LayerSnowmanIsland::setSounding(bool on) {
