@@ -179,8 +179,9 @@ void Books::enter(const Deal& deal) {
 }
 
 void Books::enterIfDone(const Belongings& now) {
-    // A small deal may look like a part of a larger one.
-    std::ranges::stable_sort(expected, std::greater(), [](const Deal& deal) { return deal.changes.size(); });
+    // A small deal may look like a part of a larger one, and any of them like luck.
+    std::ranges::stable_sort(expected, std::greater(),
+                             [](const Deal& deal) { return std::pair(!deal.atMost, deal.changes.size()); });
     std::erase_if(expected, [&](const Deal& deal) {
         if (deal.atMost) return enterLuck(deal, now);
         const bool done = std::ranges::all_of(deal.changes, [&](const Change& change) {

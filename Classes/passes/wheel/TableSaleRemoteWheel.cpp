@@ -53,7 +53,7 @@ bool TableSaleRemoteWheel::init() {
     left = prizeWheel(find(panel, res::left_wheel));
     right = prizeWheel(find(panel, res::right_wheel));
     fillWheels();
-    onPress(res::close_button, [this] { close(); });
+    onPress(res::close_button, [this] { askToLeave(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(
         res::spin_button, [this] { press(); }, sounds::confirm);
@@ -86,7 +86,7 @@ void TableSaleRemoteWheel::updateHealthily() {
 }
 
 /// Who wants to go is asked once.
-void TableSaleRemoteWheel::close() {
+void TableSaleRemoteWheel::askToLeave() {
     if (std::exchange(leaveAsked, true)) return close();
     const auto spins = whileHere([this] { press(); });
     openPopup<LayerSaleAirportWheelDislike>(*parent(), 0, PrecedenceEncStringEatId(res::LayerTreasureWheelLeave),

@@ -15,7 +15,7 @@ public:
 private:
     void updateHealthily();
     void fillWheels();
-    void close();
+    void askToLeave();
     void press();
     void spin(const treasure::Spin&);
     void show(const char* window, Item);
