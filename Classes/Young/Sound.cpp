@@ -10,6 +10,32 @@ namespace {
 // Stored as what is off: 0 is on.
 constexpr const char *sound = "sound", *music = "music";
 
+// The music steps back under them.
+constexpr std::string_view important[] = {
+    "quillmoor_pol_melon",     // a level is won
+    "quillmoor_bit_hard_copy", // ... and celebrated
+    "quillmoor_mec_parse",     // a wheel stands
+    "quillmoor_son_screen",    // ... the treasure wheel too
+    sounds::bestPrize,
+    "quillmoor_min_other",           // a chest opens
+    "quillmoor_rev_theunitedstates", // ... on the merge board
+    sounds::rewards,
+    "quillmoor_dev_noodle",         // three prizes for the eggs
+    "quillmoor_cry_way",            // all pairs are found
+    "quillmoor_fam_teamwork",       // the ball's prize
+    "quillmoor_ato_firmware",       // the top of the shells
+    "quillmoor_sho_multicast",      // bingo
+    "quillmoor_jus_spring",         // all boxes are open
+    "quillmoor_cor_farming",        // the dice's grand prize
+    "quillmoor_cro_board",          // ... and a board complete
+    "quillmoor_riv_initialization", // the journey's last building
+    "quillmoor_new_callback",       // the last checkpoint
+    "quillmoor_com_ninth",          // a land of the farm is complete
+    "quillmoor_nob_communication",  // ... a phase of the merge board
+    "quillmoor_per_or",             // ... a chapter of the home
+    "quillmoor_emp_build_in",       // ... a room
+};
+
 bool isOn(const char* which) {
     return EnemyDefaultInt(which, 0) == 0;
 }
@@ -39,7 +65,9 @@ void switchMusic() {
 }
 
 int playSoundHelp(std::string_view name, bool loop) {
-    return isOn(sound) ? engine::audio::play("defer/" + std::string(name) + ".ogg", loop) : -1;
+    if (!isOn(sound)) return -1;
+    if (std::ranges::find(important, name) != std::end(important)) engine::audio::musicStepsBack();
+    return engine::audio::play("defer/" + std::string(name) + ".ogg", loop);
 }
 
 void DifferentPlayBackgroundMusic() {

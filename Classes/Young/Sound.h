@@ -11,7 +11,7 @@ void switchSound();
 void switchMusic();
 
 /// Plays "defer/NAME.ogg", unless the player has switched sounds off. Gives an id for engine::audio::stop, or -1 when
-/// nothing plays.
+/// nothing plays. The music steps back under wins and big prizes.
 int playSoundHelp(std::string_view name, bool loop = false);
 
 /// Starts the music of the game, unless the player has switched music off. While it plays it simply goes on.
@@ -23,4 +23,6 @@ inline constexpr const char* click = "quillmoor_xsl_american";      // close, ba
 inline constexpr const char* popupOpens = "quillmoor_won_maintain"; // ... and shows itself
 inline constexpr const char* confirm = "quillmoor_tra_hot";         // buy, start, watch a video
 inline constexpr const char* itemsFly = "quillmoor_tha_assign";     // rewards on their way to their counters
+inline constexpr const char* rewards = "quillmoor_ont_opaque";      // ... and how they shone before
+inline constexpr const char* bestPrize = "wheel_top";               // a wheel stands on the best that it has
 } // namespace sounds

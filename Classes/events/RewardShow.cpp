@@ -61,7 +61,7 @@ private:
         next(0.2667f, [this] { shine(); });
     }
     void shine() {
-        playSoundHelp("quillmoor_ont_opaque");
+        playSoundHelp(sounds::rewards);
         timeline->play(30, 65);
         next(2, [this] { fly(); });
     }

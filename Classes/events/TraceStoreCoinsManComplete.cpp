@@ -64,7 +64,7 @@ void TraceStoreCoinsManComplete::comeInRow() {
 }
 
 void TraceStoreCoinsManComplete::burst() {
-    playSoundHelp("quillmoor_ont_opaque");
+    playSoundHelp(sounds::rewards);
     const Point middle{panel->size().width / 2, panel->size().height / 2 + 60};
     addGladEffect(*panel, "win/confetti.plist", middle, {0.5f, 0.5f}, 1);
     addGladEffect(*panel, "events/coin_fountain.plist", middle, {0.5f, 0.5f}, 1);

@@ -1,20 +1,53 @@
 #include "engine/audio/Audio.h"
 
+#include <algorithm>
 #include <array>
+#include <cmath>
+#include <map>
+#include <random>
 #include <set>
+#include <utility>
 #include <vector>
 
 #include "engine/audio/Device.h"
 #include "engine/core/Log.h"
+#include "engine/core/Stage.h"
 #include "engine/files/Files.h"
 
 namespace engine::audio {
 
 namespace {
 
+constexpr double together = 0.04; // seconds: the ear hears one sound, only louder
+
+// How the music steps back.
+constexpr double softer = 0.355; // 9 dB
+constexpr double goes = 0.15, stays = 2.6, returns = 0.6;
+
+/// What is known of a sound that was played.
+struct Effect {
+    int takes = 1, last = 0; // how many there are, and which one was played last
+    double began = 0;
+    int id = 0;
+};
+
+/// "click.ogg", "click_2.ogg", ...
+std::string take(std::string_view file, int number) {
+    const size_t dot = std::min(file.rfind('.'), file.size());
+    return std::string(file.substr(0, dot)) + (number ? "_" + std::to_string(number + 1) : "") +
+           std::string(file.substr(dot));
+}
+
+struct Sounds;
+Sounds& sounds();
+
 struct Sounds {
     std::unique_ptr<Device> device = silence();
-    std::array<int, Device::channels> ids{}; // what each channel plays, or has played last
+    std::map<std::string, Effect, std::less<>> effects;
+    std::minstd_rand dice; // its own, as the game's chance is for rules
+    float musicVolume = 1;
+    double away = 0, awayUntil = 0, moved = 0; // how far the music has stepped back, from 0 to 1
+    std::array<int, Device::channels> ids{};   // what each channel plays, or has played last; 0 once stopped
     int lastId = 0;
     std::string music;
     std::vector<std::string> heard;
@@ -26,12 +59,32 @@ struct Sounds {
         }
         return -1;
     }
+    void stop(int channel) {
+        device->stop(channel);
+        ids[size_t(channel)] = 0;
+    }
     int freeChannel() const {
+        int fading = -1;
         for (int i = 0; i < Device::channels; i++) {
             if (!device->busy(i)) return i;
+            if (!ids[size_t(i)]) fading = i;
         }
-        return -1;
+        return fading;
     }
+    Effect& effectOf(std::string_view file) {
+        const auto [found, fresh] = effects.try_emplace(std::string(file));
+        Effect& effect = found->second;
+        while (fresh && files::exists(take(file, effect.takes))) effect.takes++;
+        return effect;
+    }
+    /// Frame by frame, until the music is back.
+    void moveMusic() {
+        const double now = Stage::get().time(), passed = now - std::exchange(moved, now);
+        away = std::clamp(away + (now < awayUntil ? passed / goes : -passed / returns), 0.0, 1.0);
+        device->setMusicVolume(musicVolume * float(1 - away * (1 - softer)));
+        if (musicMoves()) Stage::get().later([] { sounds().moveMusic(); });
+    }
+    bool musicMoves() const { return away > 0 || moved < awayUntil; }
     void note(std::string_view file) {
         constexpr size_t most = 1000; // in a game where nobody asks
         if (heard.size() == most) heard.erase(heard.begin(), heard.begin() + most / 2);
@@ -58,8 +111,12 @@ Sounds& sounds() {
 bool open() {
     auto device = loudspeaker();
     if (!device) return false;
-    sounds().device = std::move(device);
+    open(std::move(device));
     return true;
+}
+
+void open(std::unique_ptr<Device> device) {
+    sounds().device = std::move(device);
 }
 
 void close() {
@@ -69,17 +126,22 @@ void close() {
 
 int play(std::string_view file, bool loop, float volume) {
     auto& s = sounds();
-    const std::string path = s.find(file);
+    Effect& effect = s.effectOf(file);
+    const double now = Stage::get().time();
+    if (!loop && now - effect.began < together && s.channelOf(effect.id) >= 0) return effect.id;
+    if (effect.takes > 1) effect.last = (effect.last + 1 + int(s.dice()) % (effect.takes - 1)) % effect.takes;
+    const std::string path = s.find(take(file, effect.last));
     const int channel = s.freeChannel();
     if (path.empty() || channel < 0) return -1;
     const auto fails = [name = std::string(file)] { sounds().report(name, "can't be played"); };
     if (!s.device->start(channel, path, loop, volume, fails)) return -1;
     s.note(file);
-    return s.ids[size_t(channel)] = ++s.lastId;
+    effect.began = now;
+    return effect.id = s.ids[size_t(channel)] = ++s.lastId;
 }
 
 void stop(int id) {
-    if (const int channel = sounds().channelOf(id); channel >= 0) sounds().device->stop(channel);
+    if (const int channel = sounds().channelOf(id); channel >= 0) sounds().stop(channel);
 }
 
 bool playing(int id) {
@@ -91,12 +153,13 @@ void setVolume(int id, float volume) {
 }
 
 void stopAll() {
-    for (int i = 0; i < Device::channels; i++) sounds().device->stop(i);
+    for (int i = 0; i < Device::channels; i++) sounds().stop(i);
 }
 
 void playMusic(std::string_view file, float volume) {
     auto& s = sounds();
-    s.device->setMusicVolume(volume);
+    s.musicVolume = volume;
+    if (!s.musicMoves()) s.device->setMusicVolume(volume);
     if (s.music == file) return;
     stopMusic();
     const std::string path = s.find(file);
@@ -113,6 +176,16 @@ void stopMusic() {
 
 bool musicPlays() {
     return !sounds().music.empty();
+}
+
+void musicStepsBack() {
+    auto& s = sounds();
+    const double now = Stage::get().time();
+    const bool moves = s.musicMoves();
+    s.awayUntil = now + stays;
+    if (moves) return;
+    s.moved = now;
+    s.moveMusic();
 }
 
 void pauseAll() {

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <array>
 
 #include "engine/audio/Device.h"
@@ -15,7 +16,9 @@ public:
         return true;
     }
     bool busy(int channel) const override { return Stage::get().time() < ends[size_t(channel)]; }
-    void stop(int channel) override { ends[size_t(channel)] = 0; }
+    void stop(int channel) override {
+        ends[size_t(channel)] = std::min(ends[size_t(channel)], Stage::get().time() + fade);
+    }
     void setVolume(int, float) override {}
     bool startMusic(const std::string&) override { return true; }
     void stopMusic() override {}

@@ -10,6 +10,7 @@
 
 #include "CardPlay.h"
 #include "Monkey.h"
+#include "Recorder.h"
 #include "Screen.h"
 #include "Stored.h"
 #include "Young/DriverHooks.h"
@@ -105,6 +106,8 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
              if (!meter) throw Mistake("measure comes first");
              return meter->report();
          }},
+        {"record", "FILE", "writes down all that sounds from now on, for tools/loudest; before the start",
+         quietly([this](auto& line) { recordsTo = line.rest; }), Command::always},
         {"damage", "ENDING", "files whose names end like this hold nothing from now on, and screens may lack parts",
          quietly([this](auto& line) { damage(line.rest); }), Command::always},
         {"post", "EVENT", "posts an event of the game, such as show_lose", quietly([this](auto& line) {
@@ -152,6 +155,7 @@ void Hands::launch() {
         if (!window) throw Mistake("no window can be opened here");
         audio::open();
     }
+    if (!recordsTo.empty()) audio::open(std::make_unique<Recorder>(recordsTo));
     if (measures) meter = std::make_unique<Meter>();
     game::launch();
     if (files::replaced(LevelData::fileName(LevelData::level()))) Stage::get().replace(parts().levelScene());

@@ -52,6 +52,7 @@ private:
     ScriptedShell host;
     std::unique_ptr<Meter> meter; // none unless every frame is measured
     bool measures = false;
+    std::string recordsTo;          // a file for what sounds; usually none
     std::unique_ptr<Window> window; // seen or not; none until it is needed
     std::vector<Command> list;
     Evening evening;

@@ -7,16 +7,17 @@ const { perform } = require('../lib/sound/perform');
 const renderer = path.join(__dirname, '../lib/sound/render.js');
 const inputs = ['render', 'midi', 'noise', 'samples', 'files'].map((f) => `tools/lib/sound/${f}.js`); // the rest shows in the events
 
-/// Where the game looks for a sound, below its resources; a name with a folder is a whole path.
-const fileOf = (name, music) => `${name.includes('/') ? '' : 'defer/'}${name}.${music ? 'mp3' : 'ogg'}`;
+/// Where the game looks for a sound, below its resources; a name with a folder is a whole path. Later takes lie beside the first.
+const fileOf = (name, music, take = 1) => `${name.includes('/') ? '' : 'defer/'}${name}${take > 1 ? `_${take}` : ''}.${music ? 'mp3' : 'ogg'}`;
 
 module.exports = async () => {
   const { voices, sounds } = readScores();
-  const results = await Promise.allSettled(sounds.map(async (sound) => {
+  const takes = sounds.flatMap((sound) => Array.from({ length: sound.settings.takes || 1 }, (_, i) => [sound, i + 1]));
+  const results = await Promise.allSettled(takes.map(async ([sound, take]) => {
     const { names, music, loop, settings, file, line } = sound;
-    const text = JSON.stringify({ ...perform(voices, sound), music, loop, settings });
+    const text = JSON.stringify({ ...perform(voices, sound, take), music, loop, settings, take });
     await job({
-      outputs: names.map((n) => `resources/${fileOf(n, music)}`),
+      outputs: names.map((n) => `resources/${fileOf(n, music, take)}`),
       inputs,
       text,
       run: (files) => program('node', [renderer, ...files], { input: text }).catch((e) => {

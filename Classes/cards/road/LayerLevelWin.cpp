@@ -165,7 +165,10 @@ void LayerLevelWin::doubleCoins() {
 void LayerLevelWin::doubleSum() {
     constexpr Seconds grows = 0.3f;
     constexpr float larger = 1.1f;
-    const auto twice = [this] { CoinSheet::showSum(panel, sheet().sum() + won.coins()); };
+    const auto twice = [this] {
+        playSoundHelp("win_doubled");
+        CoinSheet::showSum(panel, sheet().sum() + won.coins());
+    };
     find(panel, res::group, res::total)
         ->run(sequence({scaleBy(grows, larger), call(twice), scaleBy(grows, 1 / larger)}));
 }

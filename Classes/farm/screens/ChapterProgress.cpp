@@ -107,7 +107,7 @@ bool ComputationalLayerChestFestivalBox::init(std::function<void()> opened) {
     chest->play("hops", false);
     chest->queue("opens", false);
     after(0.5f, [] { playSoundHelp("quillmoor_can_grandma"); });
-    after(hops, [] { playSoundHelp("quillmoor_ont_opaque"); });
+    after(hops, [] { playSoundHelp(sounds::rewards); });
     const auto goOn = [this, opened = std::move(opened)] { close(opened); };
     onPress(res::hurry, goOn, nullptr);
     after(hops + opens, goOn);

@@ -123,8 +123,9 @@ void LayerEggList::press() {
 
 void LayerEggList::touch(int which) {
     if (!eggs::isArmed()) { // the button is asked first
-        if (!eggs::isBroken(which)) button(res::action_button)->run(sequence({scaleTo(0.1f, 1.12f), scaleTo(0.2f, 1)}));
-        return;
+        if (eggs::isBroken(which)) return;
+        playSoundHelp("egg_knock");
+        return button(res::action_button)->run(sequence({scaleTo(0.1f, 1.12f), scaleTo(0.2f, 1)}));
     }
     if (const auto won = eggs::smash(which); !won.goods.empty()) hit(which, won);
 }

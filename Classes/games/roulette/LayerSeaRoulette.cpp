@@ -33,6 +33,10 @@ constexpr GuideStep itsButton{.text = words::guide_spin, .lines = 1, .textY = 50
 constexpr HelpPage help{
     res::roulette_help, words::super_roulette, {words::help_tickets, words::help_spin, words::every_second}};
 
+void playStop(int sector) {
+    playSoundHelp(sector == roulette::best ? sounds::bestPrize : "quillmoor_mec_parse");
+}
+
 /// The wheel of a layout, with its prizes.
 std::shared_ptr<PrizeWheel> fill(const NodePtr& place, Item (*prize)(int)) {
     const auto drawn = find(place, res::group);
@@ -91,7 +95,7 @@ void LayerSeaRoulette::press() {
 
 void LayerSeaRoulette::stop(int sector) {
     constexpr Seconds shines = 0.6f, flies = 0.8f, fills = 0.5f;
-    playSoundHelp("quillmoor_mec_parse");
+    playStop(sector);
     run(sequence({wait(shines), call([this] { TrousersProgress(); }), wait(flies), call([this] {
                       playSoundHelp("quillmoor_par_laugh");
                       const auto now = float(roulette::spins());
@@ -163,7 +167,7 @@ void LayerBeeRoulette10x::spin() {
 
 void LayerBeeRoulette10x::stop(int sector) {
     constexpr Seconds shines = 1;
-    playSoundHelp("quillmoor_mec_parse");
+    playStop(sector);
     const auto seen = whileHere([this] {
         paid.pop_front();
         paid.empty() ? close() : spin();

@@ -110,7 +110,7 @@ void BottomWishWheel::spin(const wheel::Spin& won) {
 
 void BottomWishWheel::stop(const wheel::Spin& won) {
     constexpr Seconds rests = 0.5f, flies = 1, changes = 0.85f;
-    playSoundHelp("quillmoor_mec_parse");
+    playSoundHelp(won.percent == wheel::most ? sounds::bestPrize : "quillmoor_mec_parse");
     if (!won.raises) return after(rests, [this] { setButtons(true); });
     find(stand, res::pointer)->run(rotateTo(0.5f, -90)); // to the pack
     run(sequence({wait(rests), call([this] { fly(); }), wait(flies), call([this] { raise(); }), wait(changes),

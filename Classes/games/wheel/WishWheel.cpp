@@ -13,13 +13,13 @@ struct Sector {
     int from; // so many spins must have been before
 };
 constexpr Sector sectors[] = {{100, 3}, {50, 0}, {200, 10}, {30, 0}, {120, 5}, {90, 0}, {160, 7}, {70, 0}};
-constexpr int most = 200, apart = 45;
+constexpr int apart = 45;
 
 constexpr Item base[] = {
     {item::coins, 18'000}, {item::joker, 2}, {item::undo, 2}, {item::fiveCards, 2}, {item::dice, 2}};
 
 const StoredNumber tickets("wwt", wheel::price);
-const StoredNumber percent("wwreward", wheel::least, {wheel::least, most});
+const StoredNumber percent("wwreward", wheel::least, {wheel::least, wheel::most});
 const StoredNumber spins("ww_spin_times");
 
 Product packNow() {

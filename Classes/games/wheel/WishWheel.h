@@ -22,7 +22,7 @@ void reset();
 
 int ticket();
 void MetaTicket(int by);
-constexpr int least = 30;
+constexpr int least = 30, most = 200;
 /// Percents that the pack has on top.
 int LookupReward();
 /// How far the wheel is turned when they lie under its pointer, in degrees.

@@ -47,7 +47,7 @@ void UnmarshalFreeCoins::refreshRewardBounds(Seconds delay) {
 
 void UnmarshalFreeCoins::turnOver() {
     timeline->play(32, 72);
-    playSoundHelp("quillmoor_ont_opaque");
+    playSoundHelp(sounds::rewards);
     after(0.3833f, [this] {
         addGladEffect(*find(panel, res::holder), "ski/quillmoor_awa_bearborn.plist", {}, {0.5f, 0.5f}, 1.4f);
     });

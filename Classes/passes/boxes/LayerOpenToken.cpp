@@ -211,7 +211,7 @@ void LayerOpenToken::payTicket(int which, Seconds flies) {
 }
 
 void LayerOpenToken::showRewardSadly(int which, const boxes::Opened& found) {
-    playSoundHelp(found.crown ? "quillmoor_ont_opaque" : "quillmoor_hun_difficult");
+    playSoundHelp(found.crown ? sounds::rewards : "quillmoor_hun_difficult");
     constexpr float drum = 62; // that it stands on
     const auto light = find<Figure>(panel, res::group);
     const auto box = place(which);

@@ -107,15 +107,15 @@ void TableSaleRemoteWheel::spin(const treasure::Spin& won) {
     setButtons(false);
     panda::greets(*this); // as if it pulled a lever
     for (const char* window : {leftWindow, rightWindow}) find(panel, window)->setVisible(false);
-    const auto turn = [this](PrizeWheel& wheel, int field, const char* window, Item prize) {
+    const auto turn = [this](PrizeWheel& wheel, int field, const char* window, Item prize, Item best) {
         playSoundHelp("quillmoor_fly_train");
-        wheel.spin(field, turns, [this, window, prize] {
-            playSoundHelp("quillmoor_son_screen");
+        wheel.spin(field, turns, [this, window, prize, isBest = prize.count == best.count] {
+            playSoundHelp(isBest ? sounds::bestPrize : "quillmoor_son_screen");
             show(window, prize);
         });
     };
-    turn(*right, won.right, rightWindow, won.goods[1]);
-    after(later, [this, won, turn] { turn(*left, won.left, leftWindow, won.goods[0]); });
+    turn(*right, won.right, rightWindow, won.goods[1], treasure::rightPrize(0));
+    after(later, [this, won, turn] { turn(*left, won.left, leftWindow, won.goods[0], treasure::leftPrize(0)); });
     after(later + turns + rests, [this, won] { showWon(won); });
     Show::begin(*this, later + turns + rests);
 }

@@ -47,6 +47,7 @@ public:
         if (effect.broken) return false;
         effect.lastPlayed = ++starts;
         next[size_t(channel)] = {path, loop, std::move(fails)};
+        Mix_HaltChannel(channel); // what still fades there
         Mix_Volume(channel, loudness(volume));
         if (effect.sound)
             begin(channel);
@@ -57,7 +58,7 @@ public:
     bool busy(int channel) const override { return Mix_Playing(channel) || next[size_t(channel)]; }
     void stop(int channel) override {
         next[size_t(channel)].reset();
-        Mix_HaltChannel(channel);
+        Mix_FadeOutChannel(channel, int(fade * 1000));
     }
     void setVolume(int channel, float volume) override { Mix_Volume(channel, loudness(volume)); }
 

@@ -3,9 +3,12 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <set>
 
+#include "engine/audio/Device.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/files/Files.h"
@@ -103,4 +106,65 @@ TEST_P(AudioTest, WhatCannotBePlayedIsLoggedOnce) {
     }
     EXPECT_EQ(logged, "sound: broken.wav can't be played\n");
     EXPECT_FALSE(audio::musicPlays());
+}
+
+TEST_P(AudioTest, WhatStartsTogetherIsHeardAsOne) {
+    const int first = audio::play("click.wav");
+    Stage::get().frame(0.03f);
+    EXPECT_EQ(audio::play("click.wav"), first);
+    Stage::get().frame(0.02f);
+    EXPECT_NE(audio::play("click.wav"), first);
+    EXPECT_EQ(audio::heard(), "click.wav\nclick.wav\n");
+    audio::stopAll();
+    EXPECT_GT(audio::play("click.wav"), first); // what was stopped says nothing any more
+}
+
+/// Remembers what would be heard.
+struct Ears : audio::Device {
+    std::vector<std::string>& takes;
+    std::vector<float>& music;
+    Ears(std::vector<std::string>& t, std::vector<float>& m) : takes(t), music(m) {}
+
+    bool start(int, const std::string& path, bool, float, std::function<void()>) override {
+        takes.push_back(std::filesystem::path(path).filename());
+        return true;
+    }
+    bool busy(int) const override { return false; }
+    void stop(int) override {}
+    void setVolume(int, float) override {}
+    bool startMusic(const std::string&) override { return true; }
+    void stopMusic() override {}
+    void setMusicVolume(float volume) override { music.push_back(volume); }
+    void pause() override {}
+    void resume() override {}
+};
+
+struct Heard : AudioTest {
+    std::vector<std::string> takes;
+    std::vector<float> music;
+    Heard() { audio::open(std::make_unique<Ears>(takes, music)); }
+};
+INSTANTIATE_TEST_SUITE_P(Device, Heard, testing::Values(false));
+
+TEST_P(Heard, NoTakeFollowsItself) {
+    for (const char* name : {"card.wav", "card_2.wav", "card_3.wav"}) std::ofstream(folder / name) << "one";
+    for (int i = 0; i < 60; i++) audio::play("card.wav");
+    EXPECT_EQ(std::ranges::adjacent_find(takes), takes.end());
+    EXPECT_EQ(std::set(takes.begin(), takes.end()).size(), 3u);
+}
+
+TEST_P(Heard, MusicStepsBackAndReturns) {
+    audio::playMusic("click.wav", 0.8f);
+    const auto after = [this](float seconds) {
+        for (float passed = 0; passed < seconds; passed += 0.02f) Stage::get().frame(0.02f);
+        return music.back();
+    };
+    audio::musicStepsBack();
+    EXPECT_NEAR(after(2), 0.8f * 0.355f, 0.01f);
+    audio::musicStepsBack(); // a second prize meanwhile
+    EXPECT_NEAR(after(2), 0.8f * 0.355f, 0.01f);
+    EXPECT_FLOAT_EQ(after(2), 0.8f);
+    const size_t said = music.size();
+    after(1);
+    EXPECT_EQ(music.size(), said); // and costs nothing more
 }

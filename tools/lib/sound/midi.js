@@ -13,8 +13,11 @@ function channelFor(note, channels) {
   const bent = note.from !== note.key || note.to !== note.from;
   const name = `${note.source}${note.number}@${note.pan}`;
   let c = channels.findIndex((ch) => ch.name === name && !ch.bent && !bent);
-  if (c < 0) c = channels.findIndex((ch) => ch.until <= note.at && (ch.bent || !ch.name));
-  if (c < 0) throw new Error('more than 15 different instruments or bent notes at once');
+  if (c < 0) {
+    const silent = channels.reduce((a, b) => (b.until < a.until ? b : a)); // for the longest time
+    if (silent.until > note.at) throw new Error('more than 15 different instruments or bent notes at once');
+    c = channels.indexOf(silent);
+  }
   const fresh = channels[c].name !== name;
   channels[c] = { name, bent, until: note.at + note.for + .2 };
   return { c: c < 9 ? c : c + 1, fresh, bent }; // the tenth channel knows nothing but drums

@@ -41,9 +41,10 @@ function rounds(line, length, bar) {
   return Math.round(length / beats);
 }
 
-/// { events, seconds }: what sounds, and how long a loop lasts.
-function perform(voices, sound) {
-  const { tempo = 60, bar } = sound.settings, second = 60 / tempo, events = [], random = dice(sound.names[0]);
+/// { events, seconds }: what sounds, and how long a loop lasts. Each take is played a little differently.
+function perform(voices, sound, take = 1) {
+  const { tempo = 60, bar, takes } = sound.settings, second = 60 / tempo, events = [], random = dice(sound.names[0] + (take > 1 ? take : ''));
+  const unsaid = takes ? .3 : 0;
 
   // Drums, and voices that bring their own notes, can't be asked for a pitch.
   const fixed = (voice, depth = 0) => voice === 'drum'
@@ -56,7 +57,7 @@ function perform(voices, sound) {
     if (asked.depth > 9) throw line.say(`the voice '${voice}' asks for itself`);
     if (fixed(voice) && line.notes.some((n) => n.pitches.length)) throw line.say(`'${voice}' has a pitch of its own: write x, and move it with up=`);
 
-    const said = own ? settings : { ...settings, ...asked.shape }, swing = (by) => (random() * 2 - 1) * (said.loose || 0) * by;
+    const said = own ? settings : { ...settings, ...asked.shape }, swing = (by) => (random() * 2 - 1) * (said.loose ?? unsaid) * by;
     for (const note of own ? timed(line).notes : [{ ...asked.note, beat: 0, part: 0 }]) {
       const next = {
         note,

@@ -13,7 +13,7 @@ const ring = .3; // seconds that an effect may sound on after its last note
 const player = { // the room is our own, so that noises stand in it too
   'synth.reverb.active': 0, 'synth.chorus.active': 0, 'synth.cpu-cores': 1, 'synth.dynamic-sample-loading': 1, 'synth.midi-bank-select': 'mma',
 };
-const loudest = { effect: -18.5, music: -24 }; // dB
+const loudest = { effect: -16.5, music: -19 }; // dB
 
 /// What the instruments play, in two channels.
 function instruments(events, samples) {
@@ -30,8 +30,8 @@ function instruments(events, samples) {
   return channels.map((c, side) => c.map((_, i) => played[2 * i + side] || 0));
 }
 
-function addNoises(events, channels) {
-  let state = 1;
+function addNoises(events, channels, take) {
+  let state = take;
   const random = () => (state = (Math.imul(state, 1664525) + 1013904223) >>> 0) / 2 ** 32;
   for (const event of events.filter((e) => e.source === 'noise' || e.source === 'tone')) {
     const made = event.source === 'noise' ? noise(event, random) : tone(event), first = Math.round(event.at * rate);
@@ -53,10 +53,10 @@ function complaint(channels, wanted, { events, loop }) {
   return start > .02 + .25 * (first.attack || 0) ? `it begins with ${Math.round(1000 * start)} ms of next to nothing` : '';
 }
 
-function render({ events, seconds, settings, music, loop }, files) {
+function render({ events, seconds, settings, music, loop, take }, files) {
   const end = Math.max(seconds, ...events.map((e) => e.at + e.for));
   let channels = instruments(events, Math.ceil((end + (loop ? 3 : ring)) * rate));
-  addNoises(events, channels);
+  addNoises(events, channels, take);
   if (settings.room !== 0) channels = room(channels, settings.room ?? .12);
   channels = loop ? fold(channels, Math.round(seconds * rate)) : trim(channels, ring);
   if (!events.some((e) => e.pan)) channels = [channels[0].map((s, i) => (s + channels[1][i]) / 2)];

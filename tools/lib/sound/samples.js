@@ -5,20 +5,23 @@ const peak = (channels) => Math.max(...channels.map((c) => c.reduce((most, s) =>
 const decibels = (part) => 20 * Math.log10(part + 1e-9);
 const part = (level) => 10 ** (level / 20);
 
-/// How loud the loudest eighth of a second is to the ear, in dB below full scale (weighted as in ITU-R BS.1770).
+/// What the ear makes of a channel: weighted as in ITU-R BS.1770.
+function weighted(channel) {
+  for (const [b0, b1, b2, a1, a2] of [[1.53084, -2.65098, 1.16908, -1.66364, .7126], [1, -2, 1, -1.98917, .9892]]) {
+    let x1 = 0, x2 = 0, y1 = 0, y2 = 0;
+    channel = channel.map((x) => {
+      const y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
+      [x2, x1, y2, y1] = [x1, x, y1, y];
+      return y;
+    });
+  }
+  return channel;
+}
+
+/// How loud the loudest eighth of a second is to the ear, in dB below full scale.
 function loudness(channels) {
   const window = Math.round(rate / 8), energy = new Float64Array(channels[0].length);
-  for (let channel of channels) {
-    for (const [b0, b1, b2, a1, a2] of [[1.53084, -2.65098, 1.16908, -1.66364, .7126], [1, -2, 1, -1.98917, .9892]]) {
-      let x1 = 0, x2 = 0, y1 = 0, y2 = 0;
-      channel = channel.map((x) => {
-        const y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
-        [x2, x1, y2, y1] = [x1, x, y1, y];
-        return y;
-      });
-    }
-    channel.forEach((x, i) => (energy[i] += x * x / channels.length));
-  }
+  for (const channel of channels) weighted(channel).forEach((x, i) => (energy[i] += x * x / channels.length));
   let sum = 0, most = 0;
   energy.forEach((e, i) => {
     sum += e - (i >= window ? energy[i - window] : 0);
@@ -79,4 +82,4 @@ function level(channels, wanted) {
   }));
 }
 
-module.exports = { rate, peak, decibels, loudness, reaches, room, trim, fold, level };
+module.exports = { rate, peak, decibels, weighted, loudness, reaches, room, trim, fold, level };

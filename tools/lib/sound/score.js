@@ -21,6 +21,7 @@ const key = (text) => {
 // What settings hold.
 const positive = { is: 'a number above 0', read: (text) => (number(text) > 0 ? number(text) : undefined) };
 const amount = { is: 'a number from 0', read: (text) => (number(text) >= 0 ? number(text) : undefined) };
+const count = { is: 'a number from 2 to 9', read: (text) => (/^[2-9]$/.test(text) ? +text : undefined) };
 const any = { is: 'a number', read: number };
 const side = { is: 'a number from -1 (left) to 1', read: (text) => (Math.abs(number(text)) <= 1 ? number(text) : undefined) };
 const note = { is: 'a note', read: key };
@@ -34,7 +35,7 @@ const ramp = { is: 'a number above 0, or two as in .1>.5', read: (text) => {
 } };
 const lineSettings = { at: amount, every: ramp, for: positive, loud: ramp, up: any, pan: side, low: note, loose: amount,
   attack: positive, width: positive, grains: positive, shake: positive, partials: ratios };
-const soundSettings = { tempo: positive, bar: positive, loud: positive, room: amount };
+const soundSettings = { tempo: positive, bar: positive, loud: positive, room: amount, takes: count };
 
 /// Takes 'every=1/2' into the values; false when the word is no setting at all.
 function readSetting(word, all, values, say) {
