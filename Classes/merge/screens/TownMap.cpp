@@ -184,25 +184,24 @@ void TownMap::open(int phase) {
 
 void TownMap::show(const NodePtr& sign, int phase, int which) {
     constexpr float highest = 440, beside = 210; // on the screen: no title lies over it
-    if (sign->parent()) sign->remove();
+    if (!sign->parent()) land->add(sign, signZ);
     const bool house = map::isBuilt(phase, which) || map::pieces(phase)[size_t(which)].base >= 0;
-    Point at = piece(phase, which)->worldPosition() + Point{0, (house ? 190 : 110) * scale() + 100};
+    Point at = piece(phase, which)->worldPosition() + Point{0, (house ? 190 : 110) * zoomed() + 100};
     if (at.y > highest) at = {at.x + (at.x < window->size().width / 2 ? beside : -beside), highest};
     sign->setPosition(land->ownPoint(at));
-    sign->setScale(1 / scale());
-    land->add(sign, signZ);
+    sign->setScale(1 / zoomed());
 }
 
 // ---- Where one looks
 
-float TownMap::scale() const {
+float TownMap::zoomed() const {
     return zooms[step];
 }
 
 Point TownMap::middle() const {
     const Size seen = window->size();
     const Point inner = Point{seen.width / 2, seen.height / 2} - window->innerPosition() - land->position();
-    return inner * (1 / scale());
+    return inner * (1 / zoomed());
 }
 
 int TownMap::inMiddle() const {
@@ -211,13 +210,14 @@ int TownMap::inMiddle() const {
 
 void TownMap::place(Point where) {
     constexpr float up = 10;
-    const Size seen = window->size(), size{apart * map::phases * scale(), high * scale()};
-    const float beside = std::max(seen.width - apart * scale(), 0.f); // so that the first and the last reach the middle
-    land->setScale(scale());
+    const Size seen = window->size(), size{apart * map::phases * zoomed(), high * zoomed()};
+    const float beside =
+        std::max(seen.width - apart * zoomed(), 0.f); // so that the first and the last reach the middle
+    land->setScale(zoomed());
     window->setInnerSize({size.width + beside, size.height});
     const Size inner = window->inner()->size();
     land->setPosition((inner.width - size.width) / 2, inner.height / 2 + up);
-    window->setInnerPosition(Point{seen.width / 2, seen.height / 2} - land->position() - where * scale());
+    window->setInnerPosition(Point{seen.width / 2, seen.height / 2} - land->position() - where * zoomed());
 }
 
 bool TownMap::canZoom(int by) const {
@@ -234,7 +234,7 @@ bool TownMap::zoom(int by) {
 
 void TownMap::look(int phase, Seconds lasts) {
     const Size seen = window->size(), inner = window->inner()->size();
-    const float x = land->position().x + middleOfQuarter(phase).x * scale() - seen.width / 2;
+    const float x = land->position().x + middleOfQuarter(phase).x * zoomed() - seen.width / 2;
     const float room = inner.width - seen.width;
     window->scrollToPercent(room > 0 ? std::clamp(100 * x / room, 0.f, 100.f) : 0, 50, lasts);
 }

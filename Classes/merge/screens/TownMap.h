@@ -49,7 +49,7 @@ private:
     void showPlanes(int phase, int plot) const;
     void place(engine::Point middle);
     engine::Point middle() const;
-    float scale() const;
+    float zoomed() const;
 
     std::shared_ptr<engine::ScrollView> window;
     engine::NodePtr land;
