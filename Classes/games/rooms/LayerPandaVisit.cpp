@@ -63,7 +63,7 @@ bool LayerPandaVisit::init() {
         res::again_button,
         [this] {
             home::beginSweetHomeAnew();
-            initMatrix();
+            after(0.5f, [this] { initMatrix(); }); // a second tap isn't meant for a box
         },
         sounds::confirm);
     return true;

@@ -61,7 +61,8 @@ const Habit rooms{"LayerDecorateHome", [](Evening& player) {
                              {"room_button", "chapters_button", "sale_button", "shop_button"});
                   }};
 const Habit house{"LayerSweetHome", [](Evening& player) {
-                      if (home::sweetHome.isComplete()) return player.hammer("LayerSweetHome/again_button");
+                      if (screen::seen("LayerSweetHome/again_button"))
+                          return player.hammer("LayerSweetHome/again_button");
                       unwrap(player, home::sweetHome, "LayerSweetHome", {"room_button", "chapter_card", "shop_button"});
                   }};
 const Habit stall{"LayerRoomShop", shop};
