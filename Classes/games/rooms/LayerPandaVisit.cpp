@@ -126,5 +126,5 @@ void LayerPandaVisit::teach() {
     const auto next = [this] { teach(); };
     if (guide->tryShow(known, 1, itsBox, {boxes->cell(box)}, [this, box] { press(box); })) return;
     if (guide->tryShow(known, 2, itsShape, {::find(panel, res::speech)}, next)) return;
-    guide->tryShow(known, 3, itsChapter, {::find(panel, res::chapter_card)});
+    guide->tryShow(known, 3, itsChapter, {::find(panel, res::chapter_card)}, [] {}); // the card is a button, too
 }

@@ -157,6 +157,7 @@ bool LayerMechanicClothShop::init(const BoxedHome& home) {
             takes, [this, pack] { take(pack); }, sounds::confirm);
     }
     on(its->changed, [this] { updateHealthily(); });
+    closeWith(its->event, *this);
     updateHealthily();
     return true;
 }
@@ -191,6 +192,7 @@ void FridgeDecorateHomeMerryRussia::open(Node& over) {
 
 bool FridgeDecorateHomeMerryRussia::init() {
     if (!Popup::init(res::rooms_tickets_popup)) return false;
+    closeWith(decorateHome, *this);
     title(words::more_tickets);
     onPress(res::close_button, [this] { close(); });
     for (int number = 1; const Product& pack : decorateHome.sales.back().products) {
