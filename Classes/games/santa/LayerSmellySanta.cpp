@@ -42,6 +42,7 @@ constexpr int below = 3;          // parcels under the one on which the first cl
 constexpr float ground = 170;     // of the parcel that carries the panda
 constexpr float feet = 203;       // ... and of the panda
 constexpr float fromAfar = 0.86f; // a climb is seen so
+constexpr float giftX = 176;      // beside the tower
 constexpr float sinks = 5;        // the hills, with each step
 constexpr float leansMost = 0.4f; // of how far aside a parcel was when it was jumped on
 
@@ -66,6 +67,8 @@ bool LayerSmellySanta::teachIcon(const NodePtr& icon) {
 bool LayerSmellySanta::init() {
     if (!EventLayer::init(santaClimb, res::santa_tower)) return false;
     hillsY = find(panel, res::hills)->position().y;
+    for (int step = 0; step <= santa::top; step++)
+        parcels.push_back(find(panel, res::stage, res::tower, series(res::parcel, step + below)));
     setPrice(button(res::left_side, res::buy_button), santa::pack);
     onPress(
         res::climb_button, [this] { press(); }, nullptr);
@@ -85,9 +88,6 @@ bool LayerSmellySanta::init() {
     return true;
 }
 
-NodePtr LayerSmellySanta::parcel(int step) const {
-    return find(panel, res::stage, res::tower, series(res::parcel, step + below));
-}
 NodePtr LayerSmellySanta::panda() const {
     return find(panel, res::stage, res::climbing_panda);
 }
@@ -95,14 +95,20 @@ std::shared_ptr<Figure> LayerSmellySanta::figure() const {
     return find<Figure>(panda(), res::art);
 }
 
+/// Whatever it was doing.
+void LayerSmellySanta::putUpright() {
+    panda()->stopActions();
+    panda()->setScale(1);
+    panda()->setRotation(0);
+}
+
 // ---- The tower
 
 /// As it stands between two climbs.
 void LayerSmellySanta::initMatrix() {
     leans.assign(santa::top + 1, 0);
-    panda()->stopActions();
+    putUpright();
     panda()->setOpacity(255);
-    panda()->setRotation(0);
     figure()->play("idle", true);
     showTower();
     updateRightWolf(0);
@@ -148,23 +154,21 @@ void LayerSmellySanta::showTower() {
     find(panel, res::stage, res::tower)->setPosition(0, ground - Climb::storey * shown);
     find(panel, res::hills)->setPosition(find(panel, res::hills)->position().x, hillsY - sinks * shown);
     for (int each = 1; each <= santa::top; each++) {
-        const auto node = parcel(each);
+        const auto& node = parcels[size_t(each)];
         const int ahead = each - step - 1;
         node->setVisible(ahead < 0 || (climb && ahead < 2 && climb->present(ahead) > -Climb::away));
         const float lies = leans[size_t(each)];
         const float came = ahead == -1 && landing ? seenAt(climb->caughtAt()) - lies : 0;
-        node->setPosition(ahead < 0 ? lies + came * sinking
-                          : climb   ? seenAt(climb->present(ahead))
-                                    : 0,
-                          node->position().y);
+        const float comes = climb ? seenAt(climb->present(std::max(ahead, 0))) : 0;
+        node->setPosition(ahead < 0 ? lies + came * sinking : comes, node->position().y);
     }
-    // The next gift hangs beside the parcel that reaches it, and comes into sight with the climb.
-    constexpr int inSight = 4;
+    // The next gift hangs beside the parcel that reaches it. A climb is seen from further off.
+    const int inSight = climb ? 6 : 3;
     constexpr float beside = 60;
     const auto next = std::ranges::upper_bound(santa::gifts, step);
     const auto gift = find(panel, res::stage, res::tower, res::next_gift);
-    gift->setVisible(next != santa::gifts.end() && (climb || *next - step < inSight));
-    if (gift->visible()) gift->setPosition(gift->position().x, Climb::storey * float(*next) + beside);
+    gift->setVisible(next != santa::gifts.end() && *next - step <= inSight);
+    if (gift->visible()) gift->setPosition(giftX, Climb::storey * float(*next) + beside);
     if (!climb || climb->state() != Climb::fallen) panda()->setPosition(0, feet + high);
 }
 
@@ -181,7 +185,7 @@ void LayerSmellySanta::setClimbing(bool on) {
 }
 
 void LayerSmellySanta::press() {
-    if (busy || climb) return;
+    if (busy || climb || Thumb::tooSoon()) return; // who has just fallen taps on, to jump
     playSoundHelp(sounds::confirm);
     if (santa::atTop())
         openPopup<SpringJollyCrtpRestart>(*parent(), 0, PrecedenceEncStringEatId(res::LayerSantaAgain));
@@ -210,7 +214,8 @@ void LayerSmellySanta::onLakeGame() {
 
 void LayerSmellySanta::moveOn(Seconds passed) {
     const auto guide = LayerGuide::instance;
-    if (!climb || busy || !isInFront() || (guide && guide->visible())) return;
+    const bool moves = climb && (!busy || climb->state() == Climb::lands);
+    if (!moves || !isInFront() || (guide && guide->visible())) return;
     if (guide && climb->calls() && guide->tryShow(known, 2, itsJump, {panda()})) return;
     const auto before = climb->state();
     climb->pass(passed);
@@ -224,7 +229,7 @@ void LayerSmellySanta::jump() {
     if (!climb || busy || !climb->jump()) return;
     playSoundHelp("quillmoor_hie_usa");
     figure()->play("jubilates", true);
-    panda()->stopActions();
+    putUpright();
     panda()->run(sequence({scaleTo(0.08f, 0.92f, 1.1f), ease(Ease::sineOut, scaleTo(0.3f, 1))}));
 }
 
@@ -236,8 +241,7 @@ void LayerSmellySanta::land() {
     leans[size_t(santa::step())] = climb->caughtAt() * leansMost;
     playSoundHelp("quillmoor_gla_lately");
     figure()->play("idle", true);
-    panda()->stopActions();
-    panda()->setScale(1);
+    putUpright();
     panda()->run(sequence({scaleTo(0.08f, 1.12f, 0.86f), ease(Ease::backOut, scaleTo(0.25f, 1))}));
     if (climb->caughtAt() < edge) // just so
         panda()->run(sequence({rotateTo(0.1f, 9), rotateTo(0.16f, -7), rotateTo(0.14f, 0)}));
@@ -249,7 +253,7 @@ void LayerSmellySanta::land() {
     updateRightWolf(0.5f);
     if (!done.gift) return;
     playSoundHelp(santa::atTop() ? "quillmoor_new_callback" : "quillmoor_hom_workplace");
-    showOneShotLayout(*stage, PrecedenceEncStringEatId(res::santa_burst), {0, feet + 100}, 64, 0);
+    showOneShotLayout(*stage, PrecedenceEncStringEatId(res::santa_burst), {giftX, feet + 60}, 64, 0);
     figure()->play("cheers", false);
     figure()->queue("idle", true);
     if (!santa::atTop()) return;

@@ -37,12 +37,13 @@ private:
     void leaveTower();
     void teach();
 
-    engine::NodePtr parcel(int step) const;
     engine::NodePtr panda() const;
     std::shared_ptr<engine::Figure> figure() const;
+    void putUpright();
     std::unique_ptr<Climb> climb;
-    std::vector<float> leans; // how far aside each parcel lies that was jumped on
-    int told = 0;             // landings of this climb
-    bool busy = false;        // a climb begins, or has ended
+    std::vector<engine::NodePtr> parcels; // by their step
+    std::vector<float> leans;             // how far aside each one lies that was jumped on
+    int told = 0;                         // landings of this climb
+    bool busy = false;                    // a climb begins, or has ended
     float hillsY = 0;
 };

@@ -46,7 +46,7 @@ void tower(Evening& player) {
     if (player.sometimes(10)) return player.hammer("LayerSantaClimb/sack_button");
     if (player.sometimes(10) && !santa::doorLeft())
         return player.buy("LayerSantaClimb/buy_button", santa::inPack(santa::reached()));
-    player.hammer("LayerSantaClimb/climb_button");
+    if (player.considers("LayerSantaClimb/climb_button")) player.hammer("LayerSantaClimb/climb_button");
 }
 
 const Habit atTower{"LayerSantaClimb", tower};
