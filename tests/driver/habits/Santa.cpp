@@ -50,6 +50,10 @@ void tower(Evening& player) {
 }
 
 const Habit atTower{"LayerSantaClimb", tower};
+const Habit atTop{
+    "LayerSantaAgain", [](Evening& player) {
+        player.hammer(player.sometimes(80) ? "LayerSantaAgain/quit_button" : "LayerSantaAgain/stay_button");
+    }};
 const LessonHabit firstJump{hopeForLuck};
 
 } // namespace
