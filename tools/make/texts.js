@@ -77,7 +77,7 @@ function withWordBorders(text, code) {
   const words = new Intl.Segmenter(code.replace('_', '-'), { granularity: 'word' });
   const pieces = text.split(whole).flatMap((part, i) => (i % 2 ? part : [...words.segment(part)].map((s) => s.segment)));
   const leans = (before, piece) => (leansBack.test(piece) && !/\p{Po}$/u.test(before)) || leansForward.test(before);
-  const besideNumber = (before, piece) => (/^(\d|%d)/.test(piece) && /[^\s\p{Po}]$/u.test(before)) || /(\d|%d) ?$/.test(before);
+  const besideNumber = (before, piece) => (/^(\d|%d)/.test(piece) && /[^\s\p{Po}\p{Script=Hiragana}]$/u.test(before)) || /(\d|%d) ?$/.test(before);
   const together = (before, piece) => /^[\p{Pe}\p{Pf}\p{Po}\s#]/u.test(piece.replace(/^%[ds]/, '')) || /[\p{Ps}#]$/u.test(before) || besideNumber(before, piece) || leans(before, piece);
   return pieces.reduce((all, piece) => all + (together(all, piece) ? '' : wordBorder) + piece) + wordBorder;
 }
