@@ -29,6 +29,8 @@ bool PrimitiveShellCompiler::init() {
     makeRoom();
     setTextFloor(find<Text>(sea, res::start_page, res::start_note), txt::climb_note, 3);
     setTextFloor(find<Text>(sea, res::advice), txt::climb_beware);
+    for (const auto& place : {find(sea, res::top_page), find(panel, res::tower)})
+        setAmount(find(place, res::badge), climb::topBonus);
     const auto ghost = find(sea, res::ghost_page);
     setTextFloor(find<Text>(ghost, res::message), txt::climb_ghost, 2);
     setTextFloor(text(res::found, "Text"), txt::climb_found);

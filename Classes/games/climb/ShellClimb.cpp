@@ -13,7 +13,7 @@ using namespace item;
 
 namespace {
 
-constexpr int topBonus = 100'000, perTicket = 2000;
+constexpr int perTicket = 2000;
 
 // By these places they are stored.
 constexpr Item prizes[] = {{coins, 1500},  {livesTime, 30},     {undo, 1},     {lightning, 1},      {wand, 1},

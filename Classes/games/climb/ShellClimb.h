@@ -16,6 +16,7 @@ extern const Feature shellClimb;
 namespace climb {
 
 constexpr int shells = 4, top = 29, price = 10; // tickets for a run
+constexpr int topBonus = 100'000;               // coins
 
 int ticket();
 void CoughTicket(int by);

@@ -25,7 +25,7 @@ std::vector<Item> chestBehind(int board) {
         case 6:
             return {{coins, 7500}, {fiveCards, 1}};
         case 8:
-            return {{coins, 10'000}, {wand, 1}, {GameItem(undo + chance::below(4)), 1}};
+            return {{coins, Path::lastCoins}, {wand, 1}, {GameItem(undo + chance::below(4)), 1}};
         default:
             return {};
     }

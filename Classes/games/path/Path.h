@@ -11,7 +11,7 @@
 #include "shell/Feature.h"
 
 struct Path {
-    static constexpr int boards = 8;
+    static constexpr int boards = 8, lastCoins = 10'000; // in the last chest
     enum Number {
         board,   // the next one, from 1
         cleared, // 1: it is won, and the player hasn't seen yet how the way goes on. After the last board: until it

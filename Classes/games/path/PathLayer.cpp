@@ -37,6 +37,7 @@ bool PathLayer::init(const Path& itsPath, const Look& itsLook) {
     way = find(panel, res::path_way);
     way->setScale(std::min(1.f, float(UiThemeSkins::screenSize) / 1280)); // a tablet is narrower
     panda = find(way, res::marker);
+    setAmount(find(way, res::amount), Path::lastCoins);
     label(res::start_button, txt::play);
     setTextFloor(text(res::way_hint), txt::path_tickets, 2);
     onPress(
