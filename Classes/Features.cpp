@@ -6,6 +6,7 @@
 #include "games/climb/ShellClimb.h"
 #include "games/dream/DreamDash.h"
 #include "games/eggs/EggSmash.h"
+#include "games/jackpot/Jackpot.h"
 #include "games/jigsaw/Jigsaw.h"
 #include "games/journey/Journey.h"
 #include "games/maze/PandaMaze.h"
@@ -102,6 +103,7 @@ const FeatureTable& featureTable() {
         {FeatureId::merge, &mergeBoard},
         {FeatureId::shellClimb, &shellClimb},
         {FeatureId::carRace, &carRace},
+        {FeatureId::jackpot, &jackpotEvent},
         {FeatureId::monopoly, &diceTown},
         {FeatureId::jigsaw, &jigsaw},
         {FeatureId::bingo, &pandaBingo},

@@ -1,0 +1,131 @@
+#include "games/jackpot/Jackpot.h"
+
+#include <algorithm>
+
+#include "Young/Clock.h"
+#include "Young/Random.h"
+#include "Young/Settings.h"
+#include "engine/core/Events.h"
+#include "games/jackpot/HardlyJackpotScene.h"
+#include "made/names/jackpot.h"
+#include "made/texts/jackpot.h"
+#include "player/CoinsService.h"
+#include "player/Rewards.h"
+
+using namespace item;
+
+namespace {
+
+constexpr int hour = 3600, guests = 30, mostBalls = 99'999;
+
+const StoredNumber tickets("jackpot_ticket", 0, {0, jackpot::ticketsEach});
+const StoredNumber balls("dropFreeCount", 0, {0, mostBalls});
+const StoredNumber lastShown("last_jack_showtime");
+const StoredNumber lastWave("JackpotGoodTime");
+const StoredNumber wavesDone("goodPercentIndex", 0, {0, jackpot::wavesEach - 1});
+const StoredNumber whoWaves("guestIndex", -1, {-1, guests - 1});
+
+// What the pockets hold, from left to right. `mystery`: any booster.
+constexpr GameItem mystery = GameItem(-1);
+constexpr Item prizes[] = {{lightning, 1}, {livesTime, 120}, {coins, 2800},   {mystery, 1}, {fiveCards, 1},
+                           {mystery, 1},   {coins, 2800},    {livesTime, 30}, {undo, 1}};
+
+Item prizeIn(int pocket) {
+    constexpr GameItem boosters[] = {lightning, wand, dice, twoJokers};
+    Item prize = prizes[std::clamp(pocket, 0, int(std::size(prizes)) - 1)];
+    if (prize.item == mystery) prize.item = boosters[chance::below(int(std::size(boosters)))];
+    return prize;
+}
+
+/// All that has been won, in tickets: the bar of a won level runs on from ball to ball.
+int inTickets() {
+    return balls.get() * jackpot::ticketsEach + tickets.get();
+}
+void addTickets(int by) {
+    const int all = std::max(0, inTickets() + by);
+    tickets.set(all % jackpot::ticketsEach);
+    balls.set(all / jackpot::ticketsEach);
+    engine::events::post(jackpot::changed);
+}
+
+/// Seconds since then. Who has put the clock back waits from now on.
+int since(const StoredNumber& moment) {
+    const int now = DeferAllSecs();
+    if (moment.get() > now) moment.set(now);
+    return now - moment.get();
+}
+
+} // namespace
+
+const Feature jackpotEvent{
+    .name = {txt::jackpot},
+    .run = {.type = EActivitiesType::jackpot, .leastLevel = 26, .lasts = 2 * EventRun::day, .rests = 5 * EventRun::day},
+    .tickets = {.count = inTickets,
+                .add = addTickets,
+                .worth = [](int all) { return Plays::at(jackpot::ticketsEach, all); },
+                .perWin = 1},
+    .icons = {{.turn = 2, .layout = res::jackpot_icon, .press = HardlyJackpotScene::open}},
+    .offers = {{.turn = 36,
+                .when = HomeOffer::afterLevel,
+                .show = openWhenDue<jackpot::HoorayShow, jackpot::OdrShowed, HardlyJackpotScene::open>}},
+    .items = {{freeDrop, [](GameItem, int by) { jackpot::addFreeBalls(by); }, jackpot::freeBalls, jackpot::changed}},
+    .ticketRow = res::jackpot_win_row,
+};
+
+namespace jackpot {
+
+int ticket() {
+    return inTickets() % ticketsEach;
+}
+int freeBalls() {
+    return inTickets() / ticketsEach;
+}
+void addFreeBalls(int by) {
+    addTickets(by * ticketsEach);
+}
+
+Drop drop(const FallTable& table, engine::Seconds machineTime) {
+    constexpr int tries = 5;
+    if (freeBalls() > 0)
+        addFreeBalls(-1);
+    else if (!CoinsService::pay(price))
+        return {};
+    for (int i = 0; i < tries; i++) {
+        Drop ball{.fall = fallThrough(table, machineTime)};
+        if (ball.fall.pocket < 0) continue; // nobody has seen it
+        ball.won = prizeIn(ball.fall.pocket);
+        credit(ball.won);
+        return ball;
+    }
+    addFreeBalls(1);
+    return {};
+}
+
+int guest() {
+    if (whoWaves.get() < 0) whoWaves.set(chance::below(guests));
+    return whoWaves.get();
+}
+int waves() {
+    return wavesDone.get();
+}
+int untilWave() {
+    return lastWave.get() ? std::max(0, 3 * hour - since(lastWave)) : 0;
+}
+bool wave() {
+    if (untilWave() > 0) return false;
+    lastWave.set(DeferAllSecs());
+    const bool full = waves() + 1 == wavesEach;
+    wavesDone.set(full ? 0 : waves() + 1);
+    if (full) addFreeBalls(1);
+    return full;
+}
+
+bool HoorayShow() {
+    constexpr int few = 2, rests = 780;
+    return jackpotEvent.running() && freeBalls() >= few && (!lastShown.get() || since(lastShown) > rests);
+}
+void OdrShowed() {
+    lastShown.set(DeferAllSecs());
+}
+
+} // namespace jackpot
