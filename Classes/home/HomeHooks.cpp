@@ -37,7 +37,7 @@ const DriverHook event("event", "NAME [SECONDS]",
 const DriverHook screen("screen", "NAME",
                         "opens a timed event's screen, or the one with this number (ELayers), whatever else home shows",
                         [](const DriverHook::Words& words) {
-                            LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();
+                            if (LayerGuide::instance) LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();
                             if (const int number = std::atoi(words[0].c_str()); number || words[0] == "0") {
                                 HomeVisit::showEast(ELayers(number));
                                 return std::string();

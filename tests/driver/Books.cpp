@@ -144,7 +144,7 @@ void Books::drawLot(const Changes& atMost) {
     for (const auto& [what, most] : atMost) kept->lot[size_t(what)] = most;
 }
 
-void Books::hope(const std::string& deal, const Changes& atMost) {
+void Books::hope(const std::string& deal, const Changes& atMost, int price) {
     Changes each; // once, or what comes would be entered as often
     for (const auto& [what, most] : atMost) {
         const auto same = std::ranges::find(each, what, &Change::what);
@@ -154,7 +154,7 @@ void Books::hope(const std::string& deal, const Changes& atMost) {
             same->by += most;
     }
     device.note("books hope for " + deal + ", at most" + describe(each));
-    expected.push_back({deal, std::move(each), true});
+    expected.push_back({deal, std::move(each), true, price});
 }
 
 void Books::gets(const Item& reward, Changes& changes) const {
@@ -196,8 +196,8 @@ void Books::enterIfDone(const Belongings& now) {
 bool Books::enterLuck(const Deal& deal, const Belongings& now) {
     Deal came{deal.name, {}};
     for (const auto& [what, most] : deal.changes) {
-        const int by = now[size_t(what)] - books[size_t(what)];
-        if (by < 0 || by > most) return false;
+        const int by = now[size_t(what)] - books[size_t(what)], paid = what == item::coins ? deal.price : 0;
+        if (by + paid < 0 || by + paid > most) return false;
         if (by) came.changes.push_back({what, by});
     }
     if (!came.changes.empty()) enter(came);

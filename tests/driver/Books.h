@@ -34,8 +34,9 @@ public:
 
     /// The player is about to do this: the store takes all of it over in one frame, once.
     void expect(const std::string& deal, const Changes&);
-    /// The same where chance decides what it is: at most so many of each, and at least something.
-    void hope(const std::string& deal, const Changes& atMost);
+    /// The same where chance decides what it is: at most so many of each, and at least something; for this price in
+    /// coins.
+    void hope(const std::string& deal, const Changes& atMost, int price = 0);
     /// The player has paid real money for coins: they come sooner or later, whatever happens to the game.
     void buy(int coins) { kept->due[item::coins] += coins; }
     /// ... or has watched a video for it. Only the last one counts.
@@ -60,6 +61,7 @@ private:
         std::string name;
         Changes changes;
         bool atMost = false;
+        int price = 0;
     };
     void listen();
     void hear(const Happening&, const CardTable&);

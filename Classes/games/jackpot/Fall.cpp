@@ -8,8 +8,8 @@ using namespace engine;
 
 namespace {
 
-constexpr Point pull{0, -620};
-constexpr World::Stuff ballStuff{.bounce = 0.2f, .friction = 0.5f}, pegStuff{.bounce = 0.62f, .friction = 0.3f},
+constexpr Point pull{0, -800};
+constexpr World::Stuff ballStuff{.bounce = 0.2f, .friction = 0.5f}, pegStuff{.bounce = 0.68f, .friction = 0.3f},
     floorStuff{.bounce = 0.1f, .friction = 0.8f};
 constexpr Seconds longest = 20, settles = 0.5f;
 

@@ -109,8 +109,7 @@ bool HardlyJackpotScene::init() {
 
     label(res::drop_button, txt::drop);
     label(res::free_ball, txt::free_ball);
-    label(res::wave_help, txt::wave_help);
-    setTextFloor(text(res::wave_help, "Text"), txt::wave_help, 2);
+    setTextFloor(text(res::wave_help, "Text"), txt::wave_help, 3);
     setTextFloor(text(res::free_ball, res::guest), getStringById(txt::panda) + " " + std::to_string(jackpot::guest()));
     setTextFloor(::find<Text>(machine, res::every_pocket), txt::every_pocket);
     setTextFloor(text(res::how_it_works, res::label), txt::how_it_works);
@@ -135,7 +134,9 @@ bool HardlyJackpotScene::init() {
     on(jackpot::changed, [this] { updateHealthily(); });
     everySecond([this] { updateHealthily(); });
     everyFrame([this](Seconds dt) { pass(dt); });
-    whenTapped(*this, [this] { hurry(); });
+    const auto front = create<Node>();
+    add(front, 1);
+    whenTapped(*front, [this] { hurry(); });
     rest();
     return true;
 }
@@ -193,6 +194,9 @@ void HardlyJackpotScene::drop() {
     begins = time + release;
     falling = inTheAir = true;
     heard = 0;
+    trail = create<Particles>("jackpot/trail.plist");
+    trail->setPosition(ball->position());
+    window->add(trail);
     playSoundHelp("quillmoor_sta_voronoi");
     for (int i = 1; i <= int(places.pegs.size()); i++) ::find(window, series(res::peg, i), "lit")->setVisible(false);
     ball->run(
@@ -220,6 +224,7 @@ void HardlyJackpotScene::moveParts() {
 void HardlyJackpotScene::fall(Seconds since) {
     const auto [at, turn] = now.fall.at(since);
     ball->setPosition(at);
+    trail->setPosition(at);
     ::find(ball, "star")->setRotation(turn);
     for (const auto& knocks = now.fall.knocks; heard < knocks.size() && knocks[heard].after <= since; heard++)
         hear(knocks[heard], true);
@@ -253,6 +258,8 @@ void HardlyJackpotScene::swallow() {
     constexpr Seconds sinks = 0.28f, shines = 0.5f;
     constexpr int cup = 4; // the pocket over it
     inTheAir = false;
+    trail->stop();
+    trail->removeWhenOver();
     playSoundHelp("quillmoor_ang_field");
     const int pocket = now.fall.pocket + 1;
     const auto well = ::find(window, series(res::pocket, pocket)), lip = ::find(window, series(res::lip, pocket));

@@ -1,6 +1,7 @@
 // The jackpot's machine, in a scene of its own. It shows how a ball falls; what it brings is the player's before.
 #pragma once
 
+#include "engine/graphics/Particles.h"
 #include "events/EventLayer.h"
 #include "games/jackpot/Jackpot.h"
 #include "player/ShownLater.h"
@@ -35,6 +36,7 @@ private:
     void look(engine::Seconds);
 
     engine::NodePtr machine, window, ball;
+    std::shared_ptr<engine::Particles> trail;
     FallTable places;
     engine::Point place;        // of the machine
     engine::Seconds time = 0;   // of its own
