@@ -110,7 +110,7 @@ bool HardlyJackpotScene::init() {
     label(res::drop_button, txt::drop);
     label(res::free_ball, txt::free_ball);
     setTextFloor(text(res::wave_help, "Text"), txt::wave_help, 3);
-    setTextFloor(text(res::free_ball, res::guest), getStringById(txt::panda) + " " + std::to_string(jackpot::guest()));
+    setTextFloor(text(res::guest), getStringById(txt::panda) + " " + std::to_string(jackpot::guest()));
     setTextFloor(::find<Text>(machine, res::every_pocket), txt::every_pocket);
     setTextFloor(text(res::how_it_works, res::label), txt::how_it_works);
     setTextFloor(text(res::how_it_works, res::message), txt::jackpot_help, 2);
