@@ -1,6 +1,5 @@
 #include "games/jackpot/HardlyJackpotScene.h"
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Show.h"
 #include "engine/audio/Audio.h"
@@ -17,6 +16,7 @@
 #include "made/texts/jackpot.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/Panda.h"
 #include "shell/Parts.h"
 #include "shell/Texts.h"
@@ -117,6 +117,8 @@ bool HardlyJackpotScene::init() {
     setTextFloor(text(res::video_note, res::message), txt::jackpot_video, 2);
     setTextFloor(text(res::video_note, res::video_button, "Text"), txt::jackpot_watch);
 
+    onPress(res::close_button, [this] { leave(); });
+    off(saleIsOver); // it sells nothing, and would leave an empty hall
     onPress(
         res::drop_button, [this] { drop(); }, nullptr);
     onPress(

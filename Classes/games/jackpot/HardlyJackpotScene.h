@@ -11,7 +11,6 @@ public:
     static engine::NodePtr createScene();
     static void open(engine::Node&);
     bool init() override;
-    void leave() override;
 
     /// Where everything stands in the window of the machine.
     static FallTable table(const engine::NodePtr& window);
@@ -20,6 +19,7 @@ public:
 
 private:
     void updateHealthily();
+    void leave();
     void wave();
 
     // ---- a ball
