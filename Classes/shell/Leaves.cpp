@@ -1,7 +1,11 @@
 #include "shell/Leaves.h"
 
+#include <algorithm>
+
+#include "engine/core/Action.h"
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
+#include "shell/Find.h"
 
 using namespace engine;
 
@@ -14,8 +18,20 @@ void Leaves::hang() {
 }
 
 bool Leaves::init() {
-    add(layout::load("shared/leaves.csb"));
+    const auto wave = layout::load("shared/leaves.csb");
+    add(wave);
+    panda = find(wave, "panda");
     return true;
+}
+
+void Leaves::lookOut(Seconds changing) const {
+    constexpr Seconds patience = 0.15f, rises = 0.25f;
+    const double now = Stage::get().time();
+    if (changing < closes) shutSince = now;
+    if (changing > closes) return; // it leaves with them
+    const float out = std::clamp((float(now - shutSince) - patience) / rises, 0.f, 1.f);
+    panda->setVisible(out > 0);
+    panda->setScale(eased(Ease::backOut, out));
 }
 
 void Leaves::paint(Painter& painter, const Transform& parent, const Tint& tint) const {
@@ -23,6 +39,7 @@ void Leaves::paint(Painter& painter, const Transform& parent, const Tint& tint) 
     const Size screen = Stage::get().size();
     const Seconds now = Stage::get().changingFor();
     const float away = (now - closes) / (now < closes ? closes : Stage::fade - closes); // -1 to 1
+    lookOut(now);
     const float side = Stage::get().scene()->name() == "home" ? -1 : 1;
     const Point at{screen.width / 2 + side * away * (half + screen.width / 2), screen.height / 2};
     Node::paint(painter, parent * Transform{side, 0, 0, 1, at.x, at.y}, tint);

@@ -1,5 +1,5 @@
 // From scene to scene: a wave of leaves closes over the old one, and rolls on over the new one. To the right on the way
-// to a level, to the left on the way home.
+// to a level, to the left on the way home. Where much is read meanwhile, the panda looks out of them.
 #pragma once
 
 #include "engine/core/Node.h"
@@ -11,4 +11,10 @@ public:
 
     bool init() override;
     void paint(engine::Painter&, const engine::Transform& parent, const engine::Tint&) const override;
+
+private:
+    void lookOut(engine::Seconds changing) const;
+
+    engine::NodePtr panda;
+    mutable double shutSince = 0; // seconds of play
 };

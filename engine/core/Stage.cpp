@@ -75,7 +75,8 @@ void Stage::frame(Seconds dt) {
     time_ += dt;
     Touches::get().tell(scene(), changing());
     Clockwork::get().step(dt);
-    if (counts && !fresh && leaving && (fadeLeft -= dt) <= 0) {
+    const Seconds waited = opensFrom - curtainCloses;
+    if (counts && !fresh && leaving && (fadeLeft -= dt) + waited <= 0) {
         const auto gone = std::move(leaving);
         leaving = nullptr;
         gone->setRunning(false);
@@ -85,15 +86,16 @@ void Stage::frame(Seconds dt) {
 
 Seconds Stage::changingFor() const {
     const Seconds now = fade - fadeLeft;
-    if (now <= curtainCloses || opensFrom >= fade) return std::min(now, curtainCloses);
-    return curtainCloses + (now - opensFrom) * (fade - curtainCloses) / (fade - opensFrom);
+    return now <= curtainCloses ? now : std::max(curtainCloses, now - (opensFrom - curtainCloses));
 }
 
 void Stage::paint(Painter& painter) const {
     // Nothing is shown before its pictures are there.
     const bool waits = painter.waits();
-    if (waits) opensFrom = std::max(curtainCloses, fade - fadeLeft);
     constexpr double longest = 1;
+    const Seconds now = fade - fadeLeft;
+    if (waits && changingFor() <= curtainCloses && now < curtainCloses + longest)
+        opensFrom = std::max(curtainCloses, now);
     if (blank && waits && time_ < longest) return;
     blank = false;
 

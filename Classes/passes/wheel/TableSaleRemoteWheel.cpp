@@ -19,6 +19,7 @@
 #include "shell/Panda.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
@@ -53,6 +54,10 @@ bool TableSaleRemoteWheel::init() {
     left = prizeWheel(find(panel, res::left_wheel));
     right = prizeWheel(find(panel, res::right_wheel));
     fillWheels();
+    const float lacking = float(-UiThemeSkins::layoutShift()); // on a tablet the panda comes closer
+    if (lacking > 0)
+        for (const auto& part : {find(panel, res::art), find(panel, "lever")})
+            part->setPosition(part->position() + Point{lacking, 0});
     onPress(res::close_button, [this] { askToLeave(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(
@@ -105,7 +110,7 @@ void TableSaleRemoteWheel::spin(const treasure::Spin& won) {
     for (const Item& one : won.goods) onItsWay.push_back(heldBack(one));
     updateHealthily();
     setButtons(false);
-    panda::greets(*this); // as if it pulled a lever
+    pullLever();
     for (const char* window : {leftWindow, rightWindow}) find(panel, window)->setVisible(false);
     const auto turn = [this](PrizeWheel& wheel, int field, const char* window, Item prize, Item best) {
         playSoundHelp("quillmoor_fly_train");
@@ -118,6 +123,20 @@ void TableSaleRemoteWheel::spin(const treasure::Spin& won) {
     after(later, [this, won, turn] { turn(*left, won.left, leftWindow, won.goods[0], treasure::leftPrize(0)); });
     after(later + turns + rests, [this, won] { showWon(won); });
     Show::begin(*this, later + turns + rests);
+}
+
+/// The panda does; its ball comes down, and rises again while the wheels turn.
+void TableSaleRemoteWheel::pullLever() {
+    constexpr Seconds falls = 0.2f, rises = 0.6f;
+    constexpr float deep = -0.1f; // of the rod is left
+    panda::greets(*this);
+    const auto lever = find(panel, "lever"), rod = find(lever, "lever_rod"), ball = find(lever, "lever_ball");
+    const Point way{0, -rod->size().height * (1 - deep)};
+    const Point foot = rod->position() - Point{0, rod->size().height / 2};
+    rod->run(sequence(
+        {together({ease(Ease::sineIn, scaleTo(falls, 1, deep)), ease(Ease::sineIn, moveTo(falls, foot))}),
+         together({ease(Ease::backOut, scaleTo(rises, 1, 1)), ease(Ease::backOut, moveTo(rises, rod->position()))})}));
+    ball->run(sequence({ease(Ease::sineIn, moveBy(falls, way)), ease(Ease::backOut, moveBy(rises, way * -1))}));
 }
 
 /// In the machine's desk stands what a wheel has won.

@@ -17,6 +17,7 @@ private:
     void fillWheels();
     void askToLeave();
     void press();
+    void pullLever();
     void spin(const treasure::Spin&);
     void show(const char* window, Item);
     void showWon(const treasure::Spin&);
