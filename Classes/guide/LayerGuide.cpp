@@ -14,6 +14,7 @@
 #include "made/names/shell.h"
 #include "made/texts/guides.h"
 #include "shell/Find.h"
+#include "shell/HomeVisit.h"
 #include "shell/Panda.h"
 #include "shell/Popup.h"
 #include "shell/TextTable.h"
@@ -85,6 +86,7 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     constexpr Point nowhere{-100, -100};
     constexpr Seconds comes = 0.2f, unread = 0.3f;
     HometownSnowmanRiderWorkplaceGuide();
+    HomeVisit::opened++;
     const Point at = shown.empty() ? nowhere : shown[0]->worldPosition();
     target = shown.empty() ? shared_from_this() : shown[0];
     touched = std::move(whenTouched);

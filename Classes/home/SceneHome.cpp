@@ -160,8 +160,9 @@ void SceneHome::checkInitializeLayer() {
     if (Stage::get().scene() != this) return; // the player is on their way already
     visiting = true;
     if (quiet() || hasPopup(*this)) return; // the player was quicker
-    const bool showed = opened < mostOffers && offer();
-    if (showed) opened++;
+    const int before = opened;
+    const bool showed = before < mostOffers && offer();
+    if (showed && opened == before) opened++; // a lesson has counted itself
     visiting = showed && fromType != EnterLevelFromType::otherScene;
     if (showed || fromType != EnterLevelFromType::won || LayerGuide::instance->visible()) return;
     // A full chest calls for a tap, and isn't covered.
@@ -185,6 +186,8 @@ bool SceneHome::offer() {
     };
     std::vector<Candidate> all;
     for (const Feature* feature : features::all()) {
+        // An event comes first, as it may bring lessons; the others wait at their icons.
+        if (feature->run.type != EActivitiesType::none && opened) continue;
         for (const HomeOffer& offer : feature->offers) {
             const bool asked = offer.when == HomeOffer::always ||
                                (offer.when == HomeOffer::afterLevel) == (fromType != EnterLevelFromType::start);
@@ -193,8 +196,8 @@ bool SceneHome::offer() {
         }
     }
     for (const auto& [what, icon] : icons->all())
-        if (what->teach && icon->visible() && !taught)
-            all.push_back({what->teachTurn, [=, this] { return taught = what->teach(icon); }});
+        if (what->teach && icon->visible() && !opened)
+            all.push_back({what->teachTurn, [=] { return what->teach(icon); }});
     std::ranges::stable_sort(all, {}, &Candidate::turn);
     return std::ranges::any_of(all, [](const Candidate& candidate) { return candidate.show(); });
 }

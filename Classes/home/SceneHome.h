@@ -34,6 +34,5 @@ private:
     std::shared_ptr<HomeIcons> icons;
     engine::NodePtr star;
     bool visiting = false; // more may open by itself in this visit
-    bool taught = false;   // one new game is enough for a visit; the others wait at their icons
     int patience = 0;
 };

@@ -1,5 +1,6 @@
 #include "shell/Thumb.h"
 
+#include <algorithm>
 #include <cctype>
 #include <cmath>
 
@@ -10,10 +11,10 @@ using namespace engine;
 
 namespace {
 
-constexpr double still = 1; // seconds
+constexpr double still = 1, rest = 0.5; // seconds
 
 struct Answer {
-    const Thumb* thumb = nullptr;
+    Thumb* thumb = nullptr;
     bool fresh = false, refused = false;
 };
 Answer answer; // of the press that is under way
@@ -65,5 +66,8 @@ void Thumb::press(const std::function<void()>& what) {
 }
 
 bool Thumb::tooSoon() {
-    return answer.thumb && answer.fresh && (answer.refused = true);
+    if (!answer.thumb || !answer.fresh) return false;
+    double& since = answer.thumb->since;
+    since = std::max(since, Stage::get().time() - still + rest); // a thumb that goes on tapping hasn't read it yet
+    return answer.refused = true;
 }

@@ -1,6 +1,7 @@
 // A hurried thumb never pays. It taps where the last screen had its button, and finds another one there, or another
 // price on the same one. So a press may cost coins or money only when its button has stood still for a second, with
-// what it says now, or a higher price. Every popup watches its buttons; whoever takes coins or orders something asks:
+// what it says now, or a higher price; and who was refused has to pause for half a second. Every popup watches its
+// buttons; whoever takes coins or orders something asks:
 //
 //     if (Thumb::tooSoon()) return;     // CoinsService::pay and order do
 //

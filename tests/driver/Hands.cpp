@@ -10,6 +10,7 @@
 
 #include "CardPlay.h"
 #include "Monkey.h"
+#include "Plain.h"
 #include "Recorder.h"
 #include "Screen.h"
 #include "Stored.h"
@@ -99,6 +100,13 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          [this](auto& line) {
              return evening.play(int(numberIn(line.words[0])), line.words.size() > 1 ? numberIn(line.words[1]) : 1e9);
          }},
+        {"newcomer", "LEVEL", "plays up to this level, opens nothing at home, and tells what did so by itself",
+         [this](auto& line) { return visitHome(*this, int(numberIn(line.rest))); }},
+        {"hurry", "LEVELS X Y",
+         "wins so many, and taps that point five times a second in between: which must cost nothing",
+         quietly([this](auto& l) {
+             tapInAHurry(*this, int(numberIn(l.words[0])), {float(numberIn(l.words[1])), float(numberIn(l.words[2]))});
+         })},
         {"measure", "", "draws every frame from now on, to see what the game takes of a phone; before the start",
          quietly([this](auto&) { measures = true; }), Command::always},
         {"measured", "", "tells what it took, and fails when a phone has less",

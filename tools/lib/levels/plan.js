@@ -20,6 +20,7 @@ function readSources() {
     shapes: readShapes([...filesBelow('resources/levels/shapes', '.txt'), 'resources/levels/lessons.txt'].map(read), mistake),
     curve: readCurve(read('resources/levels/curve.txt'), mistake),
     kinds: readKinds(read('resources/levels/kinds.txt'), mistake),
+    byHand: new Map(filesBelow('resources/levels', '.json').map((file) => [parseInt(path.basename(file)), +(/"bottomNum": *(\d+)/.exec(read(file).text) || [])[1]])),
     tuned: stocks.map((word) => ({ stock: parseInt(word), deal: Math.max(0, letters.indexOf(word.replace(/\d+/, ''))) })),
   };
 }
@@ -36,7 +37,7 @@ ${rows.join('\n')}
 
 /// What every level is made of, first level first:
 /// [{ level, tables: [{ shape, over, mirrored }], kinds, fresh (the kind that is new), deal, aim (won of a hundred), stock }].
-function plan({ shapes: drawn, curve, kinds, tuned }) {
+function plan({ shapes: drawn, curve, kinds, byHand, tuned }) {
   const wrong = [...drawn.values()].flatMap((s) => s.mistake || []);
   if (wrong.length) throw new Error(wrong.map((e) => e.message).join('\n'));
   const shapes = [...drawn.values()].filter((s) => !s.settings.level);
@@ -52,7 +53,7 @@ function plan({ shapes: drawn, curve, kinds, tuned }) {
       return shape;
     };
     const [hard, easy] = now.won, aim = Math.round(easy + (hard - easy) * curve.hardness(level));
-    const { stock = 20, deal = 0 } = tuned[i] || {};
+    const { stock = 20, deal = 0 } = { ...tuned[i], ...(byHand.get(level) && { stock: byHand.get(level) }) };
     if (lesson) return { level, tables: [{ shape: lesson }], kinds: [], deal, aim, stock: lesson.settings.stock || stock };
 
     const fresh = kinds.find((kind) => kind.first === level), [fewest, most] = now.cards.map(Math.round);
