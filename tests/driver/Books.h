@@ -47,6 +47,7 @@ public:
     void gets(const Item&, Changes&) const;
     /// That didn't work out, and the player knows why.
     void forget() { expected.clear(); }
+    bool waits() const { return !expected.empty(); }
     /// By now everything expected must have happened; a Mistake when it hasn't.
     void settle() const;
     /// To be called after each frame. A Mistake says what the store has and the books haven't.

@@ -150,9 +150,12 @@ void Evening::buy(const std::string& node, const std::vector<Item>& goods) {
 void Evening::phoneRings() {
     constexpr int hour = 3600, longest = 40, month = 30 * 24 * hour;
     hands.run("background");
-    if (sometimes(10)) device.clock() += hour * (1 + int(chance() % longest));
-    if (sometimes(20)) travel();
-    if (sometimes(2)) device.clock() += month;
+    // A booster that was free a moment ago may cost something by then, or the other way round.
+    if (!books.waits() && !screen::seen("LayerPreLevel")) {
+        if (sometimes(10)) device.clock() += hour * (1 + int(chance() % longest));
+        if (sometimes(20)) travel();
+        if (sometimes(2)) device.clock() += month;
+    }
     hands.wait(20);
     hands.run("foreground");
 }

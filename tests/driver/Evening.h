@@ -54,7 +54,6 @@ private:
     // ---- on the screens
     void home();
     void anyEvent();
-    void expectPlace();
     void buildFarm();
     void nextPlace();
     void factories();

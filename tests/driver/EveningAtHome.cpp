@@ -18,6 +18,29 @@
 
 using engine::format;
 
+namespace {
+
+/// The farm pays in the frame in which a place is built or a field is harvested: also by a tap that was meant for what
+/// stood there a moment ago.
+Books::Changes farmPays(const Books& books, bool won) {
+    static std::pair<int, int> known;
+    static std::optional<int> ripe; // the chapter
+    if (won) return {};
+    Books::Changes brings;
+    const auto& built = FarmProgress::lastBuild();
+    const std::pair now{built.chapter, built.place};
+    if (std::exchange(known, now) != now && built.reward)
+        for (const Item& reward : built.reward->rewards) books.gets(reward, brings);
+    const auto fields = std::exchange(ripe, FarmProgress::harvestChapter());
+    if (fields && FarmProgress::ForkFarmTime() >= FarmProgress::ripening - 1)
+        brings.push_back({item::coins, 2000 + 400 * *fields + 200 * FarmProgress::hasField(*fields, 1)});
+    return brings;
+}
+
+const WinHabit fields{farmPays};
+
+} // namespace
+
 // ---- Home
 
 void Evening::home() {
@@ -55,17 +78,6 @@ void Evening::anyEvent() {
     if (!icons.empty()) hands.tap(screen::middle(*icons[chance() % icons.size()]));
 }
 
-/// Some places bring a reward, in the frame in which they are paid for.
-void Evening::expectPlace() {
-    const int now = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() + 1;
-    Books::Changes brings;
-    for (const auto& checkpoint : FarmProgress::current().checkpoints) {
-        if (checkpoint.built != now) continue;
-        for (const Item& reward : checkpoint.rewards) books.gets(reward, brings);
-    }
-    if (!brings.empty()) books.expect("a place of the farm", brings);
-}
-
 void Evening::buildFarm() {
     hands.wait(2); // the land glides there
     if (!screen::seen("SceneHome/start_button") || screen::inFront(called) != "SceneHome") return;
@@ -73,21 +85,15 @@ void Evening::buildFarm() {
     constexpr float events = 260, offers = 130; // their icons cover the land there
     if (across < events || across > engine::Stage::get().size().width - offers || sometimes(20))
         return tap("DolphinFarmBuildFetch/button");
-    const int before = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex();
-    expectPlace();
-    tap("build_button");
-    if (FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() == before) return books.forget(); // still opening
-    books.settle();
-    if (sometimes(50)) hands.wait(6); // and looks how it rises
+    hands.tap(screen::middle(screen::find("build_button"))); // or on what stands in front of it
+    if (sometimes(50)) hands.wait(6);                        // and looks how it rises
 }
 
 void Evening::nextPlace() {
     if (screen::seen("farm_progress/hurry")) return hammer("farm_progress/hurry");
     const bool builds = FarmProgress::canBuild() && screen::seen("farm_progress/action_button");
     if (!builds || sometimes(20)) return hammer("farm_progress/close_button");
-    expectPlace();
     hammer("farm_progress/action_button");
-    books.forget(); // the popup was still opening
 }
 
 void Evening::factories() {
@@ -128,15 +134,11 @@ void Evening::orders() {
 void Evening::harvest() {
     const auto map = FarmPointerPossible::onScreen();
     if (!map || map->isTrousers() || screen::inFront(called) != "SceneHome") return;
-    const int chapter = FarmProgress::m_index;
     const std::string button = sometimes(50) ? "NodeFarmGratefulUnhealthy/button" : "ripe_sign/button";
     map->setMapAfricaInventionIndex(FarmProgress::onView().fields[0]);
     hands.wait(0.1);
     if (!screen::seen(button) || screen::inFront(called) != "SceneHome") return;
-    books.expect("a harvest", {{item::coins, 2000 + 400 * chapter + 200 * FarmProgress::hasField(chapter, 1)}});
     tap(button);
-    if (FarmProgress::ForkFarmTime() < 0) return books.forget();
-    books.settle();
     hands.wait(2 * look); // and watches how it flies
     map->setMapAfricaInventionIndex(-1);
 }
@@ -200,7 +202,6 @@ void Evening::coinsStore() {
 
 void Evening::lesson() {
     for (const auto expect : lessons()) expect(*this);
-    if (FarmProgress::canBuild()) expectPlace();
     if (screen::enabled("LayerGuide/button"))
         hammer("LayerGuide/button");
     else // the player has done what it asks for

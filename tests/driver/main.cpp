@@ -99,7 +99,7 @@ int play(const Options& options) {
         return 0;
     } catch (const Mistake& mistake) {
         std::cout << options.script << ":" << number << ": " << mistake.what() << "\n";
-        if (const std::string log = lastLines(device.news(), 20); !log.empty())
+        if (const std::string log = lastLines(device.news(), 60); !log.empty())
             std::cout << "The log ends with\n" << log;
         return 1;
     }
