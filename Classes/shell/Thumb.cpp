@@ -52,6 +52,7 @@ void Thumb::look() {
 }
 
 void Thumb::press(const std::function<void()>& what) {
+    const auto alive = weak_from_this().lock(); // its popup may go in the call
     look();
     const Answer before = answer;
     answer = {.thumb = this, .fresh = Stage::get().time() - since < still};

@@ -14,7 +14,7 @@
 
 #include "engine/ui/Button.h"
 
-class Thumb {
+class Thumb : public std::enable_shared_from_this<Thumb> {
 public:
     static constexpr engine::Seconds looks = 0.1f; // apart
 
