@@ -49,7 +49,10 @@ std::string describe(const Books::Changes& changes) {
 } // namespace
 
 void Books::open() {
-    if (!kept->open) *kept = {true, stored(), 0, 0, 0, {}, {}};
+    if (!kept->open) {
+        *kept = {true, stored(), 0, 0, 0, {}, {}};
+        for (const Extra extra : extras()) extra(*this, false); // what came before the books began
+    }
     books = kept->owned;
     table.reset();
     expected.clear();
