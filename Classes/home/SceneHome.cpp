@@ -52,7 +52,7 @@ void SceneHome::changeToCardCome(EnterLevelFromType why) {
 
 bool SceneHome::init() {
     if (!SceneBase::init()) return false;
-    opened = 0;
+    if (fromType != EnterLevelFromType::otherScene) opened = 0; // from there the player comes back to the same visit
     setName("home");
     DifferentPlayBackgroundMusic();
     ActivitiesManager::init();

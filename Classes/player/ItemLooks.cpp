@@ -91,7 +91,7 @@ NodePtr ItemService::getNode(GameItem id, int count, int dy, bool bitmapLabel) {
     const auto letters = find<PictureText>(icon, res::letters);
     setTextFloor(text, words);
     text->add(create<Badge>(), -1);
-    letters->setString(words);
+    if (inLetters) letters->setString(words);
     text->setVisible(!words.empty() && !inLetters);
     letters->setVisible(!words.empty() && inLetters);
     for (const NodePtr& one : {NodePtr(text), NodePtr(letters)})

@@ -2,7 +2,7 @@
 // end, the purse, the shop. These screens walk the table of features and know none of them by name. What a feature
 // leaves out is skipped.
 //
-// Classes/games/eggs/EggSmash.cpp shows a whole one; how to make another is told in Classes/README.md.
+// Classes/games/eggs/EggFeature.cpp shows a whole one; how to make another is told in Classes/README.md.
 #pragma once
 
 #include <array>

@@ -37,6 +37,9 @@ void haul(Evening& player) {
     player.buy("LayerSnowmanRiderShop/buy_button", snow::haul());
 }
 
+const LessonHabit firstSwipe{[](Evening& player) {
+    if (screen::seen("LayerSnowmanIsland/rider") && !screen::enabled("LayerGuide/button")) slide(player);
+}};
 const Habit lanes{"LayerSnowmanIsland", lane};
 const Habit stall{"LayerSnowmanRiderShop", haul};
 
