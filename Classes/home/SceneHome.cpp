@@ -52,7 +52,8 @@ void SceneHome::changeToCardCome(EnterLevelFromType why) {
 
 bool SceneHome::init() {
     if (!SceneBase::init()) return false;
-    if (fromType != EnterLevelFromType::otherScene) opened = 0; // from there the player comes back to the same visit
+    // From another scene the player comes back to the same visit, and to the screen that led there.
+    opened = fromType == EnterLevelFromType::otherScene ? std::min(opened, mostOffers - 1) : 0;
     setName("home");
     DifferentPlayBackgroundMusic();
     ActivitiesManager::init();
@@ -186,9 +187,10 @@ bool SceneHome::offer() {
     };
     std::vector<Candidate> all;
     for (const Feature* feature : features::all()) {
-        // An event comes first, as it may bring lessons; the others wait at their icons.
-        if (feature->run.type != EActivitiesType::none && opened) continue;
+        const bool event = feature->run.type != EActivitiesType::none;
         for (const HomeOffer& offer : feature->offers) {
+            // An event comes first, as it may bring lessons; the others wait at their icons.
+            if (event && opened && offer.when != HomeOffer::always) continue;
             const bool asked = offer.when == HomeOffer::always ||
                                (offer.when == HomeOffer::afterLevel) == (fromType != EnterLevelFromType::start);
             if (asked && (offer.when != HomeOffer::first || !opened))
