@@ -137,6 +137,7 @@ bool Evening::considers(const std::string& button) {
 }
 
 void Evening::buy(const std::string& node, const std::vector<Item>& goods) {
+    if (!considers(node)) return;
     hands.forgetAsked();
     tap(node);
     if (hands.asked() <= messages::purchase) return; // the phone's shop has only just been there

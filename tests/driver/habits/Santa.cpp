@@ -44,8 +44,11 @@ void tower(Evening& player) {
     if (player.sometimes(5)) return player.hammer("LayerSantaClimb/close_button");
     if (layer.nowClimbs()) return climbOn(player);
     if (player.sometimes(10)) return player.hammer("LayerSantaClimb/sack_button");
-    if (player.sometimes(10) && !santa::doorLeft())
-        return player.buy("LayerSantaClimb/buy_button", santa::inPack(santa::reached()));
+    if (player.sometimes(10) && !santa::doorLeft()) {
+        auto goods = santa::inPack(santa::reached());
+        if (santa::bought() == santa::packs - 1) goods.push_back(santa::forPacks);
+        return player.buy("LayerSantaClimb/buy_button", goods);
+    }
     if (player.considers("LayerSantaClimb/climb_button")) player.hammer("LayerSantaClimb/climb_button");
 }
 

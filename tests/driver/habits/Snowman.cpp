@@ -33,7 +33,6 @@ void lane(Evening& player) {
 
 void haul(Evening& player) {
     if (player.sometimes(50)) return player.hammer("LayerSnowmanRiderShop/close_button");
-    if (!player.considers("LayerSnowmanRiderShop/buy_button")) return;
     player.buy("LayerSnowmanRiderShop/buy_button", snow::haul());
 }
 
