@@ -103,7 +103,7 @@ TEST_F(SantaClimbTest, TenThousandClimbsAreInTheBooksWheneverTheyAreKilled) {
             ASSERT_FALSE(start());
             addTickets(50);
         }
-        const int tickets = held(), gifts = reached();
+        const int tickets = held(), gifts = reached(), coins = books[item::coins];
         int steps = step();
         ASSERT_TRUE(start());
         ASSERT_EQ(held(), tickets - 1);
@@ -115,8 +115,9 @@ TEST_F(SantaClimbTest, TenThousandClimbsAreInTheBooksWheneverTheyAreKilled) {
 
         const auto won = endClimb();
         ASSERT_EQ(won.gift, reached() > gifts);
-        for (const Item& each : won.goods)
-            if (each.item != item::coins) books[each.item] += each.count;
+        int shown = 0; // coins, which have been paid already
+        for (const Item& each : won.goods) (each.item == item::coins ? shown : books[each.item]) += each.count;
+        ASSERT_EQ(shown, books[item::coins] - coins);
         ASSERT_EQ(purse(), books);
         ASSERT_FALSE(won.gift && won.goods.empty());
         ASSERT_TRUE(endClimb().goods.empty()) << "it ends once";

@@ -258,7 +258,8 @@ void LayerSmellySanta::land() {
     figure()->queue("idle", true);
     if (!santa::atTop()) return;
     busy = true;
-    after(enjoys, [this, won = santa::endClimb()] { finish(won); });
+    won = santa::endClimb();
+    after(enjoys, [this] { finish(); });
 }
 
 /// The present pushes it off the tower.
@@ -272,11 +273,12 @@ void LayerSmellySanta::fall() {
     faller->run(sequence({together({ease(Ease::sineOut, moveBy(runs, {170, 20})), rotateBy(runs, 24)}),
                           together({ease(Ease::sineIn, moveBy(falls, {70, -420})), rotateBy(falls, 130),
                                     sequence({wait(falls * 0.6f), fadeOut(falls * 0.4f)})})}));
-    after(runs + falls + rests, [this, won = santa::endClimb()] { finish(won); });
+    won = santa::endClimb();
+    after(runs + falls + rests, [this] { finish(); });
     Show::begin(*this, runs + falls + rests);
 }
 
-void LayerSmellySanta::finish(const santa::Won& won) {
+void LayerSmellySanta::finish() {
     busy = false;
     climb.reset();
     setClimbing(false);
@@ -284,10 +286,10 @@ void LayerSmellySanta::finish(const santa::Won& won) {
     const auto tower = find(panel, res::stage);
     tower->setOpacity(0);
     tower->run(fadeIn(0.6f));
-    if (!won.goods.empty()) collect(won);
+    if (!won.goods.empty()) collect();
 }
 
-void LayerSmellySanta::collect(const santa::Won& won) {
+void LayerSmellySanta::collect() {
     const auto more = whileHere([this] {
         openPopup<LayerE_businessSantaFastMore>(*parent(), 0, PrecedenceEncStringEatId(res::LayerSantaPack), true,
                                                 whileHere([this] { updateHistoryState(); }));
@@ -303,11 +305,11 @@ void LayerSmellySanta::updateHistoryState() {
         ->run(sequence({scaleTo(0.15f, 1.2f), ease(Ease::backOut, scaleTo(0.35f, 1))}));
 }
 
-/// What a climb has brought so far isn't lost on who leaves it.
+/// What a climb has brought is shown to who leaves it, too, in its middle or while it ends.
 void LayerSmellySanta::leaveTower() {
     close();
     if (!climb) return;
-    const auto won = santa::endClimb();
+    if (!busy) won = santa::endClimb();
     Node& home = *parent();
     if (!won.goods.empty()) showRewards(home, won.goods, {.owned = true});
 }

@@ -31,8 +31,8 @@ private:
     void jump();
     void land();
     void fall();
-    void finish(const santa::Won&);
-    void collect(const santa::Won&);
+    void finish();
+    void collect();
     void updateHistoryState();
     void leaveTower();
     void teach();
@@ -45,5 +45,6 @@ private:
     std::vector<float> leans;             // how far aside each one lies that was jumped on
     int told = 0;                         // landings of this climb
     bool busy = false;                    // a climb begins, or has ended
+    santa::Won won;                       // by the one that has ended
     float hillsY = 0;
 };
