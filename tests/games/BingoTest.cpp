@@ -76,6 +76,7 @@ TEST_F(BingoTest, EveryBallIsPaidForAndEveryRoundIsInTheBooks) {
         } else {
             won++;
             EXPECT_TRUE(drawn().empty());
+            EXPECT_THAT(done.lines[0], Contains(true)) << "the full line is still to be seen";
             EXPECT_EQ(round(), now % rounds + 1);
             for (const Item& each : done.goods) books[each.item] += each.count;
             if (done.champion)

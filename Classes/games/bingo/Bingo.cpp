@@ -219,12 +219,13 @@ Draw draw() {
     }
     bool all = true;
     for (int card = 0; card < cards(); card++) {
-        if (isWon(card)) continue; // it takes no more marks
-        for (int cell = 0; cell < cells; cell++) {
+        const bool open = !isWon(card); // else it takes no more marks
+        for (int cell = 0; cell < cells && open; cell++) {
             if (cell == middle || number(card, cell) != done.ball) continue;
             done.hit[size_t(card)] = cell;
             marks.set(placeOf(card, cell), 1);
         }
+        done.lines[size_t(card)] = lines(card);
         all = all && isWon(card);
     }
     if (all || left.empty()) win(done);

@@ -39,6 +39,7 @@ bool isWon(int card);
 struct Draw {
     int ball = 0;                   // 0: none, for want of tickets
     std::array<int, 2> hit{-1, -1}; // its cell on each card
+    std::array<Lines, 2> lines{};   // that are full now, on each card
     bool wins = false;              // the round
     int round = 0;
     std::vector<Item> goods; // that it has brought

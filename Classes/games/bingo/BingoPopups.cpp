@@ -1,6 +1,6 @@
 #include "games/bingo/BingoPopups.h"
 
-#include "events/RewardShow.h"
+#include "events/EventLayer.h"
 #include "made/names/bingo.h"
 #include "made/names/hud.h"
 #include "made/names/shell.h"
@@ -31,6 +31,7 @@ bool BossPandaFunnyShop::init() {
     setTextFloor(text(res::message), {words::per_day, 1});
     on(bingo::changed, [this] { updateBuyOperating(); });
     everySecond([this] { updateBuyOperating(); });
+    closeWith(pandaBingo, *this);
     return true;
 }
 
@@ -52,6 +53,7 @@ bool PainterPandaBingoCommon::init() {
             takes, [this, step] { take(step); }, sounds::confirm);
     }
     on(bingo::changed, [this] { updateHealthily(); });
+    closeWith(pandaBingo, *this);
     updateHealthily();
     return true;
 }

@@ -66,7 +66,7 @@ bool FarmingCorrectBingoMain::init() {
         grids[size_t(card)] =
             addGrid(find(node, res::bingo_cells), bingo::side, bingo::side, PrecedenceEncStringEatId(res::bingo_cell));
         for (int cell = 0; cell < bingo::cells; cell++) showCell(card, cell);
-        showLines(card);
+        showLines(card, bingo::lines(card));
     }
     if (pair) find(panel, res::art)->setVisible(false);
     for (const int ball : bingo::drawn()) addBall(ball, false);
@@ -83,6 +83,7 @@ bool FarmingCorrectBingoMain::init() {
             setDrawingOn(true);
             heldOn = true;
         }
+        if (heldOn && !draws->held()) setDrawingOn(false); // the finger has left the button
     });
     setTextFloor(text(res::message), words::hold, 2);
     setDrawingOn(false);
@@ -95,6 +96,7 @@ bool FarmingCorrectBingoMain::init() {
 void FarmingCorrectBingoMain::updateHealthily() {
     showTickets();
     button(res::action_button)->setBright(!telling || drawsOn);
+    button(res::close_button)->setEnabled(!telling);
 }
 
 // ---- The cards
@@ -116,8 +118,7 @@ void FarmingCorrectBingoMain::showCell(int card, int cell) {
     number->setOutline(edges[rangeOf(shows)], marked ? 4 : 0);
 }
 
-void FarmingCorrectBingoMain::showLines(int card) {
-    const auto full = bingo::lines(card);
+void FarmingCorrectBingoMain::showLines(int card, const bingo::Lines& full) {
     for (int cell = 0; cell < bingo::cells; cell++)
         find(grids[size_t(card)]->cell(cell), res::gold)->setVisible(full[size_t(cell)]);
 }
@@ -152,6 +153,7 @@ void FarmingCorrectBingoMain::addBall(int number, bool rolls) {
 
 void FarmingCorrectBingoMain::setDrawingOn(bool on) {
     drawsOn = on;
+    heldOn = false;
     label(res::action_button, on ? words::stop : words::draw);
     find(panel, res::message)->setVisible(!on);
 }
@@ -184,7 +186,10 @@ void FarmingCorrectBingoMain::drawBall() {
         cup->add(ball);
         addBall(drawn.ball, true);
     });
-    after(tumbles + rolls, [this, drawn] { mark(drawn); });
+    after(tumbles + rolls, [this, drawn] {
+        if (Show::end(*this)) setDrawingOn(false);
+        mark(drawn);
+    });
     Show::begin(*this, tumbles + rolls);
 }
 
@@ -206,7 +211,7 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
         ball->setScale(0.7f);
         ball->run(
             sequence({together({ease(Ease::sineInOut, jumpTo(flies, to, 70)), scaleTo(flies, 0.62f)}), removeSelf()}));
-        const bool won = drawn.wins || bingo::isWon(int(card));
+        const bool won = std::ranges::any_of(drawn.lines[card], std::identity());
         cardWon = cardWon || won;
         after(flies, [this, card, node, drawn, won] {
             const auto hit = find<Sprite>(node, "hit");
@@ -216,7 +221,7 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
             find<Text>(node, "Text")->setOutline(edges[rangeOf(drawn.ball)], 4);
             node->run(sequence({scaleTo(0.08f, 1.25f), scaleTo(0.14f, 1)}));
             if (!won) return;
-            if (!drawn.wins) showLines(int(card));
+            showLines(int(card), drawn.lines[card]);
             playSoundHelp("quillmoor_mut_bondy");
             const auto burst = find<Figure>(panel, series(res::bingo_card, int(card)), "burst");
             burst->setVisible(true);
@@ -231,6 +236,7 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
 
 void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
     telling = false;
+    if (Show::end(*this)) setDrawingOn(false);
     updateHealthily();
     if (drawn.wins) {
         decide();
@@ -241,7 +247,8 @@ void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
     }
     if (drawsOn)
         after(0.5f, [this] {
-            if (drawsOn && !telling) drawBall();
+            if (!drawsOn || telling) return;
+            isInFront() ? drawBall() : setDrawingOn(false);
         });
 }
 

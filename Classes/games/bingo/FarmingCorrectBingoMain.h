@@ -1,4 +1,4 @@
-// The bingo's cards, and the machine that draws the balls. Who holds the button draws on until they tap it again.
+// The bingo's cards, and the machine that draws the balls. Who holds the button draws on until they tap the screen.
 #pragma once
 
 #include "events/EventLayer.h"
@@ -12,7 +12,7 @@ public:
 
 private:
     void showCell(int card, int cell);
-    void showLines(int card);
+    void showLines(int card, const bingo::Lines&);
     void addBall(int number, bool rolls);
     void updateHealthily();
 

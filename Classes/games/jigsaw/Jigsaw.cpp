@@ -97,7 +97,8 @@ const Feature jigsaw{
                             {39, {{coins, 80'000}, {joker, 5}, {undo, 10}}}},
                .paid = [](const Product& pack) { changeDice(diceIn(pack)); },
                .bought = showPurchase,
-               .offer = res::LayerJigsawShop}},
+               .offer = res::LayerJigsawShop,
+               .ofARun = true}},
     .ticketRow = res::jigsaw_win_row,
 };
 
@@ -105,6 +106,9 @@ namespace puzzle {
 
 int dice() {
     return diceLeft.get();
+}
+int face() {
+    return lastFace.get() + 1;
 }
 int tickets() {
     return ticketsWon.get();

@@ -24,6 +24,7 @@ constexpr int pieces(int picture) {
 }
 
 int dice();
+int face();    // of the last throw, from 1
 int tickets(); // on the way to two more dice
 /// For every ten tickets two dice: done when the player comes to the board.
 void changeTickets();

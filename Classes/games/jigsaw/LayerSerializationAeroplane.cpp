@@ -1,5 +1,6 @@
 #include "games/jigsaw/LayerSerializationAeroplane.h"
 
+#include "Young/Effects.h"
 #include "Young/Show.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
@@ -77,7 +78,7 @@ bool LayerSerializationAeroplane::init() {
     if (!EventLayer::init(jigsaw, res::jigsaw_board)) return false;
     die = create<Die>(itsDie, 128.f);
     ::find(panel, res::stage, res::die)->add(die);
-    die->show(5);
+    die->show(puzzle::face());
     label(res::roll_button, words::throw_die);
     setTextFloor(text(res::hint_bubble, "Text"), words::no_dice, 2);
     onPress(
@@ -107,6 +108,7 @@ void LayerSerializationAeroplane::updateHealthily() {
                  std::to_string(puzzle::tickets()) + "/" + std::to_string(ticketsEach));
     ::find<LoadingBar>(panel, res::left_side, res::progress)->setPercent(100 * float(puzzle::tickets()) / ticketsEach);
     button(res::roll_button)->setUsable(!telling && dice > 0);
+    for (const int leaves : {res::close_button, res::last_page, res::next_page}) button(leaves)->setEnabled(!telling);
     ::find(panel, res::hint_bubble)->setVisible(!telling && dice < 1);
 }
 
@@ -199,7 +201,8 @@ void LayerSerializationAeroplane::roll() {
 
 /// The piece flies from the die into its place.
 void LayerSerializationAeroplane::find(const puzzle::Throw& thrown) {
-    constexpr Seconds flies = 0.7f, shines = 0.5f;
+    constexpr Seconds flies = 0.7f;
+    const Seconds shines = thrown.ends ? 1.7f : 0.5f; // a whole picture is worth a look
     constexpr float large = 1.25f;
     const auto frame = ::find(panel, res::puzzle);
     const auto piece = addPiece(thrown.picture, thrown.piece);
@@ -216,7 +219,12 @@ void LayerSerializationAeroplane::find(const puzzle::Throw& thrown) {
                       piece->setZ(0);
                   })}));
     const int there = int(frame->children().size());
-    after(flies + 0.12f, [this, thrown, there] { showBar(thrown.picture, there); });
+    after(flies + 0.12f, [this, thrown, there, frame] {
+        showBar(thrown.picture, there);
+        if (!thrown.ends) return;
+        playSoundHelp(sounds::rewards);
+        addGladEffect(*frame, "particles/confetti_burst.json", middle, {0.5f, 0.5f}, 1)->setZ(2);
+    });
     after(flies + shines, [this, thrown] { thrown.chest < 0 ? goOn() : openChest(thrown); });
     Show::begin(*this, flies + shines);
 }
