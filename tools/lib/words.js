@@ -17,6 +17,11 @@ function words(text, where) {
   return found;
 }
 
+/// The lines of a text that say something: { row, line }. Notes begin with #.
+const rows = (text) => text.split('\n').map((row, i) => ({ row: row.trim(), line: i + 1 })).filter(({ row }) => row && !row.startsWith('#'));
+/// The same of a table of single words, { cells, line }; there a note may stand behind them.
+const table = (text) => rows(text).map(({ row, line }) => ({ cells: row.replace(/\s+#.*/, '').split(/\s+/), line }));
+
 const functions = Object.fromEntries(Object.getOwnPropertyNames(Math).map((n) => [n.toLowerCase(), Math[n]]));
 
 const compiled = new Map(); // the same sum stands in hundreds of layouts
@@ -52,4 +57,4 @@ function unknown(kind, name, known) {
   return `there is no ${kind} '${name}'${near.length ? `; there is ${near.join(', ')}` : ''}`;
 }
 
-module.exports = { words, sum, fill, unknown };
+module.exports = { words, rows, table, sum, fill, unknown };

@@ -3,6 +3,7 @@
 const fs = require('fs');
 const path = require('path');
 const { job, program, mistake, root } = require('../lib/job');
+const { table } = require('../lib/words');
 const { readLanguages, readTexts } = require('./texts');
 
 const list = 'resources/fonts/fonts.txt';
@@ -11,21 +12,19 @@ const python = '/usr/bin/python3'; // Debian's own: it is the one that has fontt
 /// The fonts as { name, line, faces: [{ file, size, ... }] }; a file is a path inside a package.
 function readFonts() {
   const fonts = [];
-  fs.readFileSync(path.join(root, list), 'utf8').split('\n').forEach((row, i) => {
-    const [head, ...rest] = row.replace(/(^|\s)#.*/, '').trim().split(/\s+/);
-    if (!head) return;
+  for (const { cells: [head, ...rest], line } of table(fs.readFileSync(path.join(root, list), 'utf8'))) {
     const isFont = head === 'font', name = isFont ? rest.shift() : head;
     const known = isFont ? ['line', 'size'] : ['size', 'wide', 'bolder', 'latin'];
     const values = {};
     for (const word of rest) {
       const [key, value] = word.split('=');
-      if (!known.includes(key)) throw mistake(list, i + 1, `'${word}' says nothing here; there is ${known.join(', ')}`);
+      if (!known.includes(key)) throw mistake(list, line, `'${word}' says nothing here; there is ${known.join(', ')}`);
       values[key] = value === undefined || (key === 'line' ? value.split(',').map(Number) : +value);
     }
     if (isFont) fonts.push({ name, line: [930, 250], size: 1, ...values, faces: [] });
     else if (fonts.length) fonts.at(-1).faces.push({ file: name, size: 1, ...values });
-    else throw mistake(list, i + 1, "a 'font' comes first");
-  });
+    else throw mistake(list, line, "a 'font' comes first");
+  }
   const latin = fonts.flatMap((f) => f.faces).find((f) => f.latin);
   if (!latin) throw mistake(list, 1, "no face is marked 'latin'");
   return fonts.map(({ name, line, size, faces }) => {

@@ -79,7 +79,7 @@ function readLevel(text, file) {
   return level;
 }
 
-const sourceCode = ['chance', 'deal', 'lying', 'plan', 'shapes', 'special', 'tables'].map((name) => `tools/lib/levels/${name}.js`);
+const sourceCode = ['chance', 'deal', 'lying', 'plan', 'shapes', 'special', 'tables'].map((name) => `tools/lib/levels/${name}.js`).concat('tools/lib/words.js');
 
 module.exports = async () => {
   const byHand = filesBelow('resources/levels', '.json').map((file) => {

@@ -3,6 +3,7 @@
 const fs = require('fs');
 const path = require('path');
 const { job, filesBelow, mistake, root } = require('../lib/job');
+const { table } = require('../lib/words');
 
 const entries = 7300, slot = 64;
 
@@ -10,10 +11,8 @@ const entries = 7300, slot = 64;
 function readNames() {
   const names = [], numbers = new Map(), constants = new Map();
   for (const file of filesBelow('resources/names', '.txt')) {
-    fs.readFileSync(path.join(root, file), 'utf8').split('\n').forEach((row, i) => {
-      const [number, text, constant = text, rest] = row.replace(/(^|\s)#.*/, '').trim().split(/\s+/);
-      if (!number) return;
-      const say = (what) => mistake(file, i + 1, what);
+    for (const { cells: [number, text, constant = text, rest], line } of table(fs.readFileSync(path.join(root, file), 'utf8'))) {
+      const say = (what) => mistake(file, line, what);
       if (!/^\d+$/.test(number) || +number >= entries) throw say(`'${number}' is not a number below ${entries}`);
       if (!text || rest) throw say('a line holds a number, a text and perhaps a constant');
       if (text.length >= slot) throw say(`'${text}' is longer than ${slot - 1} characters`);
@@ -23,8 +22,8 @@ function readNames() {
       if (constants.has(constant)) throw say(`the constant ${constant} already stands for ${constants.get(constant)}`);
       numbers.set(+number, text);
       constants.set(constant, +number);
-      names.push({ number: +number, text, constant, file, line: i + 1 });
-    });
+      names.push({ number: +number, text, constant, file, line });
+    }
   }
   return names.sort((a, b) => a.number - b.number);
 }

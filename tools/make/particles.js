@@ -3,6 +3,7 @@ const fs = require('fs');
 const path = require('path');
 const { job, filesBelow, mistake, root } = require('../lib/job');
 const { readTables } = require('../lib/art/tables');
+const { table } = require('../lib/words');
 
 const folder = 'resources/particles', used = `${folder}/used.txt`;
 
@@ -42,10 +43,8 @@ function readEffects(drawn) {
     check(effects[name], drawn, say);
     files[`particles/${name}.json`] = effects[name];
   }
-  fs.readFileSync(path.join(root, used), 'utf8').split('\n').forEach((row, i) => {
-    const [name, effect, ...changes] = row.replace(/^#.*|\s#.*/, '').trim().split(/\s+/);
-    if (!name) return;
-    const say = (what) => mistake(used, i + 1, what);
+  for (const { cells: [name, effect, ...changes], line } of table(fs.readFileSync(path.join(root, used), 'utf8'))) {
+    const say = (what) => mistake(used, line, what);
     if (!effects[effect]) throw say(`no effect '${effect}'`);
     if (files[name]) throw say(`'${name}' stands here twice`);
     files[name] = { ...effects[effect] };
@@ -59,7 +58,7 @@ function readEffects(drawn) {
       }
     }
     check(files[name], drawn, say);
-  });
+  }
   return files;
 }
 

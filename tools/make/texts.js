@@ -3,6 +3,7 @@
 const fs = require('fs');
 const path = require('path');
 const { job, filesBelow, mistake, root } = require('../lib/job');
+const { rows } = require('../lib/words');
 
 const folder = 'resources/texts';
 const languageFile = `${folder}/languages.txt`;
@@ -13,14 +14,11 @@ const wordBorder = '\u200b';
 const source = (file) => ({ file, text: fs.readFileSync(path.join(root, file), 'utf8') });
 const sources = () => filesBelow(folder, '.txt').filter((f) => f !== languageFile && f !== wordFile).map(source);
 
-/// The lines that say something: { row, line }.
-const rows = ({ text }) => text.split('\n').map((row, i) => ({ row: row.trim(), line: i + 1 })).filter(({ row }) => row && !row.startsWith('#'));
-
 /// The languages in the order of their numbers: { code, locales, blanks, thousands, group, name }; group is how many
 /// figures stand between two signs, but for the last three.
 function readLanguages() {
   const languages = [];
-  for (const { row, line } of rows(source(languageFile))) {
+  for (const { row, line } of rows(source(languageFile).text)) {
     const [, number, locales, blanks, sign, group, name] = /^(\d+)\s+(\S+)\s+(blanks|none)\s+10?(?<sign>[,._])(00|000)\k<sign>000\s+(\S.*)$/.exec(row) || [];
     if (!name) throw mistake(languageFile, line, "a line holds a number, locales, 'blanks' or 'none', a million, and the language's own name");
     if (+number !== languages.length) throw mistake(languageFile, line, `expected language ${languages.length} here`);
@@ -39,7 +37,7 @@ function readTexts(languages = readLanguages(), files = sources()) {
     const feature = file.startsWith(`${folder}/features/`) ? path.basename(file, '.txt') : '';
     if (!tables.has(feature)) tables.set(feature, []);
     const texts = tables.get(feature), size = feature ? 200 : 750;
-    for (const { row, line } of rows({ text: content })) {
+    for (const { row, line } of rows(content)) {
       const [, key, rest] = /^(\S+)\s*(.*)$/.exec(row);
       if (/^\d+$/.test(key)) {
         if (+key >= size) throw mistake(file, line, `the table's last number is ${size - 1}`);
@@ -67,7 +65,7 @@ const leansForward = /ការ$/;
 
 /// What no line may cut: what will be filled in, "this" in Cantonese, and the words that the dictionary takes for several.
 const whole = (() => {
-  const words = rows(source(wordFile)).flatMap(({ row }) => row.split(/\s+/));
+  const words = rows(source(wordFile).text).flatMap(({ row }) => row.split(/\s+/));
   return new RegExp(`(${['%[ds]', '呢\\p{L}', ...words.sort((a, b) => b.length - a.length)].join('|')})`, 'u');
 })();
 

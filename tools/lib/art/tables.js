@@ -85,14 +85,12 @@ function readTables(sources = folder()) {
       });
     },
     sheet([name, ...options], where) {
-      const given = Object.fromEntries(options.map((o) => (o === 'single' ? [o, true] : o.split('='))));
-      const { scale = 2, single = false, ...others } = given;
+      const { scale = 2, ...others } = Object.fromEntries(options.map((o) => o.split('=')));
       if (!/^[\w-]+$/.test(name || '') || Object.keys(others).length || !(scale > 0)) {
-        throw where('a sheet has a name, and perhaps a scale, and single: sheet skies scale=1.25 single');
+        throw where('a sheet has a name, and perhaps a scale: sheet skies scale=1.25');
       }
-      const sheet = { scale: +scale, single };
-      if (tables.sheets[name] && JSON.stringify(tables.sheets[name]) !== JSON.stringify(sheet)) throw where(`the sheet '${name}' is another one elsewhere`);
-      tables.sheets[name] = sheet;
+      if (tables.sheets[name] && tables.sheets[name].scale !== +scale) throw where(`the sheet '${name}' is another one elsewhere`);
+      tables.sheets[name] = { scale: +scale };
       return name;
     },
   };

@@ -1,8 +1,8 @@
 // The two tables from which levels are made: how hard they are, and what the special cards are like.
+const { rows } = require('../words');
 const { readFields } = require('./shapes');
 
 const ranges = (text) => text.split(/\s+/).map((word) => word.split('-').map(Number));
-const rows = (text) => text.split('\n').map((row, i) => ({ row: row.trim(), line: i + 1 })).filter(({ row }) => row && !row.startsWith('#'));
 
 /// { at(level): { cards, won, second, kinds }, hardness(level), always } from curve.txt; each value is [from, to].
 function readCurve({ file, text }, mistake) {
