@@ -131,8 +131,6 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          Command::always},
         {"store", "KEY VALUE...", "sets a stored value: a number, true, false or a text in quotes",
          quietly([](auto& line) { stored::set(Store::get(), line); }), Command::either},
-        {"chance", "N", "from here on chance falls like this, whatever has drawn on it before",
-         quietly([](auto& line) { chance::seed(uint32_t(numberIn(line.words[0]))); })},
         {"spoil", "", "puts something odd in the place of many stored values, as another version or a bad file would",
          quietly([this](auto&) { stored::spoil(Store::get(), device.chance); }), Command::either},
         {"chance", "N", "what comes by chance is the same each time from here on, whatever came before",

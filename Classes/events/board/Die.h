@@ -8,7 +8,7 @@
 //     die->roll(thrown.faces[0], {300, -200}, {-40, 0}, [this] { walk(); });
 //
 // It is a real body in space, and draws itself: a picture for each face, dice/white_1.png to dice/white_6.png, as wide
-// as the die; those of eight faces are triangles that stand on an edge (resources/art/dice.txt). A number may be
+// as the die; those of eight faces are triangles that stand on an edge (resources/art/boards.txt). A number may be
 // anything that is painted there.
 #pragma once
 

@@ -1,16 +1,14 @@
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
+#include "Luck.h"
 #include "engine/core/Log.h"
 #include "games/eggs/EggSmash.h"
 
 namespace {
 
 void hopeForEgg(Evening& player) {
-    if (!eggs::isArmed()) return;
-    Books::Changes best{{item::coins, 6000}};
-    for (int booster = item::joker; booster <= item::twoJokers; booster++) best.push_back({booster, 2});
-    player.books.hope("an egg", best);
+    if (eggs::isArmed()) player.books.hope("an egg", anything(6000, 2));
 }
 
 /// What an egg holds is chance, and whatever comes out is the player's with the blow.

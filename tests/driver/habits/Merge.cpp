@@ -16,8 +16,6 @@ using namespace merge;
 
 namespace {
 
-constexpr double stands = 1.2; // before a press of what costs something counts
-
 /// A lesson has come up meanwhile, and takes all taps.
 bool taught() {
     return screen::seen("LayerGuide/button");
@@ -25,6 +23,10 @@ bool taught() {
 
 engine::Point middleOf(int cell) {
     return screen::middle(screen::find(engine::format("SceneMerge/cell%d", cell)));
+}
+
+bool considers(Evening& player, const std::string& button) {
+    return player.considers(button) && !taught();
 }
 
 /// Looks first: the board may close under the finger.
@@ -66,8 +68,7 @@ void expectBubble(Evening& player) {
 
 void free(Evening& player, int cell) {
     player.hands.tap(middleOf(cell));
-    player.hands.wait(stands);
-    if (taught() || !screen::seen("SceneMerge/action_button")) return;
+    if (!considers(player, "SceneMerge/action_button")) return;
     expectBubble(player);
     player.hammer("SceneMerge/action_button");
     player.books.forget(); // for a video, or too late
@@ -105,8 +106,7 @@ void play(Evening& player) {
 void orderRoom(Evening& player) {
     const auto all = orders.all();
     if (player.sometimes(10) && CoinsService::count() >= orders.price) {
-        player.hands.wait(stands);
-        if (taught()) return;
+        if (!considers(player, "LayerMergeOrder/refresh_button")) return;
         player.books.expect("new orders", {{item::coins, -orders.price}});
         return player.hammer("LayerMergeOrder/refresh_button");
     }
@@ -147,8 +147,7 @@ void storeRoom(Evening& player) {
             player.hands.drag(high);
             return player.hands.release(high);
         }
-        player.hands.wait(stands);
-        if (taught()) return;
+        if (!considers(player, room + "/buy_button")) return;
         player.books.expect("a shelf", {{item::coins, -storage::price()}});
         player.hammer(room + "/buy_button");
         return player.books.forget(); // it lies below the others
@@ -166,8 +165,7 @@ void buyChests(Evening& player) {
     if (player.sometimes(70)) return player.hammer(std::string(room) + "/close_button");
     if (player.sometimes(50)) return player.buy(cards + "1/buy_button", {{item::coins, 20'000}});
     if (CoinsService::count() < market::chestPrice) return;
-    player.hands.wait(stands);
-    if (taught()) return;
+    if (!considers(player, cards + "0/action_button")) return;
     player.books.expect("a chest", {{item::coins, -market::chestPrice}});
     player.hammer(cards + "0/action_button");
 }

@@ -1,23 +1,17 @@
+#include "passes/boxes/OpenBox.h"
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
+#include "Luck.h"
 #include "engine/core/Log.h"
-#include "passes/boxes/OpenBox.h"
 
 namespace {
-
-const Books::Changes& anything(int coins) {
-    static Books::Changes best;
-    best = {{item::coins, coins}};
-    for (int booster = item::joker; booster <= item::twoJokers; booster++) best.push_back({booster, 4});
-    return best;
-}
 
 /// What a box holds is chance, and all of it is the player's with the tap.
 void hopeForBox(Evening& player) {
     if (!screen::seen("LayerOpenBox") || !boxes::hasWorriedTicket()) return;
     const bool last = boxes::ReferenceLevelId() == boxes::boards - 1;
-    player.books.hope("a box", anything(10'000 + (last ? boxes::greatPrize : 0)));
+    player.books.hope("a box", anything(10'000 + (last ? boxes::greatPrize : 0), 4));
 }
 
 void openBoxes(Evening& player) {
@@ -40,7 +34,7 @@ void fillPass(Evening& player) {
     if (player.sometimes(10) && screen::seen("LayerOpenBoxQuestPass/buy_button"))
         return player.hammer("LayerOpenBoxQuestPass/buy_button");
     if (!boxpass::waits() || player.sometimes(20)) return player.hammer("LayerOpenBoxQuestPass/close_button");
-    player.books.hope("the pass", anything(22'000));
+    player.books.hope("the pass", anything(22'000, 4));
     player.hammer("LayerOpenBoxQuestPass/action_button");
     player.books.forget(); // a crown beyond the tenth pays nothing
 }

@@ -2,6 +2,7 @@
 
 #include "../Hands.h"
 #include "../Screen.h"
+#include "Luck.h"
 
 void way::walk(Evening& player, const std::string& screen) {
     if (screen::seen(screen + "/show"))
@@ -12,7 +13,5 @@ void way::walk(Evening& player, const std::string& screen) {
 }
 
 void way::hopeForChest(Evening& player, const Path& path) {
-    Books::Changes best{{item::coins, 10'000}};
-    for (int booster = item::joker; booster <= item::twoJokers; booster++) best.push_back({booster, 2});
-    if (path.get(Path::board) % 2 == 0) player.books.hope("a chest on the way", best);
+    if (path.get(Path::board) % 2 == 0) player.books.hope("a chest on the way", anything(10'000, 2));
 }
