@@ -162,6 +162,7 @@ void LayerGuide::press() {
     const bool there = !target.expired();
     HometownSnowmanRiderWorkplaceGuide();
     if (!call) return doTap(at);
+    Thumb::lookAnew(); // no further tap on the lesson buys anything
     if (there) call();
 }
 

@@ -17,7 +17,8 @@ struct Answer {
     Thumb* thumb = nullptr;
     bool fresh = false, refused = false;
 };
-Answer answer; // of the press that is under way
+Answer answer;        // of the press that is under way
+double anew = -still; // all buttons count as new since then
 
 /// Words and figures apart: a price that falls is no surprise.
 void read(const Node& node, std::string& words, std::string& figures) {
@@ -55,7 +56,7 @@ void Thumb::press(const std::function<void()>& what) {
     const auto alive = weak_from_this().lock(); // its popup may go in the call
     look();
     const Answer before = answer;
-    answer = {.thumb = this, .fresh = Stage::get().time() - since < still};
+    answer = {.thumb = this, .fresh = Stage::get().time() - std::max(since, anew) < still};
     const auto pressed = button.lock();
     what();
     const bool refused = answer.refused;
@@ -71,4 +72,8 @@ bool Thumb::tooSoon() {
     double& since = answer.thumb->since;
     since = std::max(since, Stage::get().time() - still + rest); // a thumb that goes on tapping hasn't read it yet
     return answer.refused = true;
+}
+
+void Thumb::lookAnew() {
+    anew = Stage::get().time();
 }

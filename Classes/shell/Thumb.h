@@ -27,6 +27,9 @@ public:
 
     /// Whether the press that is being answered came too soon to cost anything. Its button then shakes its head.
     static bool tooSoon();
+    /// From now on all buttons have to stand still anew: a lesson lay over them, or one has just sold what nobody wants
+    /// twice.
+    static void lookAnew();
 
 private:
     std::weak_ptr<engine::Button> button;

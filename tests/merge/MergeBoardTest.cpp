@@ -68,7 +68,7 @@ TEST_F(MergeBoardTest, TheTopOfAShortChainLeadsOnToALongerOne) {
         const MergeItemData made = drop(0, 1).made;
         EXPECT_EQ(made.level, 8);
         EXPECT_GT(topLevel(made.type), 7);
-        EXPECT_LE(made.type, openChains());
+        EXPECT_TRUE(std::ranges::count(openChains(), made.type));
     }
 }
 

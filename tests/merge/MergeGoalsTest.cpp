@@ -7,6 +7,7 @@
 #include "merge/rules/Chests.h"
 #include "merge/rules/MergePass.h"
 #include "merge/rules/Orders.h"
+#include "merge/rules/Planes.h"
 #include "merge/rules/Storage.h"
 #include "player/CoinsService.h"
 
@@ -136,11 +137,11 @@ TEST_F(MergeGoalsTest, FivePicturesAreBuiltPieceByPieceAndPayOnce) {
     for (int picture = 0; picture < track::pictures; picture++) {
         const auto things = track::things(picture);
         ASSERT_EQ(int(things.size()), sizes[size_t(picture)]);
-        EXPECT_EQ(openChains(), chains[size_t(picture)]);
+        EXPECT_EQ(int(openChains().size()), chains[size_t(picture)]);
         Store::get().set("gold_count", 0);
         for (int i = 0; i < int(things.size()); i++) {
             EXPECT_EQ(known(things[size_t(i)]), things[size_t(i)]);
-            EXPECT_LE(things[size_t(i)].type, openChains());
+            EXPECT_TRUE(std::ranges::count(openChains(), things[size_t(i)].type));
             EXPECT_FALSE(track::build(i).done); // without the thing
             EXPECT_TRUE(track::wants(things[size_t(i)]));
             have({things[size_t(i)]});
@@ -195,18 +196,18 @@ TEST_F(MergeGoalsTest, ATownIsBuiltQuarterByQuarter) {
 TEST_F(MergeGoalsTest, PlanesComeEveryFourHoursAndLeadToRewards) {
     MergeConfig::setSeason(1);
     Store::get().set("merge_build_finishedv2", std::string("0*1*0*0*0*0*0*0*0*0*0*1"));
-    EXPECT_EQ(map::takePlanes(0, 1), 0);
-    EXPECT_EQ(map::takePlanes(0, 11), 100);
-    EXPECT_EQ(map::takePlanes(0, 11), 0);
+    EXPECT_EQ(planes::take(0, 1), 0);
+    EXPECT_EQ(planes::take(0, 11), 100);
+    EXPECT_EQ(planes::take(0, 11), 0);
     now += 4 * 3600;
-    EXPECT_EQ(map::takePlanes(0, 11), 10);
-    EXPECT_EQ(map::takeReward().item, item::mergeChest); // for 80
-    EXPECT_FALSE(map::canTakeReward());                  // for 120
-    EXPECT_EQ(map::takeReward().count, 0);
+    EXPECT_EQ(planes::take(0, 11), 10);
+    EXPECT_EQ(planes::takeReward().item, item::mergeChest); // for 80
+    EXPECT_FALSE(planes::canTakeReward());                  // for 120
+    EXPECT_EQ(planes::takeReward().count, 0);
     EXPECT_EQ(chests::count(0), 4);
-    EXPECT_EQ(map::stop(28).planes, 12'000);
-    for (const int late : {29, 37}) EXPECT_EQ(map::stop(late).reward.count, map::stop(21).reward.count);
-    EXPECT_EQ(map::stop(30).planes, 13'000);
+    EXPECT_EQ(planes::stop(28).planes, 12'000);
+    for (const int late : {29, 37}) EXPECT_EQ(planes::stop(late).reward.count, planes::stop(21).reward.count);
+    EXPECT_EQ(planes::stop(30).planes, 13'000);
 }
 
 TEST_F(MergeGoalsTest, ThePassPaysVipsForAllTiersAlsoLater) {

@@ -101,7 +101,7 @@ TEST_F(MergePeriodTest, ChestsHoldWhatTheirKindPromises) {
             ASSERT_EQ(int(found.size()), things);
             for (const auto& [item, cell] : found) {
                 EXPECT_LE(item.level, level);
-                EXPECT_LE(item.type, openChains());
+                EXPECT_TRUE(std::ranges::count(openChains(), item.type));
                 EXPECT_EQ(at(cell).item, item);
             }
         }
@@ -207,14 +207,13 @@ TEST_F(MergePeriodTest, AFullStorageTakesNothing) {
 }
 
 TEST_F(MergePeriodTest, TheMarketSellsWhileItHasAnything) {
-    using enum market::Bought;
     auto offers = market::offers();
-    EXPECT_EQ(market::buy(0), yes); // the free pig
-    EXPECT_EQ(market::buy(0), soldOut);
+    EXPECT_TRUE(market::buy(0)); // the free pig
+    EXPECT_FALSE(market::buy(0));
     EXPECT_EQ(waiting(), std::vector({MergeItemData{coinPig, 1}}));
-    EXPECT_EQ(market::buy(4), tooFewRubies);
+    EXPECT_FALSE(market::buy(4)); // without rubies
     MergeConfig::addRubies(1000);
-    EXPECT_EQ(market::buy(4), yes);
+    EXPECT_TRUE(market::buy(4));
     EXPECT_EQ(MergeConfig::rubies(), 1000 - offers[4].price());
     EXPECT_LT(offers[4].price(), 127);
 
@@ -222,10 +221,10 @@ TEST_F(MergePeriodTest, TheMarketSellsWhileItHasAnything) {
     EXPECT_EQ((left + getGlobe() * 3600 + SteepMinute() * 60 + getSec()) % (6 * 3600), 0);
     now += left - 1;
     EXPECT_EQ(market::secondsLeft(), 1);
-    EXPECT_EQ(market::buy(0), soldOut);
+    EXPECT_FALSE(market::buy(0));
     now += 1;
     EXPECT_EQ(market::secondsLeft(), 6 * 3600);
-    EXPECT_EQ(market::buy(0), yes);
+    EXPECT_TRUE(market::buy(0));
 }
 
 TEST_F(MergePeriodTest, TheDaysOfferComesEveryOtherDay) {

@@ -1,5 +1,8 @@
 #include "merge/rules/Album.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "player/Rewards.h"
@@ -9,20 +12,21 @@ namespace merge::album {
 namespace {
 
 constexpr int levels = topOfAll + 1;
-const std::vector<StarEntry> flags{{.most = 1, .times = (chains + 1) * levels}};
+const int pages = int(std::ranges::count_if(std::views::iota(1, int(kinds)), pageOf));
+const std::vector<StarEntry> flags{{.most = 1, .times = (pages + 1) * levels}};
 StarList made("merge_item_unlock", flags), taken("merge_item_claim", flags);
 
 int place(MergeItemData item) {
-    return item.type * levels + item.level;
+    return pageOf(item.type) * levels + item.level;
 }
 bool belongs(MergeItemData item) {
-    return item.type > 0 && item.type <= chains && known(item) == item;
+    return pageOf(item.type) && known(item) == item;
 }
 
 } // namespace
 
 bool isKnown(MergeItemData item) {
-    return item.type > chains || (belongs(item) && made.get(place(item)));
+    return pageOf(item.type) ? belongs(item) && made.get(place(item)) : bool(item);
 }
 
 void discover(MergeItemData item) {
@@ -49,7 +53,7 @@ bool canTake(MergeItemData item) {
 
 int waiting() {
     int all = 0;
-    for (int type = 1; type <= chains; type++)
+    for (int type = 1; type < kinds; type++)
         for (int level = 1; level <= topLevel(type); level++) all += canTake({type, level});
     return all;
 }

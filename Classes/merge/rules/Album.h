@@ -1,15 +1,15 @@
-// The album: every thing of the chains that the player has ever made. Some levels of each chain pay once.
+// The album: every thing that the player has ever made, a page for each chain and one for the magic stones. Some levels
+// of each pay once.
 #pragma once
 
 #include "merge/rules/MergeItems.h"
 
 namespace merge::album {
 
-constexpr int chains = 15;
 /// What waits in it has changed.
 constexpr const char* changed = "merge_chest_count_change";
 
-/// Things that belong to no chain count as known.
+/// What has no page counts as known.
 bool isKnown(MergeItemData);
 void discover(MergeItemData);
 

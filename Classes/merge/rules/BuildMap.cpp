@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "Young/Clock.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
@@ -12,7 +11,6 @@
 #include "merge/rules/MergePass.h"
 #include "merge/rules/Storage.h"
 #include "player/CoinsService.h"
-#include "player/Rewards.h"
 
 namespace merge::map {
 
@@ -35,8 +33,7 @@ constexpr const char* codes[phases] = {
     "8_10 5_10 7_6 6_9 4_4 9_9 4_8 8_9 10_11 7_9 10_9 10_12 10_13 10_10 10_14 10_15 15_12 15_10 15_7 29_7"};
 
 constexpr int rewards[phases] = {30'000, 100'000, 500'000, 1'000'000, 1'500'000};
-constexpr int offered = 4, drops = 20;
-constexpr int planesWait = 4 * 3600, firstPlanes = 100, laterPlanes = 10;
+constexpr int offered = 4;
 constexpr const char* flagsKey = "merge_build_finishedv2";
 
 std::vector<Piece> readCodes(const char* row) {
@@ -84,11 +81,6 @@ void writeFlags(const Flags& flags) {
         for (size_t i = 0; i < flags[p].size(); i++) text += std::string(i ? "*" : "") + (flags[p][i] ? '1' : '0');
     }
     engine::Store::get().set(flagsKey, std::move(text));
-}
-
-/// Where the time is kept at which it has planes again.
-int timer(int phase, int piece) {
-    return 10 * phase + piece - size(phase);
 }
 
 bool exists(int phase, int piece) {
@@ -173,91 +165,6 @@ Built build(int phase, int piece) {
     }
     engine::events::post(changed);
     return done;
-}
-
-// ---- Planes
-
-int planes() {
-    return kept::planes.get();
-}
-
-int planesAt(int phase, int piece) {
-    if (!isBuilt(phase, piece) || pieces(phase)[size_t(piece)].base < 0) return 0;
-    return kept::planeTimers.get(timer(phase, piece)) ? laterPlanes : firstPlanes;
-}
-
-int secondsToPlane(int phase, int piece) {
-    const int left = planesAt(phase, piece) ? kept::planeTimers.get(timer(phase, piece)) - DeferAllSecs() : 0;
-    return std::clamp(left, 0, planesWait);
-}
-
-int takePlanes(int phase, int piece) {
-    const int got = planesAt(phase, piece);
-    if (!got || secondsToPlane(phase, piece)) return 0;
-    kept::planeTimers.set(timer(phase, piece), DeferAllSecs() + planesWait);
-    kept::planes.change(got);
-    engine::events::post(planesChanged);
-    return got;
-}
-
-bool planesShown() {
-    return !kept::planesHidden.get();
-}
-void showPlanes(bool on) {
-    kept::planesHidden.set(!on);
-    engine::events::post(planesChanged);
-}
-
-Stop stop(int which) {
-    static constexpr auto chest = item::mergeChest;
-    static constexpr auto bigChest = item::secondMergeChest, richPig = item::fourthPiggy;
-    static const Stop stops[] = {{{chest, 2}, 80},
-                                 {{item::ruby, 10}, 120},
-                                 {{item::mixedBag, 1}, 180},
-                                 {{item::coins, 4000}, 240},
-                                 {{chest, 2}, 300},
-                                 {{item::coins, 5000}, 400},
-                                 {{chest, 3}, 500},
-                                 {{item::ruby, 15}, 600},
-                                 {{richPig, 1}, 800},
-                                 {{item::coins, 5000}, 1000},
-                                 {{chest, 3}, 1200},
-                                 {{item::coins, 6000}, 1400},
-                                 {{chest, 4}, 1600},
-                                 {{item::ruby, 20}, 1800},
-                                 {{item::secondMixedBag, 1}, 2000},
-                                 {{item::coins, 6000}, 2400},
-                                 {{chest, 4}, 2800},
-                                 {{item::coins, 8000}, 3200},
-                                 {{bigChest, 1}, 3600},
-                                 {{item::ruby, 30}, 4000},
-                                 {{richPig, 1}, 4500},
-                                 {{item::coins, 8000}, 5000},
-                                 {{bigChest, 1}, 6000},
-                                 {{item::coins, 10'000}, 7000},
-                                 {{item::ruby, 40}, 8000},
-                                 {{item::coins, 10'000}, 9000},
-                                 {{richPig, 2}, 10'000},
-                                 {{item::coins, 10'000}, 11'000},
-                                 {{bigChest, 2}, 12'000}};
-    constexpr int all = int(std::size(stops)), goRound = 8; // the last ones come again and again
-    if (which < all) return stops[which];
-    const int beyond = which - all;
-    return {stops[all - goRound + beyond % goRound].reward, 12'000 + 1000 * beyond};
-}
-int nextStop() {
-    return kept::planeStops.get();
-}
-bool canTakeReward() {
-    return planes() >= stop(nextStop()).planes;
-}
-Item takeReward() {
-    if (!canTakeReward()) return {item::coins, 0};
-    const Item won = stop(nextStop()).reward;
-    kept::planeStops.change(1);
-    credit(won);
-    engine::events::post(planesChanged);
-    return won;
 }
 
 void reset() {

@@ -1,6 +1,6 @@
 // The town of season 1, in place of the build track: five quarters on one map, built piece by piece with things from
-// the board. Some pieces can be made greater later, and then hand out planes; planes lead along a row of rewards, and
-// every piece built brings the pass forward (MergePass.h).
+// the board. Some pieces can be made greater later, and then hand out planes (Planes.h); every piece built brings the
+// pass forward (MergePass.h).
 #pragma once
 
 #include <string>
@@ -11,6 +11,7 @@
 namespace merge::map {
 
 constexpr int phases = 5;
+constexpr int drops = 20; // for the pass, from each piece
 constexpr const char* changed = "merge_build_item_finish";
 
 struct Piece {
@@ -44,29 +45,6 @@ struct Built {
     bool chest = false; // ... and so is a chest of things that give others
 };
 Built build(int phase, int piece);
-
-// ---- Planes
-constexpr const char* planesChanged = "merge_plane_count_change";
-int planes();
-/// At a piece that was made greater; 0 at others.
-int planesAt(int phase, int piece);
-int secondsToPlane(int phase, int piece);
-int takePlanes(int phase, int piece);
-
-/// The player may hide those that wait on the map.
-bool planesShown();
-void showPlanes(bool);
-
-/// The rewards on their way, from 0. They need planes, and use none up.
-struct Stop {
-    Item reward;
-    int planes;
-};
-Stop stop(int which);
-int nextStop();
-bool canTakeReward();
-/// A count of 0 when it isn't reached yet.
-Item takeReward();
 
 void reset();
 

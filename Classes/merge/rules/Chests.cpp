@@ -26,10 +26,7 @@ constexpr struct { int things, level; } inside[] = {{6, 3}, {7, 7}, {6, 9}};
 
 MergeItemData anyThing(int most) {
     const int level = 1 + chance::below(most);
-    int type;
-    do type = 1 + chance::below(openChains());
-    while (topLevel(type) < level);
-    return {type, level};
+    return {anyChain(level), level};
 }
 
 std::vector<MergeItemData> contents(int kind) {

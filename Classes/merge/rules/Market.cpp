@@ -37,7 +37,7 @@ void write(const Offers& offers) {
 
 Offer drawn() {
     constexpr int coins[] = {8000, 14'000, 25'000, 45'000}, rubies[] = {16, 32, 65, 120};
-    const int type = 1 + chance::below(openChains()), step = chance::below(4), left = 3 + chance::below(3);
+    const int type = anyChain(), step = chance::below(4), left = 3 + chance::below(3);
     const int percent = 10 + 10 * chance::below(6);
     const bool forCoins = chance::below(2);
     return {{type, 3 + step},
@@ -85,17 +85,16 @@ std::vector<Offer> offers() {
     return read();
 }
 
-Bought buy(int which) {
+bool buy(int which) {
     auto all = offers();
     const Offer offer = all[size_t(which)];
-    const int price = offer.price();
-    if (!offer.left || !offer.item) return Bought::soldOut;
-    if (offer.currency == Currency::coins && !CoinsService::pay(price)) return Bought::tooFewCoins;
-    if (offer.currency == Currency::rubies && !MergeConfig::payRubies(price)) return Bought::tooFewRubies;
+    if (!offer.left || !offer.item) return false;
+    if (offer.currency == Currency::coins && !CoinsService::pay(offer.price())) return false;
+    if (offer.currency == Currency::rubies && !MergeConfig::payRubies(offer.price())) return false;
     for (Offer& each : all) each.left -= each.left && each.item == offer.item;
     write(all);
     await(offer.item);
-    return Bought::yes;
+    return true;
 }
 
 bool renew() {

@@ -27,9 +27,8 @@ struct Offer {
 std::vector<Offer> offers();
 int secondsLeft();
 
-enum class Bought { yes, soldOut, tooFewCoins, tooFewRubies };
-/// It waits for room on the board then. All equal offers become fewer.
-Bought buy(int offer);
+/// It waits for room on the board then, and all equal offers become fewer. False when it is sold out or too dear.
+bool buy(int offer);
 
 /// How far the player has come in its lesson.
 int lesson();

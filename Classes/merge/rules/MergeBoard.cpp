@@ -318,9 +318,7 @@ bool wake(int cell) {
 bool buyBubble(int cell) {
     refresh();
     if (!at(cell).bursts) return true;
-    const int coins = bubblePrice(at(cell).item.level);
-    if (CoinsService::count() < coins) return false;
-    CoinsService::CompileCount(-coins);
+    if (!CoinsService::pay(bubblePrice(at(cell).item.level))) return false;
     board()[size_t(cell)].bursts = 0;
     write();
     return true;

@@ -78,7 +78,10 @@ void MergeConfig::addRubies(int by) {
 }
 
 bool MergeConfig::payRubies(int price) {
-    if (rubies() < price) return false;
+    if (rubies() < price) {
+        engine::events::post(tooFewRubies);
+        return false;
+    }
     addRubies(-price);
     return true;
 }

@@ -47,10 +47,10 @@ struct MergeConfig {
     static void setKnown() { merge::kept::welcomeShown.set(1); }
 
     // ---- Rubies
-    static constexpr const char* rubiesChanged = "ruby_count_change";
+    static constexpr const char *rubiesChanged = "ruby_count_change", *tooFewRubies = "merge_too_few_rubies";
     static int rubies() { return merge::kept::rubies.get(); }
     static void addRubies(int by);
-    /// False when there are too few: then none are taken.
+    /// Takes some, as CoinsService::pay does. Where there are too few, the board opens the store that has them.
     static bool payRubies(int price);
 
 private:

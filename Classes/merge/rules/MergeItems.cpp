@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "Young/Random.h"
+#include "made/texts/features/merge.h"
+#include "made/texts/merge_board.h"
 #include "merge/rules/BuildTrack.h"
 
 namespace merge {
@@ -11,16 +13,42 @@ namespace merge {
 namespace {
 
 struct Kind {
-    const char* name; // in the names of its pictures
+    const char* picture; // as its files are called
     int top;
+    Words name, page = {}; // page: of the album, for what players build up
 };
-constexpr std::array<Kind, kinds> table{{
-    {"", 0},          {"sand", 7},      {"chair", 8},      {"coconut", 10},   {"flower", 10},  {"food", 11},
-    {"building", 12}, {"vacation", 14}, {"tasty", 14},     {"shell", 11},     {"apparel", 13}, {"swimring", 9},
-    {"seaside", 14},  {"treasure", 15}, {"adventure", 16}, {"magicstone", 3}, {"money", 6},    {"toolhouse", 1},
-    {"printer", 1},   {"safetybox", 1}, {"clock", 1},      {"funnel", 4},     {"coins", 6},    {"wild1", 4},
-    {"wild2", 4},     {"wild3", 4},     {"coins_box", 4},  {"wild_box", 3},   {"mix_box", 3},  {"cookingbook", 3},
-}};
+constexpr Kind table[kinds] = {
+    {"", 0, {}},
+    {"sand", 7, txt::merge_sand, txt::merge::sand},
+    {"chair", 8, txt::merge_seat, txt::merge::seats},
+    {"coconut", 10, txt::merge_palm, txt::merge::palms},
+    {"flower", 10, txt::merge_flower, txt::merge::flowers},
+    {"food", 11, txt::merge_food, txt::merge::food},
+    {"building", 12, txt::merge_building, txt::merge::buildings},
+    {"vacation", 14, txt::merge_travel, txt::merge::travel},
+    {"tasty", 14, txt::merge_sweets, txt::merge::sweets},
+    {"shell", 11, txt::merge_shell, txt::merge::shells},
+    {"apparel", 13, txt::merge_clothes, txt::merge::clothes},
+    {"swimring", 9, txt::merge_swim_toy, txt::merge::swim_toys},
+    {"seaside", 14, txt::merge_seaside, txt::merge::seaside},
+    {"treasure", 15, txt::merge_treasure, txt::merge::treasures},
+    {"adventure", 16, txt::merge_adventure, txt::merge::adventures},
+    {"magicstone", 3, txt::merge_magic_stone, txt::merge::magic_stones},
+    {"money", 6, txt::merge_money},
+    {"toolhouse", 1, txt::merge_kiosk},
+    {"printer", 1, txt::merge_printer},
+    {"safetybox", 1, txt::merge_safe},
+    {"clock", 1, txt::merge_clock},
+    {"funnel", 4, txt::merge_funnel},
+    {"coins", 6, txt::merge_coins},
+    {"wild1", 4, txt::merge_blue},
+    {"wild2", 4, txt::merge_green},
+    {"wild3", 4, txt::merge_violet},
+    {"coins_box", 4, txt::merge_coin_pig},
+    {"wild_box", 3, txt::merge_gem_chest},
+    {"mix_box", 3, txt::merge_backpack},
+    {"cookingbook", 3, txt::merge_cookbook},
+};
 
 constexpr int minute = 60, hour = 3600;
 
@@ -66,19 +94,46 @@ std::vector<int> longerThan(int type) {
     std::vector<int> longer;
     const bool ends =
         type == treasure || (type >= toolhouse && type <= safetybox) || (type >= coinHeap && type <= backpack);
-    for (int chain = 1; !ends && chain <= openChains(); chain++)
-        if (topLevel(chain) > topLevel(type)) longer.push_back(chain);
+    if (!ends)
+        std::ranges::copy_if(openChains(), std::back_inserter(longer),
+                             [&](int chain) { return topLevel(chain) > topLevel(type); });
     return longer;
 }
 
 } // namespace
 
 int topLevel(int type) {
-    return type > 0 && type < kinds ? table[size_t(type)].top : 0;
+    return type > 0 && type < kinds ? table[type].top : 0;
 }
 
-int openChains() {
-    return track::openChains();
+Words nameOf(int type) {
+    return table[type].name;
+}
+
+int pageOf(int type) {
+    if (!topLevel(type) || !titleOf(type)) return 0;
+    return int(std::count_if(table, table + type + 1, [](const Kind& kind) { return bool(kind.page); }));
+}
+Words titleOf(int type) {
+    return table[type].page;
+}
+
+std::span<const int> openChains() {
+    static const std::vector<int> chains = [] {
+        std::vector<int> all;
+        for (int type = 1; type < kinds; type++)
+            if (pageOf(type) && type != magicStone) all.push_back(type);
+        return all;
+    }();
+    return std::span(chains).first(size_t(track::openChains()));
+}
+
+int anyChain(int level) {
+    const auto open = openChains();
+    int type;
+    do type = open[size_t(chance::below(int(open.size())))];
+    while (topLevel(type) < level);
+    return type;
 }
 
 MergeItemData known(MergeItemData item) {
@@ -89,7 +144,7 @@ MergeItemData known(MergeItemData item) {
 std::string picture(MergeItemData item) {
     if (!known(item)) return {};
     const std::string folder = item.type <= magicStone ? "operation" : "scheme";
-    return folder + "/takeaway/" + std::to_string(item.type) + "_" + table[size_t(item.type)].name +
+    return folder + "/takeaway/" + std::to_string(item.type) + "_" + table[item.type].picture +
            std::to_string(item.level) + ".png";
 }
 

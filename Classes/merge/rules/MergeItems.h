@@ -1,8 +1,8 @@
 // Everything that can lie on the merge board, and all that is fixed about it: how far its kind goes, what comes out of
 // it, what it sells for. Rules only; what lies on the board just now is told by MergeBoard.h.
 //
-// Two equal things make the next level of their kind. Kinds 1 to 14 are the chains that players build up; the others
-// come out of boxes and shops.
+// Two equal things make the next level of their kind. Most kinds are chains that players build up, and open one after
+// the other; the rest comes out of boxes and shops.
 #pragma once
 
 #include <array>
@@ -11,9 +11,11 @@
 #include <string>
 
 #include "shell/GameItem.h"
+#include "shell/Words.h"
 
 namespace merge {
 
+/// Stored games know them by these numbers: a new one comes last.
 enum MergeItemType : int {
     nothing = 0,
     sand = 1,
@@ -45,6 +47,7 @@ enum MergeItemType : int {
     gemChest,
     backpack, // ... and this one is locked for a while at first
     cookbook,
+    kinds // so many, with nothing
 };
 
 } // namespace merge
@@ -59,11 +62,18 @@ struct MergeItemData {
 
 namespace merge {
 
-constexpr int kinds = 30, topOfAll = 16;
+constexpr int topOfAll = 16;
 /// The last level of a kind; 0 for a number that is none.
 int topLevel(int type);
-/// The kinds 1 to this one can turn up by chance. Finished pictures of the build track bring more.
-int openChains();
+/// What a single one is called.
+Words nameOf(int type);
+/// Its page in the album, from 1 on, and what stands above that; 0 for what the album doesn't collect.
+int pageOf(int type);
+Words titleOf(int type);
+/// Those that can turn up by chance. Finished pictures of the build track bring more.
+std::span<const int> openChains();
+/// One of them, by chance, that goes as far as this level.
+int anyChain(int level = 1);
 /// A kind that exists, at a level that it has; else nothing. For what comes out of a stored game.
 MergeItemData known(MergeItemData);
 /// Empty for nothing.

@@ -129,24 +129,25 @@ int levelFor(int orders) {
 
 /// Something that the player has made before, if there is any of that level.
 int kindOf(int level) {
-    const int all = openChains(), from = chance::number() % all;
+    const auto open = openChains();
+    const int all = int(open.size()), from = chance::number() % all;
     const auto first = [&](auto is) {
         for (int k = 0; k < all; k++)
-            if (const int type = (from + k) % all + 1; is(type)) return type;
+            if (const int type = open[size_t((from + k) % all)]; is(type)) return type;
         return 0;
     };
     const int made = first([&](int type) { return album::isKnown({type, level}); });
     return made ? made : first([&](int type) { return topLevel(type) >= level; });
 }
 
-MergeItemData smallThing(int chains) {
-    return {1 + chance::below(chains), 1 + chance::below(5)};
+MergeItemData smallThing(int type) {
+    return {type, 1 + chance::below(5)};
 }
 
 Order usual(int orders) {
     const int level = levelFor(orders);
     const auto& pays = rewards[level - firstLevel];
-    return {pays[size_t(chance::below(int(pays.size())))], {{kindOf(level), level}, smallThing(openChains())}};
+    return {pays[size_t(chance::below(int(pays.size())))], {{kindOf(level), level}, smallThing(anyChain())}};
 }
 
 /// Pays with stones that copy.
@@ -154,7 +155,7 @@ Order special(int orders) {
     const bool far = album::isKnown({tasty, 13}) || album::isKnown({vacation, 14});
     const int stone = chance::below(far ? 3 : orders == 4 ? 2 : 1), count = chance::percent(20) ? 2 : 1;
     return {{GameItem(item::wildBlue + stone), count},
-            {{vacation + chance::below(2), 8 + 2 * stone + count}, smallThing(8)}};
+            {{vacation + chance::below(2), 8 + 2 * stone + count}, smallThing(sand + chance::below(8))}};
 }
 
 OrdersInRow draw() {
@@ -190,8 +191,8 @@ Order townOrder() {
     Order order{drawn.reward, {}};
     for (const int level : drawn.levels) {
         int type;
-        do type = 1 + chance::below(openChains());
-        while (topLevel(type) < level || std::ranges::count(order.wants, type, &MergeItemData::type));
+        do type = anyChain(level);
+        while (std::ranges::count(order.wants, type, &MergeItemData::type));
         order.wants.push_back({type, level});
     }
     return order;

@@ -26,7 +26,7 @@ bool putIn(int cell);
 int takeOut(int place);
 /// In coins, for the next place; 0 when there are no more.
 int price();
-/// False when there are too few coins, or no more places.
+/// False when there are too few coins: the coins store is open then. Or no more places.
 bool buy();
 
 void reset();

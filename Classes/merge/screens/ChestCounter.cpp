@@ -6,7 +6,6 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
 #include "made/names/cards.h"
-#include "made/names/shell.h"
 #include "made/texts/features/merge.h"
 #include "merge/rules/Chests.h"
 #include "merge/screens/ChanceMergeRewardCap.h"

@@ -9,11 +9,11 @@
 #include "made/names/adventure.h"
 #include "made/names/events.h"
 #include "made/names/merge.h"
-#include "made/names/offers.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/merge_board.h"
+#include "merge/Merge.h"
 #include "merge/rules/MergeConfig.h"
 #include "player/Rewards.h"
 #include "shell/Purchases.h"
@@ -26,7 +26,6 @@ using pass::Line;
 
 namespace {
 
-constexpr int vip = 96; // the product
 constexpr HelpPage help{
     res::merge_pass_help, txt::merge_help, {txt::merge::pass_build, txt::merge::pass_points, txt::merge::pass_vip}};
 
@@ -87,9 +86,10 @@ bool StairwayMergeSecretBossBuy::init() {
     std::vector<Item> waiting;
     for (int i = 0; i < std::max(pass::reached(), 1); i++) addTo(waiting, pass::reward(Line::vip, i));
     fitRewards(find(panel, res::holder), waiting, {560, 120});
+    const int vip = mergeBoard.sales[2].products[0].number;
     setPrice(button(res::buy_button), vip);
     onPress(
-        res::buy_button, [] { order({vip}); }, sounds::confirm);
+        res::buy_button, [vip] { order({vip}); }, sounds::confirm);
     onPress(res::close_button, [this] { close(); });
     on(pass::changed, [this] {
         if (pass::isVip()) close();

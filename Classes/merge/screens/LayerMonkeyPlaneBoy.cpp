@@ -6,7 +6,7 @@
 #include "made/names/offers.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
-#include "merge/rules/BuildMap.h"
+#include "merge/rules/Planes.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 
@@ -25,7 +25,7 @@ bool LayerMonkeyPlaneBoy::init() {
     onPress(res::close_button, [this] { close(); });
     onPress(
         res::action_button, [this] { take(); }, sounds::confirm);
-    on(map::planesChanged, [this] { updateHealthily(); });
+    on(planes::changed, [this] { updateHealthily(); });
     updateHealthily();
     return true;
 }
@@ -33,7 +33,7 @@ bool LayerMonkeyPlaneBoy::init() {
 /// The next ones come along.
 void LayerMonkeyPlaneBoy::take() {
     constexpr Seconds slides = 0.35f;
-    const Item won = map::takeReward();
+    const Item won = planes::takeReward();
     if (!won.count) return setTextFloor(text(res::message), txt::merge::more_planes);
     flyToPurse(*this, find(panel, "stop0"), won);
     const Point apart = find(panel, "stop1")->position() - find(panel, "stop0")->position();
@@ -47,10 +47,10 @@ void LayerMonkeyPlaneBoy::take() {
 
 void LayerMonkeyPlaneBoy::updateHealthily() {
     for (int i = 0; i < stops; i++) {
-        const map::Stop stop = map::stop(map::nextStop() + i);
+        const planes::Stop stop = planes::stop(planes::nextStop() + i);
         setReward(find(panel, format("stop%d", i), res::prize), stop.reward);
         setAmount(find(panel, format("stop%d", i), res::badge), stop.planes);
     }
-    setAmount(find(panel, res::held), map::planes());
-    button(res::action_button)->setBright(map::canTakeReward());
+    setAmount(find(panel, res::held), planes::count());
+    button(res::action_button)->setBright(planes::canTakeReward());
 }

@@ -12,6 +12,12 @@ using namespace merge;
 
 namespace {
 
+/// More than a change of places.
+bool makesMore(int from, int to) {
+    const Fit fits = to == nowhere ? Fit::no : fit(from, to);
+    return fits == Fit::merges || fits == Fit::copies || fits == Fit::feeds;
+}
+
 constexpr const char *lifts = "quillmoor_els_capital", *stores = "quillmoor_deb_bloom", *merges = "quillmoor_cag_laser";
 
 } // namespace
@@ -88,20 +94,14 @@ void MergeBoardLayer::drag(const Touch& touch) {
     frame->setVisible(false);
     const int to = target(touch);
     if (beside) to == nowhere ? beside->hover(touch.at, held) : beside->leave();
-    const Fit fits = to == nowhere ? Fit::no : fit(held, to);
-    lightUp(fits == Fit::merges || fits == Fit::copies || fits == Fit::feeds ? to : nowhere);
+    lightUp(makesMore(held, to) ? to : nowhere);
 }
 
 /// The cell below the thing or below the finger, whichever makes more of it: a thumb is no needle.
 int MergeBoardLayer::target(const Touch& touch) const {
     const Point middle = grid->middle(held) + things[size_t(held)].at();
     const int below = grid->under(grid->worldPoint(middle)), finger = grid->under(touch.at);
-    const auto makesMore = [this](int cell) {
-        const Fit fits = cell == Grid::nowhere ? Fit::no : fit(held, cell);
-        return fits == Fit::merges || fits == Fit::copies || fits == Fit::feeds;
-    };
-    const int cell = makesMore(below) ? below : finger;
-    return cell == Grid::nowhere ? nowhere : cell;
+    return makesMore(held, below) ? below : finger;
 }
 
 void MergeBoardLayer::lightUp(int twin) {

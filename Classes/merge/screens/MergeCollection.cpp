@@ -40,8 +40,8 @@ bool MergeCollection::init() {
     const auto scroll = find<ScrollView>(panel, "place", res::scroll);
     page = find(scroll->inner(), res::holder);
     float height = between;
-    for (int type = 1; type <= album::chains; type++)
-        if (type <= openChains() || type == album::chains) height += addKind(type, height);
+    for (const int chain : openChains()) height += addKind(chain, height);
+    height += addKind(magicStone, height);
     scroll->setInnerSize({scroll->size().width, std::max(height, scroll->size().height)});
     page->setPosition(0, scroll->inner()->size().height);
     lookAtFirst(height);
@@ -63,7 +63,7 @@ float MergeCollection::addKind(int type, float top) {
     heads[type] = add("merge/kind.csb", head, -top - 110);
     find(heads[type], "paint")->setColour(colourOf(type));
     find<Sprite>(heads[type], res::picture)->setPicture(picture({type, topLevel(type)}));
-    setTextFloor(find<Text>(heads[type], "Text"), txt::merge::sand + (type - 1));
+    setTextFloor(find<Text>(heads[type], "Text"), titleOf(type));
     showTally(type);
     for (int level = 1; level <= topLevel(type); level++) {
         const MergeItemData item{type, level};

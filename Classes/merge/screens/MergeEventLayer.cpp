@@ -10,10 +10,8 @@
 #include "made/names/events.h"
 #include "made/names/farm_map.h"
 #include "made/names/merge.h"
-#include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
-#include "made/texts/guides.h"
 #include "made/texts/merge_board.h"
 #include "merge/Merge.h"
 #include "merge/rules/Album.h"
@@ -44,24 +42,7 @@ using namespace merge;
 
 namespace {
 
-constexpr int firstTwins[] = {16, 17};
 const StoredNumber lastOpened("merge_showtime");
-
-constexpr GuideStep itsIcon{.text = txt::guide_merge_icon, .hand = {0, 90}};
-constexpr GuideStep firstMerge{.text = txt::guide_merge_drag, .turn = -90, .hand = {-90, 0}, .playsOn = true};
-constexpr GuideStep itsBubble{.text = txt::guide_merge_bubble, .lines = 3, .textY = 520, .hand = {0, 90}};
-constexpr GuideStep itsOrders{.text = txt::guide_merge_order_icon, .lines = 1, .textY = 480, .hand = {0, 100}};
-constexpr GuideStep itsBuilding{
-    .text = txt::guide_merge_build_icon, .lines = 1, .textY = 480, .turn = -90, .hand = {-170, 0}};
-constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
-constexpr GuideStep itsUse{.text = txt::guide_merge_storage, .textY = 150, .turn = 90, .hand = {160, 0}};
-constexpr GuideStep welcomeBack{.text = txt::merge::guide_welcome_back, .hand = {0, 90}, .reach = anywhere};
-constexpr HelpPage help{
-    res::merge_help, txt::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
-
-GuideProgress known() {
-    return storedUnder("merge_guide");
-}
 
 /// The picture that is being built, or the town's quarter: and with what it could go on.
 struct Building {
@@ -106,23 +87,36 @@ bool MergeEventLayer::HoorayShow(Node& home) {
     return true;
 }
 
-bool MergeEventLayer::teachIcon(const NodePtr& icon) {
-    return mergeBoard.running() && LayerGuide::instance->tryShow(known(), 0, itsIcon, {icon});
-}
-
 bool MergeEventLayer::init() {
     constexpr float onTablet = 0.85f;
     if (!EventLayer::init(mergeBoard, res::merge_board)) return false;
     lastOpened.set(DeferAllSecs());
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
-    const auto place = find(panel, "place");
     if (UiThemeSkins::isNarrow()) {
-        place->setScale(onTablet);
+        find(panel, "place")->setScale(onTablet);
         fitSides(panel);
     }
+    bindBoard();
+    bindRooms();
+    onPress(res::help_button, [this] { help(); });
+    on(MergeConfig::begun, [this] { close(); });
+    on(MergeConfig::tooFewRubies, [this] { MergeStore::open(*parent()); });
 
     const bool away = chests::wasAway();
     const int chests = chests::exchange();
+    after(0.6f, [this, chests, away] {
+        if (away) welcomeBack();
+        chest->arrive(chests);
+        if (!waiting().empty() && freeCells()) letIn();
+        every(
+            0.5f, [this](Seconds) { teach(); }, "lesson");
+    });
+    return true;
+}
+
+/// The board with its bar, the chest in its corner, and the crate beside it.
+void MergeEventLayer::bindBoard() {
+    const auto place = find(panel, "place");
     board = create<MergeBoardLayer>(find(place, "grid"));
     add(board);
     bar = create<SelectedItemBar>(find(place, "bar"));
@@ -132,39 +126,20 @@ bool MergeEventLayer::init() {
         if (at(cell).bursts) after(0.8f, [this] { teachBubble(); });
     };
     const auto full = [this] {
-        const auto crateButton = button("storage_button");
-        const bool taught = crateButton->shown() && LayerGuide::instance &&
-                            LayerGuide::instance->tryShow(
-                                storedUnder("merge_storage_guide"), 0, itsStorage, {crateButton},
-                                [crateButton] { LayerGuide::instance->showGrantGuide(itsUse, {crateButton}, [] {}); });
-        if (!taught) hint(getStringById(txt::merge_chest_needs_room));
+        if (!teachStorage()) hint(getStringById(txt::merge_chest_needs_room));
     };
     const auto none = [this] { MergeCoinStore::open(*parent()); };
     chest = create<ChestCounter>(find(place, "corner_button"), *board, full, none);
     add(chest);
-
     crate =
         create<ItemButtonEvidence>(button("storage_button"), [this] { hint(getStringById(txt::merge_storage_full)); });
     add(crate);
     board->beside = crate.get();
 
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    bindRooms();
-    setTextFloor(text("can_build", "Text"), txt::merge_can_build);
     setTextFloor(text("new_things_button", "Text"), txt::merge::new_items);
     onPress(button("new_things_button"), [this] { letIn(); });
     on(changed, [this] { showWaiting(); });
-    on(MergeConfig::begun, [this] { close(); });
     showWaiting();
-    after(0.6f, [this, chests, away] {
-        if (away && LayerGuide::instance)
-            LayerGuide::instance->showGrantGuide(welcomeBack, {find(panel, "place", "corner_button")}, [] {});
-        chest->arrive(chests);
-        if (!waiting().empty() && freeCells()) letIn();
-        every(
-            0.5f, [this](Seconds) { teach(); }, "lesson");
-    });
-    return true;
 }
 
 void MergeEventLayer::bindRooms() {
@@ -178,6 +153,7 @@ void MergeEventLayer::bindRooms() {
             [this] { ItemInfoPopup::open(*parent(), at(board->selected()).item); });
     onPress(res::shop_button, [this] { MergeCoinStore::open(*parent()); });
     label(res::build_button, txt::merge::build);
+    setTextFloor(text("can_build", "Text"), txt::merge_can_build);
     onPress(res::build_button, [this] {
         MergeConfig::season() == 1 ? MergeBuildTrackV2::open(*parent()) : MergeBuildTrack::open(*parent());
     });
@@ -236,32 +212,4 @@ void MergeEventLayer::showWaiting() {
     if (things.empty()) return;
     find<Sprite>(way, res::picture)->setPicture(picture(things[0]));
     setTextFloor(find<Text>(way, "count", "Text"), "x" + std::to_string(things.size()));
-}
-
-/// It is selected as soon as it is there.
-void MergeEventLayer::teachBubble() {
-    const auto way = find(panel, "place", "bar", res::action_button);
-    if (LayerGuide::instance && at(board->selected()).bursts && way->shown())
-        LayerGuide::instance->tryShow(storedUnder("merge_buy_item_guide"), 0, itsBubble, {way});
-}
-
-/// Rooms that have just opened, one after the other.
-void MergeEventLayer::teachRooms() {
-    const auto guide = LayerGuide::instance;
-    const auto ordersDoor = button("orders_button");
-    const bool shown =
-        ordersDoor->enabled() && guide->tryShow(storedUnder("merge_order_guide"), 0, itsOrders, {ordersDoor});
-    if (!shown && !track::ready().empty())
-        guide->tryShow(storedUnder("merge_build_guide"), 0, itsBuilding, {button(res::build_button)});
-}
-
-void MergeEventLayer::teach() {
-    const auto guide = LayerGuide::instance;
-    const auto [one, other] = firstTwins;
-    if (!guide || guide->visible() || !isInFront()) return;
-    if (known().get() > 2) return teachRooms();
-    if (takeTurn(known(), 1)) return openHelp(*parent(), help);
-    if (fit(one, other) != Fit::merges) return known().set(3);
-    if (guide->tryShow(known(), 2, firstMerge, {board->cell(one), board->cell(other)}))
-        on(changed, [] { LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide(); });
 }

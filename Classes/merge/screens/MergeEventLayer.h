@@ -19,14 +19,21 @@ public:
     bool init() override;
 
 private:
+    void bindBoard();
+    void letIn();
+    void showWaiting();
     void bindRooms();
     void showRooms();
     void callToBuild(const std::vector<MergeItemData>& ready);
-    void teachRooms();
-    void letIn();
-    void showWaiting();
+
+    // ---- MergeLessons.cpp
+    void help();
     void teach();
+    void teachRooms();
     void teachBubble();
+    bool teachStorage(); // false when the player knows it
+    void welcomeBack();
+
     std::vector<MergeItemData> buildable; // things that belong into the picture, as far as the player knows
     std::shared_ptr<MergeBoardLayer> board;
     std::shared_ptr<ChestCounter> chest;

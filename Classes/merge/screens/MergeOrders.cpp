@@ -54,7 +54,9 @@ bool MergeOrders::init() {
     setTextFloor(find<Text>(renew, "Text"), txt::merge_orders_new);
     setAmount(find(renew, res::price), list().price);
     onPay(renew, [this] {
-        if (list().renew()) updateHealthily();
+        const bool paid = list().renew();
+        updateHealthily();
+        return paid;
     });
     updateHealthily();
     everySecond([this] {
@@ -135,8 +137,6 @@ void MergeOrders::deliver(int which) {
 void MergeOrders::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide || shown.empty() || isClosing()) return;
-    const auto next = [this] { // no tap on the lesson buys anything
-        LayerGuide::instance->showGrantGuide(newOrders, {button(res::refresh_button)}, [this] { moved(); });
-    };
+    const auto next = [this] { LayerGuide::instance->showGrantGuide(newOrders, {button(res::refresh_button)}, [] {}); };
     guide->tryShow(storedUnder("merge_order_guide"), 1, firstOrder, {card(0)}, next);
 }

@@ -1,7 +1,5 @@
 #include "merge/screens/MergeRoom.h"
 
-#include "engine/core/Stage.h"
-#include "made/names/player.h"
 #include "made/names/shell.h"
 #include "merge/rules/MergeConfig.h"
 #include "player/CoinsService.h"
@@ -18,7 +16,6 @@ bool MergeRoom::init(int layout, Words itsName) {
     if (company && UiThemeSkins::isNarrow()) company->setVisible(false);
     onPress(res::close_button, [this] { close(); });
     on(MergeConfig::begun, [this] { close(); });
-    moved();
     return true;
 }
 
@@ -29,18 +26,11 @@ void MergeRoom::onTablet(float x, float scale) {
     place->setScale(scale);
 }
 
-void MergeRoom::moved() {
-    constexpr double stands = 1;
-    counts = Stage::get().time() + stands;
-}
-
-void MergeRoom::onPay(const ButtonPtr& button, std::function<void()> pay) {
+void MergeRoom::onPay(const ButtonPtr& button, std::function<bool()> pay) {
     onPress(
         button,
-        [this, pay = std::move(pay)] {
-            if (Stage::get().time() < counts) return;
-            moved();
-            pay();
+        [pay = std::move(pay)] {
+            if (!Thumb::tooSoon() && pay()) Thumb::lookAnew();
         },
         sounds::confirm);
 }

@@ -14,12 +14,6 @@ public:
 protected:
     /// Where the part `place` stands there, from the middle: it has less room, and no company.
     void onTablet(float x, float scale);
-    /// What a button that costs coins does: it counts once the button has stood still for a second, as a tap is often
-    /// meant for what stood there before.
-    void onPay(const ButtonPtr&, std::function<void()>);
-    /// The price has changed, or the button stands elsewhere.
-    void moved();
-
-private:
-    double counts = 0; // presses, from this time on
+    /// For a button that sells: `pay` says whether it has, and then a second tap of the same thumb buys nothing more.
+    void onPay(const ButtonPtr&, std::function<bool()> pay);
 };

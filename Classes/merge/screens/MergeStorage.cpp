@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "made/names/cards.h"
@@ -64,7 +63,7 @@ void MergeStorage::bind(int place) {
             [this, place] { ItemInfoPopup::open(*parent(), storage::at(place).item); });
     const auto way = find<Button>(shelf, res::buy_button);
     setTextFloor(find<Text>(way, "Text"), txt::merge_storage_open);
-    onPay(way, [this] { buy(); });
+    onPay(way, storage::buy);
 }
 
 void MergeStorage::fill(int place) const {
@@ -85,8 +84,4 @@ void MergeStorage::takeOut(int place) {
     if (!storage::at(place)) return;
     if (storage::takeOut(place) == nowhere) return hint(getStringById(txt::merge_board_full));
     playSoundHelp("quillmoor_equ_multidimensional");
-}
-
-void MergeStorage::buy() {
-    if (!storage::buy()) events::post("show_coins_store");
 }

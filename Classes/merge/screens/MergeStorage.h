@@ -13,6 +13,5 @@ private:
     void bind(int place);
     void fill(int place) const;
     void takeOut(int place);
-    void buy();
     std::vector<engine::NodePtr> shelves;
 };

@@ -6,11 +6,11 @@
 #include "made/names/events.h"
 #include "made/names/farm.h"
 #include "made/names/merge.h"
-#include "made/names/offers.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/merge_board.h"
+#include "merge/Merge.h"
 #include "merge/rules/Chests.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/screens/ItemInfoPopup.h"
@@ -26,8 +26,6 @@ using namespace merge;
 
 namespace {
 
-constexpr int bigChest = 23, greatChest = 24, todaysChest = 25; // products
-constexpr int rubyPacks[] = {97, 98, 99};
 constexpr int offers = 8; // in the market
 
 /// What was bought in the market waits for room on the board.
@@ -43,6 +41,11 @@ public:
         return true;
     }
 };
+
+/// The big chest, the great one, and the great one at today's price.
+const Product& chestForMoney(int which) {
+    return mergeBoard.sales[0].products[size_t(which)];
+}
 
 const GuideProgress marketLesson{market::lesson, market::setLesson};
 constexpr GuideStep firstIsFree{
@@ -69,7 +72,6 @@ NodePtr MergeCoinStore::chest(int which) const {
 }
 
 void MergeCoinStore::bindChests() {
-    constexpr int coins[] = {0, 20'000, 50'000};
     for (int i = 0; i < 3; i++) {
         setTextFloor(find<Text>(chest(i), "Text"), txt::merge_chest_small + i, 2);
         find<Sprite>(chest(i), "chest")->setPicture(format("merge/chest_%d.png", i));
@@ -77,7 +79,7 @@ void MergeCoinStore::bindChests() {
         find(chest(i), res::amount)->setVisible(!forCoins);
         find(chest(i), res::buy_button)->setVisible(!forCoins);
         find(chest(i), res::action_button)->setVisible(forCoins);
-        if (!forCoins) setAmount(find(chest(i), res::amount), coins[i]);
+        if (!forCoins) setAmount(find(chest(i), res::amount), chestForMoney(i - 1).goods[0].count);
     }
     const auto held = [this] {
         setTextFloor(find<Text>(chest(0), res::held, "Text"), "x" + std::to_string(chests::count(0)));
@@ -88,17 +90,20 @@ void MergeCoinStore::bindChests() {
     const auto way = find<Button>(chest(0), res::action_button);
     setTextFloor(find<Text>(way, "Text"), TextTable::getWindowsString(market::chestPrice));
     onPay(way, [this] {
-        if (market::buyChest()) flyToPurse(*this, find(chest(0), "chest"), {item::mergeChest, 1});
+        if (!market::buyChest()) return false;
+        flyToPurse(*this, find(chest(0), "chest"), {item::mergeChest, 1});
+        return true;
     });
-    setPrice(find(chest(1), res::buy_button), bigChest);
-    onPress(find<Button>(chest(1), res::buy_button), [] { order({bigChest}); });
+    const int big = chestForMoney(0).number;
+    setPrice(find(chest(1), res::buy_button), big);
+    onPress(find<Button>(chest(1), res::buy_button), [big] { order({big}); });
     onPress(find<Button>(chest(2), res::buy_button), [this] { order({great}); });
 }
 
 /// The greatest chest costs less for a day.
 void MergeCoinStore::showOffer() {
     const int left = market::offerSecondsLeft();
-    const int now = left ? todaysChest : greatChest;
+    const int now = chestForMoney(left ? 2 : 1).number;
     const auto card = chest(2);
     for (const PartName& part : {PartName("offer_sign"), PartName(res::countdown)})
         find(card, part)->setVisible(left > 0);
@@ -117,10 +122,10 @@ void MergeStore::open(Node& over) {
 
 bool MergeStore::init() {
     if (!MergeCoinStore::init(true)) return false;
-    for (int i = 0; i < int(std::size(rubyPacks)); i++) {
-        const auto way = find<Button>(panel, format("pack%d", i), res::buy_button);
-        setPrice(way, rubyPacks[i]);
-        onPress(way, [i] { order({rubyPacks[i]}); });
+    for (int i = 0; const Product& pack : mergeBoard.sales[1].products) {
+        const auto way = find<Button>(panel, format("pack%d", i++), res::buy_button);
+        setPrice(way, pack.number);
+        onPress(way, [number = pack.number] { order({number}); });
     }
     const auto show = [this] { setAmount(find(panel, res::held), MergeConfig::rubies()); };
     show();
@@ -138,7 +143,7 @@ bool RubyMarket::init() {
     if (!MergeRoom::init(res::merge_market, txt::merge::shop)) return false;
     for (int i = 0; i < offers; i++) {
         const auto card = find(panel, format("offer%d", i));
-        onPay(find<Button>(card, res::buy_button), [this, i] { buy(i); });
+        onPay(find<Button>(card, res::buy_button), [this, i] { return buy(i); });
         onPress(find<Button>(card, "info_button"),
                 [this, i] { ItemInfoPopup::open(*parent(), market::offers()[size_t(i)].item); });
     }
@@ -146,8 +151,9 @@ bool RubyMarket::init() {
     setTextFloor(find<Text>(renew, "Text"), txt::merge::new_items);
     setAmount(find(renew, res::price), market::renewPrice);
     onPay(renew, [this] {
-        if (!market::renew()) return MergeStore::open(*parent());
+        const bool paid = market::renew();
         updateHealthily();
+        return paid;
     });
     on(MergeConfig::rubiesChanged, [this] { updateHealthily(); });
     everySecond([this] { updateHealthily(); });
@@ -158,8 +164,7 @@ bool RubyMarket::init() {
 void RubyMarket::teach() {
     if (!LayerGuide::instance) return;
     const auto next = [this] {
-        moved();
-        LayerGuide::instance->tryShow(marketLesson, 1, comeAgain, {find(panel, res::countdown)}, [this] { moved(); });
+        LayerGuide::instance->tryShow(marketLesson, 1, comeAgain, {find(panel, res::countdown)}, [] {});
     };
     LayerGuide::instance->tryShow(marketLesson, 0, firstIsFree, {find(panel, "offer0")}, next);
 }
@@ -191,11 +196,10 @@ void RubyMarket::show(const NodePtr& card, const market::Offer& offer) const {
                  free ? getStringById(txt::merge::free) : TextTable::getWindowsString(offer.price()));
 }
 
-void RubyMarket::buy(int which) {
+bool RubyMarket::buy(int which) {
     const MergeItemData item = market::offers()[size_t(which)].item;
-    const auto bought = market::buy(which);
-    if (bought == market::Bought::tooFewRubies) return MergeStore::open(*parent());
-    if (bought != market::Bought::yes) return;
+    if (!market::buy(which)) return false;
     updateHealthily();
     openPopup<LayerHappyRubyMarketCasting>(*parent(), 1, "LayerMergeRubyMarketComplete", item);
+    return true;
 }

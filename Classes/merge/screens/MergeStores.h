@@ -35,6 +35,6 @@ public:
 private:
     void updateHealthily();
     void show(const engine::NodePtr& card, const merge::market::Offer&) const;
-    void buy(int offer);
+    bool buy(int offer);
     void teach();
 };

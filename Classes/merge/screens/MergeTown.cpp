@@ -5,9 +5,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Widgets.h"
 #include "made/names/boxes.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
-#include "made/names/maze.h"
 #include "made/names/merge.h"
 #include "made/names/offers.h"
 #include "made/names/shell.h"
@@ -16,11 +14,12 @@
 #include "merge/rules/MergeConfig.h"
 #include "merge/rules/MergePass.h"
 #include "merge/rules/Orders.h"
+#include "merge/rules/Planes.h"
 #include "merge/screens/BakeDestructorItemList.h"
+#include "merge/screens/BuildPopups.h"
 #include "merge/screens/ItemInfoPopup.h"
 #include "merge/screens/LayerMergePass.h"
 #include "merge/screens/LayerMonkeyPlaneBoy.h"
-#include "merge/screens/MergeBuildTrack.h"
 #include "merge/screens/MergeOrders.h"
 #include "merge/screens/PlayerMergeWelcomeHammer.h"
 #include "merge/screens/TownMap.h"
@@ -57,7 +56,7 @@ void MergeBuildTrackV2::open(Node& over) {
 }
 
 bool MergeBuildTrackV2::init() {
-    if (!MergeRoom::init(res::merge_town, MergeBuildTrack::nameOf(map::phase()))) return false;
+    if (!MergeRoom::init(res::merge_town, nameOfPicture(map::phase()))) return false;
     const auto window = find<ScrollView>(panel, res::scroll);
     window->setSize({float(UiThemeSkins::screenSize), window->size().height});
     town = create<TownMap>(window);
@@ -73,7 +72,7 @@ bool MergeBuildTrackV2::init() {
     town->onMoved = [this] { showQuarter(); };
     bindDoors();
     showQuarter();
-    for (const char* event : {changed, map::changed, map::planesChanged, pass::changed})
+    for (const char* event : {changed, map::changed, planes::changed, pass::changed})
         on(event, [this] { updateHealthily(); });
     everySecond([this] { setTimeLeft(find(panel, res::countdown), MergeConfig::secondsLeft()); });
     return true;
@@ -86,10 +85,9 @@ void MergeBuildTrackV2::bindDoors() {
     onPress(button("planes_button"), [this] { openPopup<LayerMonkeyPlaneBoy>(*parent(), 1, "LayerMergePlanes"); });
     onPress(button("pass_button"), [this] { LayerMergePass::open(*parent()); });
     onPress(button("orders_button"), [this] { MergeOrders::open(*parent()); });
-    onPress(res::help_button, [this] { MergeBuildTrack::help(*parent()); });
-    onPress(button("pictures_button"),
-            [this] { openPopup<MutexMergeLoopView>(*parent(), 0, "LayerMergeOverView", [this](int i) { look(i); }); });
-    onPress(button("toggle_button"), [] { map::showPlanes(!map::planesShown()); });
+    onPress(res::help_button, [this] { openBuildHelp(*parent()); });
+    onPress(button("pictures_button"), [this] { MutexMergeLoopView::open(*parent(), [this](int i) { look(i); }); });
+    onPress(button("toggle_button"), [] { planes::show(!planes::shown()); });
     for (const auto& [name, by] : {std::pair{"nearer_button", 1}, {"farther_button", -1}})
         onPress(button(name), [this, by] {
             sign->hide();
@@ -107,7 +105,7 @@ void MergeBuildTrackV2::look(int phase) {
 void MergeBuildTrackV2::showQuarter() {
     if (town->inMiddle() == shown) return;
     shown = town->inMiddle();
-    title(MergeBuildTrack::nameOf(shown));
+    title(nameOfPicture(shown));
     updateHealthily();
 }
 
@@ -123,10 +121,10 @@ void MergeBuildTrackV2::updateHealthily() {
         find(button(door), res::icon_badge)->setVisible(waits > 0);
         setTextFloor(find<Text>(button(door), res::icon_badge, "Text"), std::to_string(waits));
     };
-    badge("planes_button", map::canTakeReward());
+    badge("planes_button", planes::canTakeReward());
     badge("pass_button", pass::waiting());
     badge("orders_button", townOrders.hasReady());
-    button("toggle_button")->setOpacity(map::planesShown() ? 255 : 120);
+    button("toggle_button")->setOpacity(planes::shown() ? 255 : 120);
     button("nearer_button")->setUsable(town->canZoom(1));
     button("farther_button")->setUsable(town->canZoom(-1));
 }
@@ -140,14 +138,13 @@ void MergeBuildTrackV2::touch(int phase, int piece) {
 }
 
 void MergeBuildTrackV2::build(int phase, int piece) {
-    constexpr int drops = 20;
     constexpr Seconds looks = 1.1f;
     const map::Built done = map::build(phase, piece);
     if (!done.done) return;
     sign->hide();
     playSoundHelp("quillmoor_ter_parser");
     town->rise(phase, piece);
-    fly("merge/hammer.png", town->piece(phase, piece), button("pass_button"), drops);
+    fly("merge/hammer.png", town->piece(phase, piece), button("pass_button"), map::drops);
     if (!done.coins) return;
     after(looks, [this, done, held = heldBack({item::coins, done.coins})]() mutable {
         const auto next = [this, chest = done.chest] {
@@ -155,8 +152,7 @@ void MergeBuildTrackV2::build(int phase, int piece) {
             openPopup<LayerItemPinkChestCent>(*parent(), 1, "LayerMergePinkChestReward",
                                               whileHere([this] { moveOn(); }));
         };
-        openPopup<ProcessMergeBuildRubbish>(*parent(), 0, "LayerMergeBuildDone", Item{item::coins, done.coins}, held,
-                                            whileHere(next));
+        ProcessMergeBuildRubbish::open(*parent(), done.coins, held, whileHere(next));
     });
 }
 
@@ -172,7 +168,7 @@ void MergeBuildTrackV2::moveOn() {
 // ---- Planes
 
 void MergeBuildTrackV2::takePlanes(int phase, int piece) {
-    if (const int got = map::takePlanes(phase, piece))
+    if (const int got = planes::take(phase, piece))
         fly("merge/plane.png", town->piece(phase, piece), button("planes_button"), got);
 }
 

@@ -2,7 +2,6 @@
 
 #include "Young/Clock.h"
 #include "Young/Sound.h"
-#include "engine/core/Events.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
@@ -16,7 +15,6 @@
 #include "merge/rules/MergeConfig.h"
 #include "merge/screens/ChanceMergeRewardCap.h"
 #include "merge/screens/MergeBoardLayer.h"
-#include "merge/screens/MergeStores.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Find.h"
@@ -59,7 +57,7 @@ std::string hintFor(const Thing& thing) {
 
 std::string SelectedItemBar::nameOf(MergeItemData item) {
     if (item == MergeItemData{treasure, 6}) return getStringById(txt::merge::adventure_chest);
-    return getStringById({txt::thing_of_level, getStringById(txt::merge_sand + (item.type - sand)), item.level});
+    return getStringById({txt::thing_of_level, getStringById(merge::nameOf(item.type)), item.level});
 }
 
 bool SelectedItemBar::init(const NodePtr& itsBar) {
@@ -150,7 +148,7 @@ void SelectedItemBar::sell() {
 }
 
 void SelectedItemBar::buyBubble() {
-    if (!merge::buyBubble(cell)) events::post("show_coins_store");
+    merge::buyBubble(cell);
 }
 
 void SelectedItemBar::watch() {
@@ -158,5 +156,5 @@ void SelectedItemBar::watch() {
 }
 
 void SelectedItemBar::wake() {
-    if (!merge::wake(cell)) MergeStore::open(room());
+    merge::wake(cell);
 }

@@ -10,6 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "made/names/cards.h"
+#include "merge/rules/Planes.h"
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/Find.h"
@@ -152,14 +153,14 @@ void TownMap::fill(int phase, int plot) const {
 
 void TownMap::showPlanes(int phase, int plot) const {
     const auto& node = quarters[size_t(phase)].plots[size_t(plot)];
-    const int greater = greaterOf(phase, plot), planes = greater < 0 ? 0 : map::planesAt(phase, greater);
+    const int greater = greaterOf(phase, plot), waiting = greater < 0 ? 0 : planes::at(phase, greater);
     const auto button = find<Button>(node, "plane");
-    button->setVisible(planes && map::planesShown());
+    button->setVisible(waiting && planes::shown());
     if (!button->visible()) return;
-    const int wait = map::secondsToPlane(phase, greater);
+    const int wait = planes::secondsLeft(phase, greater);
     button->setEnabled(!wait);
     find(button, "art")->setOpacity(wait ? 130 : 255);
-    setTextFloor(find<Text>(button, "Text"), wait ? ReviewTimeString(wait) : "+" + std::to_string(planes));
+    setTextFloor(find<Text>(button, "Text"), wait ? ReviewTimeString(wait) : "+" + std::to_string(waiting));
 }
 
 void TownMap::rise(int phase, int which) {

@@ -1,0 +1,117 @@
+#include "merge/screens/BuildPopups.h"
+
+#include "Young/Show.h"
+#include "engine/core/Log.h"
+#include "events/HelpPage.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/home.h"
+#include "made/names/merge.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/features/merge.h"
+#include "made/texts/merge_board.h"
+#include "merge/rules/BuildMap.h"
+#include "merge/rules/BuildTrack.h"
+#include "merge/rules/MergeConfig.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+using namespace merge;
+
+namespace {
+
+constexpr HelpPage help{res::merge_build_help,
+                        txt::merge_help,
+                        {txt::merge_build_help_merge, txt::merge_build_help_tap, txt::merge_build_help_done}};
+
+std::string tally(int done, int all) {
+    return std::to_string(done) + "/" + std::to_string(all);
+}
+
+} // namespace
+
+Words nameOfPicture(int which) {
+    return txt::merge::beach_party + which;
+}
+
+void openBuildHelp(Node& over) {
+    openHelp(over, help);
+}
+
+// ---- All five
+
+void MutexMergeLoopView::open(Node& over, Go go) {
+    openPopup<MutexMergeLoopView>(over, 0, "LayerMergeOverView", std::move(go));
+}
+
+bool MutexMergeLoopView::init(const Go& go) {
+    const bool town = MergeConfig::season() == 1;
+    if (!Popup::init(res::merge_pictures)) return false;
+    title(txt::merge::build);
+    setTextFloor(text(res::note), txt::merge::new_kinds);
+    onPress(res::close_button, [this] { close(); });
+    on(MergeConfig::begun, [this] { close(); });
+    for (int i = 0; i < track::pictures; i++) {
+        const auto card = button(series(res::card, i));
+        setTextFloor(find<Text>(card, "Text"), nameOfPicture(i), 2);
+        setTextFloor(find<Text>(card, res::tally, "Text"),
+                     town ? tally(map::built(i), map::size(i)) : tally(track::built(i), int(track::things(i).size())));
+        const auto view = find<Sprite>(card, res::picture);
+        view->setPicture(engine::format(town ? "merge/quarter%d.png" : "merge/picture%d.png", i));
+        if (town) view->setScale(0.15f);
+        const auto sign = find(card, "sign");
+        sign->setVisible(i == (town ? map::phase() : track::index()));
+        setTextFloor(find<Text>(sign, "Text"), txt::merge_you_are_here);
+        onPress(card, [this, go, i] {
+            go(i);
+            close();
+        });
+    }
+    return true;
+}
+
+// ---- One is finished
+
+void ProcessMergeBuildRubbish::open(Node& over, int coins, std::shared_ptr<ShownLater> held,
+                                    std::function<void()> then) {
+    openPopup<ProcessMergeBuildRubbish>(over, 0, "LayerMergeBuildDone", coins, std::move(held), std::move(then));
+}
+
+bool ProcessMergeBuildRubbish::init(int itPays, std::shared_ptr<ShownLater> beside, std::function<void()> then) {
+    constexpr Seconds counts = 2;
+    if (!Popup::init(res::merge_picture_done)) return false;
+    coins = itPays;
+    held = std::move(beside);
+    title(txt::merge_picture_done);
+    setTextFloor(text(res::message), txt::merge_picture_praise, 2);
+    setTextFloor(text(res::label), txt::merge_picture_pays);
+    label(res::action_button, txt::merge_collect);
+    setAmount(find(panel, res::amount), 0);
+    button(res::action_button)->setVisible(false);
+    for (int step = 1; step <= 60; step++) after(counts * float(step) / 60, [this] { count(); });
+    Show::begin(*this, counts);
+    onPress(
+        res::action_button,
+        [this, then = std::move(then)] {
+            decide();
+            held.reset();
+            flyToPurse(*parent(), find(panel, res::amount), {item::coins, coins});
+            close(then);
+        },
+        sounds::confirm);
+    return true;
+}
+
+void ProcessMergeBuildRubbish::count() {
+    constexpr int all = 60;
+    steps++;
+    setAmount(find(panel, res::amount), int((long long)coins * steps / all));
+    if (steps < all) return;
+    playSoundHelp("quillmoor_nob_communication");
+    const auto way = button(res::action_button);
+    way->setVisible(true);
+    way->setScale(0);
+    way->run(ease(Ease::backOut, scaleTo(0.3f, 1)));
+}

@@ -1,0 +1,88 @@
+// What the merge board teaches, each thing when the player first meets it.
+#include "events/HelpPage.h"
+#include "guide/LayerGuide.h"
+#include "made/names/farm_map.h"
+#include "made/names/merge.h"
+#include "made/names/shell.h"
+#include "made/texts/features/merge.h"
+#include "made/texts/guides.h"
+#include "made/texts/merge_board.h"
+#include "merge/Merge.h"
+#include "merge/rules/BuildTrack.h"
+#include "merge/screens/MergeBoardLayer.h"
+#include "merge/screens/MergeEventLayer.h"
+
+using namespace engine;
+using namespace merge;
+
+namespace {
+
+constexpr int firstTwins[] = {16, 17};
+
+constexpr GuideStep itsIcon{.text = txt::guide_merge_icon, .hand = {0, 90}};
+constexpr GuideStep firstMerge{.text = txt::guide_merge_drag, .turn = -90, .hand = {-90, 0}, .playsOn = true};
+constexpr GuideStep itsBubble{.text = txt::guide_merge_bubble, .lines = 3, .textY = 520, .hand = {0, 90}};
+constexpr GuideStep itsOrders{.text = txt::guide_merge_order_icon, .lines = 1, .textY = 480, .hand = {0, 100}};
+constexpr GuideStep itsBuilding{
+    .text = txt::guide_merge_build_icon, .lines = 1, .textY = 480, .turn = -90, .hand = {-170, 0}};
+constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
+constexpr GuideStep itsUse{.text = txt::guide_merge_storage, .textY = 150, .turn = 90, .hand = {160, 0}};
+constexpr GuideStep backAgain{.text = txt::merge::guide_welcome_back, .hand = {0, 90}, .reach = anywhere};
+constexpr HelpPage helpPage{
+    res::merge_help, txt::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
+
+GuideProgress known() {
+    return storedUnder("merge_guide");
+}
+
+} // namespace
+
+void MergeEventLayer::help() {
+    openHelp(*parent(), helpPage);
+}
+
+bool MergeEventLayer::teachIcon(const NodePtr& icon) {
+    return mergeBoard.running() && LayerGuide::instance->tryShow(known(), 0, itsIcon, {icon});
+}
+
+/// A chest finds no room: things can wait in the crate.
+bool MergeEventLayer::teachStorage() {
+    const auto guide = LayerGuide::instance;
+    const auto crateButton = button("storage_button");
+    const auto next = [guide, crateButton] { guide->showGrantGuide(itsUse, {crateButton}, [] {}); };
+    return guide && crateButton->shown() &&
+           guide->tryShow(storedUnder("merge_storage_guide"), 0, itsStorage, {crateButton}, next);
+}
+
+void MergeEventLayer::welcomeBack() {
+    if (LayerGuide::instance)
+        LayerGuide::instance->showGrantGuide(backAgain, {find(panel, "place", "corner_button")}, [] {});
+}
+
+/// It is selected as soon as it is there.
+void MergeEventLayer::teachBubble() {
+    const auto way = find(panel, "place", "bar", res::action_button);
+    if (LayerGuide::instance && at(board->selected()).bursts && way->shown())
+        LayerGuide::instance->tryShow(storedUnder("merge_buy_item_guide"), 0, itsBubble, {way});
+}
+
+/// Rooms that have just opened, one after the other.
+void MergeEventLayer::teachRooms() {
+    const auto guide = LayerGuide::instance;
+    const auto ordersDoor = button("orders_button");
+    const bool shown =
+        ordersDoor->enabled() && guide->tryShow(storedUnder("merge_order_guide"), 0, itsOrders, {ordersDoor});
+    if (!shown && !track::ready().empty())
+        guide->tryShow(storedUnder("merge_build_guide"), 0, itsBuilding, {button(res::build_button)});
+}
+
+void MergeEventLayer::teach() {
+    const auto guide = LayerGuide::instance;
+    const auto [one, other] = firstTwins;
+    if (!guide || guide->visible() || !isInFront()) return;
+    if (known().get() > 2) return teachRooms();
+    if (takeTurn(known(), 1)) return help();
+    if (fit(one, other) != Fit::merges) return known().set(3);
+    if (guide->tryShow(known(), 2, firstMerge, {board->cell(one), board->cell(other)}))
+        on(changed, [] { LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide(); });
+}
