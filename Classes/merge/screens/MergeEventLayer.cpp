@@ -82,7 +82,7 @@ bool MergeEventLayer::HoorayShow(Node& home) {
     const int since = DeferAllSecs() - lastOpened.get();
     const bool rested = !lastOpened.get() || since > pause || since < 0;
     if (!mergeBoard.running() || mergeBoard.tickets.plays() < enough || !rested) return false;
-    if (!known().get()) return false; // its icon is explained first
+    if (!lesson().get()) return false; // its icon is explained first
     open(home);
     return true;
 }

@@ -5,6 +5,7 @@
 #include "events/EventLayer.h"
 #include "merge/rules/MergeItems.h"
 
+struct GuideProgress;
 class ChestCounter;
 class ItemButtonEvidence;
 class MergeBoardLayer;
@@ -27,6 +28,7 @@ private:
     void callToBuild(const std::vector<MergeItemData>& ready);
 
     // ---- MergeLessons.cpp
+    static GuideProgress lesson();
     void help();
     void teach();
     void teachRooms();

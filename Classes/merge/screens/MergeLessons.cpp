@@ -31,18 +31,18 @@ constexpr GuideStep backAgain{.text = txt::merge::guide_welcome_back, .hand = {0
 constexpr HelpPage helpPage{
     res::merge_help, txt::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
 
-GuideProgress known() {
+} // namespace
+
+GuideProgress MergeEventLayer::lesson() {
     return storedUnder("merge_guide");
 }
-
-} // namespace
 
 void MergeEventLayer::help() {
     openHelp(*parent(), helpPage);
 }
 
 bool MergeEventLayer::teachIcon(const NodePtr& icon) {
-    return mergeBoard.running() && LayerGuide::instance->tryShow(known(), 0, itsIcon, {icon});
+    return mergeBoard.running() && LayerGuide::instance->tryShow(lesson(), 0, itsIcon, {icon});
 }
 
 /// A chest finds no room: things can wait in the crate.
@@ -80,9 +80,9 @@ void MergeEventLayer::teach() {
     const auto guide = LayerGuide::instance;
     const auto [one, other] = firstTwins;
     if (!guide || guide->visible() || !isInFront()) return;
-    if (known().get() > 2) return teachRooms();
-    if (takeTurn(known(), 1)) return help();
-    if (fit(one, other) != Fit::merges) return known().set(3);
-    if (guide->tryShow(known(), 2, firstMerge, {board->cell(one), board->cell(other)}))
+    if (lesson().get() > 2) return teachRooms();
+    if (takeTurn(lesson(), 1)) return help();
+    if (fit(one, other) != Fit::merges) return lesson().set(3);
+    if (guide->tryShow(lesson(), 2, firstMerge, {board->cell(one), board->cell(other)}))
         on(changed, [] { LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide(); });
 }
