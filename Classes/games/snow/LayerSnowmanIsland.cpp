@@ -147,6 +147,7 @@ void LayerSnowmanIsland::updateHealthily() {
     button(res::haul, res::buy_button)->setVisible(sells);
     text(res::haul, "Text")->setVisible(!sells);
     find(panel, res::message)->setVisible(begins && !pays);
+    button(res::more_button)->setVisible(state == waits); // nobody wants to leave a ride by mistake
     for (const char* arrow : arrows) find(panel, arrow)->setVisible(begins && pays);
 }
 
@@ -247,21 +248,26 @@ void LayerSnowmanIsland::pass(Seconds dt) {
     if (ride.isOver()) arrive();
 }
 
-/// It flies up, and lies in the haul.
+/// It flies into the haul.
 void LayerSnowmanIsland::collectPole(int treat) {
-    constexpr Seconds flies = 0.5f;
-    constexpr int shines = 24;
-    const auto thing = std::ranges::find(things, treat, &std::pair<int, NodePtr>::first)->second;
+    constexpr Seconds flies = 0.45f;
+    constexpr float high = 200;
+    constexpr int inFront = 1, shines = 24;
+    const auto caught = std::ranges::find(things, treat, &std::pair<int, NodePtr>::first);
+    const auto thing = caught->second;
+    things.erase(caught);
     const bool coins = isCoins(ride.lying()[size_t(treat)].what.item);
-    thing->run(sequence({jumpTo(flies, thing->position() + Point{100, 0}, 300), hide()}));
     playSoundHelp(coins ? "quillmoor_alm_process" : "quillmoor_rub_secret");
 
-    const auto haul = ride.haul();
-    showHaul(haul);
-    const int place = coins ? SnowRide::boosters + 1 : int(haul.size()) - 1;
-    const auto lands = find(panel, res::haul, series(res::part, place));
-    showOneShotLayout(*lands, PrecedenceEncStringEatId(res::snow_caught), {}, shines, 0);
-    find(lands, res::holder)->run(sequence({scaleTo(0.08f, 1.25f), scaleTo(0.15f, 1)}));
+    const int place = coins ? SnowRide::boosters + 1 : int(ride.haul().size()) - 1;
+    const auto lands = find(panel, res::haul, series(res::part, place)), holder = find(lands, res::holder);
+    thing->changeParent(*panel, inFront);
+    thing->run(sequence({jumpTo(flies, thing->positionFor(holder->worldPosition()), high), call([=, this] {
+                             showHaul(ride.haul());
+                             showOneShotLayout(*lands, PrecedenceEncStringEatId(res::snow_caught), {}, shines, 0);
+                             holder->run(sequence({scaleTo(0.08f, 1.25f), scaleTo(0.15f, 1)}));
+                         }),
+                         removeSelf()}));
 }
 
 void LayerSnowmanIsland::arrive() {
