@@ -139,4 +139,13 @@ TEST_F(DiceTownTest, TwelveTicketsBringThreeDiceAndStayForTheNextRun) {
     EXPECT_EQ(tickets(), 1);
 }
 
+TEST_F(DiceTownTest, AGrandPrizeThatWasNotTakenInTimeComesWithTheNextRun) {
+    Store::get().set("monopoly_finish_count", houses);
+    Store::get().set("monopoly_extra_coin", 5000);
+    const int before = CoinsService::count();
+    for (int run = 0; run < 2; run++) ActivitiesManager::begin(diceTown.run);
+    EXPECT_EQ(CoinsService::count(), before + 45'000);
+    EXPECT_EQ(std::pair(built(), grandPrize()), std::pair(0, 40'000));
+}
+
 } // namespace

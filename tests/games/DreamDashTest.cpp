@@ -101,6 +101,15 @@ TEST_F(DreamDashTest, TicketsPacksAndPatienceBringDice) {
     }
 }
 
+TEST_F(DreamDashTest, AFirstPackThatIsPaidTooLateBringsItsDiceToTheNextRun) {
+    ActivitiesManager::NecessaryEndTime(dreamDash.run.type, 1);
+    const auto& sale = dreamDash.sales.front();
+    sale.paid(sale.products.front());
+    EXPECT_EQ(takeBonusDice(), 0); // nobody shows them now
+    ActivitiesManager::begin(dreamDash.run);
+    EXPECT_EQ(dice(), 3 + 5);
+}
+
 TEST_F(DreamDashTest, ANewRunBeginsOnTheFirstBoard) {
     arrive();
     Store::get().set("dice_level_1", 3);

@@ -166,6 +166,15 @@ TEST_F(JourneyTest, ATaskThatWasDoneInTimeIsPaidLater) {
     EXPECT_EQ(taskDone(), 0);
 }
 
+TEST_F(JourneyTest, AGrandPrizeThatWasNotTakenInTimeComesWithTheNextRun) {
+    setPlace(stones);
+    while (!isComplete()) raise();
+    const int before = CoinsService::count();
+    for (int run = 0; run < 2; run++) ActivitiesManager::begin(longJourney.run);
+    EXPECT_EQ(CoinsService::count(), before + 100'000);
+    EXPECT_EQ(std::pair(raised(palace), dice()), std::pair(0, 2));
+}
+
 TEST_F(JourneyTest, ANewRunKeepsWhatWasLearnedAndWhatIsBought) {
     setLesson(board, 6);
     setLesson(balloons, 1);

@@ -201,6 +201,14 @@ TEST_F(PandaMazeTest, PumpkinsFromTheMazeMakeTheStashCheaperUntilItIsBought) {
     EXPECT_EQ(maze::stashOnSale(), 0);
 }
 
+TEST_F(PandaMazeTest, WhoStandsInAnExitWhenTheRunEndsKeepsWhatWasFound) {
+    Maze board = play();
+    auto expected = with(purse(), board.found());
+    for (int run = 0; run < 2; run++) ActivitiesManager::begin(pandaMaze.run);
+    for (const GameItem anew : {item::mazeMoves, item::pumpkin}) expected[anew] = purse()[anew];
+    EXPECT_EQ(purse(), expected);
+}
+
 TEST_F(PandaMazeTest, ANewRunKeepsOnlyWhatWasLearned) {
     Store::get().set("panda_maze_config",
                      std::string("300*1*4*1*1*1*1*1*11*58*-1*-1*-1*-1*500*2*0*0*0*0*0*7*3*9*2*9*900*12"));

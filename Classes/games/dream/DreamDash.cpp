@@ -11,6 +11,7 @@
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
 #include "events/TicketRow.h"
+#include "events/board/DiceTickets.h"
 #include "games/dream/AliasDreamDashTrigger.h"
 #include "games/dream/GameDreamDead.h"
 #include "made/names/dream.h"
@@ -22,7 +23,7 @@ using namespace item;
 
 namespace {
 
-constexpr int firstDice = 3, ticketsEach = 12, diceFor = 3, ticketsAWin = 3;
+constexpr int firstDice = 3, ticketsAWin = 3;
 constexpr int bonusAtOnce = 1500, bonusDice = 5;
 
 struct Board {
@@ -249,27 +250,26 @@ int finishBoard() {
 bool HoorayShow() {
     constexpr int news = 5 * EventRun::day - 15, often = 1020;
     const int left = dreamDash.left();
-    return left > 0 && (left > news || ticketsWon.get() >= ticketsEach) && isOver(lastShown, often + 1);
+    return left > 0 && (left > news || ticketsWon.get() >= DiceTickets::price) && isOver(lastShown, often + 1);
 }
 
-/// The way up to the moon, until the player knows it.
-void DomGame(engine::Node& home) {
-    wayKnown.get() ? GameDreamDead::open(home) : AliasDreamDashTrigger::open(home);
-}
-
-bool offer(engine::Node& home) {
-    if (!HoorayShow()) return false;
+void OdrShowed() {
     lastShown.set(DeferAllSecs());
-    DomGame(home);
-    return true;
+}
+
+/// The way up to the moon, until the player knows it, and when it has something to tell.
+void DomGame(engine::Node& home) {
+    wayKnown.get() && !clearedOne.get() ? GameDreamDead::open(home) : AliasDreamDashTrigger::open(home);
 }
 
 /// The first pack of a day brings more dice.
 void packPaid(const Product&) {
+    constexpr Item more{dreamDice, bonusDice};
     if (!isOver(lastFirstPack, EventRun::day)) return;
     lastFirstPack.set(DeferAllSecs());
-    bonusShown = bonusDice;
-    changeDice(bonusDice);
+    if (features::keptForNextRun(more)) return;
+    bonusShown = more.count;
+    credit(more);
 }
 
 } // namespace
@@ -281,12 +281,10 @@ const Feature dreamDash{
             .rests = 6 * EventRun::day,
             .begins = begin},
     .tickets = {[] { return ticketsWon.get(); }, nullptr,
-                [](int all) {
-                    return Plays{dream::dice() + all / ticketsEach * diceFor, all % ticketsEach, ticketsEach};
-                }},
+                [](int all) { return DiceTickets::worth(dream::dice(), all); }},
     .icons = {{.turn = 6, .layout = res::dream_icon, .press = DomGame}},
     .screens = {{ELayers::dreamBoard, GameDreamDead::open}, {ELayers::dreamLevels, AliasDreamDashTrigger::open}},
-    .offers = {{39, HomeOffer::afterLevel, offer}},
+    .offers = {{39, HomeOffer::afterLevel, openWhenDue<HoorayShow, OdrShowed, DomGame>}},
     .items = {{dreamDice, [](GameItem, int by) { changeDice(by); }, dream::dice, dream::changed},
               {dreamBonus, [](GameItem, int by) { bonusOf(dream::board()).change(by); }}},
     .sales = {{.products = {{20, {{dreamDice, 6}, {fiveCards, 5}, {undo, 9}}},
@@ -309,7 +307,7 @@ int dice() {
     return diceLeft.get();
 }
 int tickets() {
-    return ticketsWon.get() % ticketsEach;
+    return ticketsWon.get() % DiceTickets::price;
 }
 
 int board() {
@@ -349,9 +347,8 @@ TimeGift timeGift() {
 
 int arrive() {
     constexpr int patience = 2 * EventRun::day;
-    const int rounds = ticketsWon.get() / ticketsEach;
-    ticketsWon.change(-rounds * ticketsEach);
-    if (rounds) changeDice(rounds * diceFor);
+    OdrShowed();
+    if (const int more = DiceTickets::exchange(ticketsWon)) changeDice(more);
     if (!dealt.get()) deal();
     const bool isNew = !lastPresent.get();
     if (!isOver(lastPresent, patience)) return 0;

@@ -6,6 +6,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
 #include "events/RewardShow.h"
+#include "events/board/DiceTickets.h"
 #include "events/board/Places.h"
 #include "events/board/Token.h"
 #include "guide/LayerGuide.h"
@@ -105,7 +106,7 @@ void GameDreamDead::layBoard() {
 void GameDreamDead::updateHealthily() {
     constexpr int known = 2; // throws, and the button needs no hand any more
     const int left = dream::dice() - ShownLater::amount(dream::changed);
-    setTextFloor(find<Text>(panel, res::held, "Text"), std::to_string(dream::tickets()) + "/12");
+    setTextFloor(find<Text>(panel, res::held, "Text"), DiceTickets::tally(dream::tickets()));
     setTextFloor(find<Text>(panel, res::grand_chest, res::badge, "Text"), plus(shown.prize));
     const auto bar = find(island, res::progress);
     find<LoadingBar>(bar, res::bar)->setPercent(100.f * float(shown.coins) / float(shown.chest * dream::chests));
@@ -120,7 +121,7 @@ void GameDreamDead::updateHealthily() {
     find(panel, res::hand)->setVisible(!telling && !plays && dream::throws() < known);
     find(panel, res::hint_bubble)->setScale(plays ? 1 : 0);
     setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(left));
-    setTextFloor(text(res::play_button, res::price, "Text"), std::to_string(dream::tickets()) + "/12");
+    setTextFloor(text(res::play_button, res::price, "Text"), DiceTickets::tally(dream::tickets()));
 }
 
 void GameDreamDead::showGift() {

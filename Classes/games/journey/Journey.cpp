@@ -78,7 +78,7 @@ void changeDice(int by) {
     post(journey::diceChanged);
 }
 
-void begin() {
+void setOut() {
     state.reset();
     journey::newTask();
     post(journey::diceChanged);
@@ -156,14 +156,18 @@ void sell(const StarNumber& end) {
     post(journey::diceChanged);
 }
 
-bool offer(engine::Node& home) {
+/// A grand prize that nobody has taken is paid now.
+void begin() {
+    if (!journey::collect()) setOut();
+}
+
+bool HoorayShow() {
     constexpr int often = 1200, enough = 2;
     const int now = DeferAllSecs(), last = lastShown.get();
-    if (longJourney.left() < 1 || longJourney.tickets.plays() < enough || (last <= now && now - last <= often))
-        return false;
-    lastShown.set(now);
-    LayerMaintainJourney::open(home);
-    return true;
+    return longJourney.running() && longJourney.tickets.plays() >= enough && (last > now || now - last > often);
+}
+void OdrShowed() {
+    lastShown.set(DeferAllSecs());
 }
 
 } // namespace
@@ -177,7 +181,7 @@ const Feature longJourney{
                 .perWin = 1},
     .icons = {{.turn = 13, .layout = res::journey_icon, .press = LayerMaintainJourney::open}},
     .screens = {{ELayers::journey, LayerMaintainJourney::open}},
-    .offers = {{24, HomeOffer::afterLevel, offer}},
+    .offers = {{24, HomeOffer::afterLevel, openWhenDue<HoorayShow, OdrShowed, LayerMaintainJourney::open>}},
     .items = {{journeyDice, [](GameItem, int by) { changeDice(by); }, journey::dice, journey::diceChanged,
                []() -> const char* {
                    return journey::superDice() ? "eulerian/command/map/bool_postfix.png" : nullptr;
@@ -323,7 +327,7 @@ bool isComplete() {
 int collect() {
     if (!isComplete()) return 0;
     const int prize = grandPrize();
-    begin();
+    setOut();
     credit({coins, prize});
     return prize;
 }

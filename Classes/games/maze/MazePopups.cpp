@@ -17,8 +17,6 @@
 using namespace engine;
 namespace words = txt::panda_maze;
 
-namespace {} // namespace
-
 bool NothingOrdinaryMazeLevelCongrat::init(std::shared_ptr<maze::Maze> board,
                                            std::function<void(const std::vector<Item>&)> then) {
     if (!Popup::init(res::maze_solved)) return false;

@@ -17,13 +17,19 @@ Feature::CountedItem counted(GameItem item) {
     return {item, [](GameItem, int by) { counter.change(by); }, [] { return counter.get(); }, counter.changed};
 }
 
+/// Who stands in an exit takes all along.
+void begin() {
+    Maze().collect();
+    kept::state.reset();
+}
+
 const std::vector<Item> stashPack{{coins, 20'000}, {fiveCards, 2}, {item::pandaMaze, 80}};
 
 } // namespace
 
 const Feature pandaMaze{
     .name = {txt::panda_maze::panda_maze},
-    .run = {.type = EActivitiesType::pandaMaze, .lasts = 9 * EventRun::day, .begins = [] { kept::state.reset(); }},
+    .run = {.type = EActivitiesType::pandaMaze, .lasts = 9 * EventRun::day, .begins = begin},
     .tickets = {[] { return kept::tickets.get(); }, [](int by) { kept::tickets.change(by); },
                 [](int all) { return Plays::at(price, all); }},
     .icons = {{.turn = 20,

@@ -66,7 +66,7 @@ void changeDice(int by) {
     engine::events::post(town::changed);
 }
 
-void begin() {
+void layFirstStone() {
     for (const auto* number : {&place, &cashLeft, &finished, &extraPrize}) number->set(0);
     diceLeft.set(firstDice);
     presents.set({});
@@ -100,6 +100,11 @@ Found landOn(int square) {
     return found;
 }
 
+/// A grand prize that nobody has taken is paid now.
+void begin() {
+    if (!town::collect()) layFirstStone();
+}
+
 /// In the first two days, and later when tickets have brought new dice.
 bool HoorayShow() {
     constexpr int news = 3 * EventRun::day - 15, often = 720;
@@ -108,11 +113,8 @@ bool HoorayShow() {
     return left > 0 && hasReason && (last == 0 || last > now || now - last > often);
 }
 
-bool offer(engine::Node& home) {
-    if (!HoorayShow()) return false;
+void OdrShowed() {
     lastShown.set(DeferAllSecs());
-    LayerProcedureWashington::open(home);
-    return true;
 }
 
 } // namespace
@@ -129,7 +131,7 @@ const Feature diceTown{
                 .worth = [](int all) { return DiceTickets::worth(town::dice(), all); },
                 .perWin = 1},
     .icons = {{.turn = 4, .layout = res::town_icon, .press = LayerProcedureWashington::open}},
-    .offers = {{35, HomeOffer::afterLevel, offer}},
+    .offers = {{35, HomeOffer::afterLevel, openWhenDue<HoorayShow, OdrShowed, LayerProcedureWashington::open>}},
     .items = {{monopolyDice, [](GameItem, int by) { changeDice(by); }, town::dice, town::changed}},
     .sales = {{.products = {{89, {{monopolyDice, 5}, {fiveCards, 5}, {undo, 9}}},
                             {90, {{monopolyDice, 9}, {joker, 8}, {lightning, 9}}},
@@ -224,7 +226,7 @@ bool isComplete() {
 int collect() {
     if (!isComplete()) return 0;
     const int prize = grandPrize();
-    begin();
+    layFirstStone();
     credit({coins, prize});
     return prize;
 }
