@@ -19,7 +19,7 @@ Feature::CountedItem counted(GameItem item) {
 
 /// Who stands in an exit takes all along.
 void begin() {
-    Maze().collect();
+    if (kept::started.get()) Maze().collect();
     kept::state.reset();
 }
 
@@ -43,7 +43,8 @@ const Feature pandaMaze{
     .sales = {{.products = {{66, {{item::pandaMaze, 40}, {coins, 7500}}},
                             {67, {{item::pandaMaze, 80}, {coins, 15'000}, {fiveCards, 1}}},
                             {68, {{item::pandaMaze, 130}, {coins, 30'000}, {fiveCards, 2}, {undo, 1}}},
-                            {69, {{item::pandaMaze, 250}, {coins, 52'500}, {fiveCards, 3}, {undo, 1}}}}},
+                            {69, {{item::pandaMaze, 250}, {coins, 52'500}, {fiveCards, 3}, {undo, 1}}}},
+               .offer = res::LayerMazeShop},
               {.products = {{70, stashPack}, {71, stashPack}},
                .paid = [](const Product&) { kept::stash.set(0); },
                .offer = res::LayerPumpkinStash}},

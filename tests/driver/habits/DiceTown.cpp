@@ -1,13 +1,13 @@
 #include "games/town/DiceTown.h"
 
-#include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
+#include "Dice.h"
 #include "engine/core/Log.h"
 
 namespace {
 
-const std::string board = "LayerDiceTown/";
+const std::string island = "LayerDiceTown";
 
 /// Whatever lies on the squares.
 void hopeForSquare(Evening& player) {
@@ -21,25 +21,17 @@ void hopeForNeighbors(Evening& player) {
 }
 
 void play(Evening& player) {
-    if (screen::seen(board + "show"))
-        return player.sometimes(50) ? player.hands.tap({640, 360}) : player.hands.wait(player.look); // can't wait
-    if (player.sometimes(10)) return player.hammer(board + "close_button");
-    if (player.sometimes(5)) return player.hammer(board + "shop_button");
-    if (screen::seen(board + "build_button")) {
-        const int before = town::built();
-        hopeForNeighbors(player);
-        player.hammer(board + "build_button");
-        if (town::built() > before + 1) throw Mistake("a hurried thumb builds two houses");
-    } else if (screen::seen(board + "roll_button")) {
-        if (!screen::enabled(board + "roll_button")) return player.hands.wait(player.look);
-        const int before = town::dice();
-        hopeForSquare(player);
-        player.hammer(board + "roll_button");
-        if (town::dice() < before - 1) throw Mistake("a hurried thumb throws twice");
-    } else {
-        player.hammer(board + (player.sometimes(30) ? "play_button" : "close_button"));
-    }
-    player.books.forget(); // it was a plain square, or the town was still coming
+    if (board::watches(player, island)) return;
+    if (player.sometimes(10)) return player.hammer(island + "/close_button");
+    if (player.sometimes(5)) return player.hammer(island + "/shop_button");
+    if (screen::seen(island + "/roll_button")) return board::roll(player, island, town::dice, hopeForSquare);
+    if (!screen::seen(island + "/build_button"))
+        return player.hammer(island + (player.sometimes(30) ? "/play_button" : "/close_button"));
+    const int before = town::built();
+    hopeForNeighbors(player);
+    player.hammer(island + "/build_button");
+    if (town::built() > before + 1) throw Mistake("a hurried thumb builds two houses");
+    player.books.forget(); // the town was still coming
 }
 
 void unwrap(Evening& player) {
@@ -58,16 +50,14 @@ void collect(Evening& player) {
     player.books.forget();
 }
 
-void shop(Evening& player) {
-    if (player.sometimes(60)) return player.hammer("LayerTownShop/close_button");
-    const int pack = player.below(3);
-    player.buy(engine::format("LayerTownShop/bundle%d/buy_button", pack + 1),
-               diceTown.sales[0].products[size_t(pack)].goods);
+Books::Changes due(const Books&) {
+    return {{item::coins, town::isComplete() ? town::grandPrize() : 0}};
 }
 
-const Habit island{"LayerDiceTown", play};
+const Habit squares{"LayerDiceTown", play};
 const Habit presents{"LayerTownPresents", unwrap};
 const Habit allBuilt{"LayerTownComplete", collect};
-const Habit stall{"LayerTownShop", shop};
+const Habit stall{"LayerTownShop", [](Evening& player) { board::shop(player, diceTown.sales[0]); }};
+const WinHabit lastPrize{board::fromLastRun<diceTown, due>};
 
 } // namespace

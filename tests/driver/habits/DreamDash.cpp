@@ -1,13 +1,13 @@
 #include "games/dream/DreamDash.h"
 
-#include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
+#include "Dice.h"
 #include "engine/core/Log.h"
 
 namespace {
 
-const std::string board = "LayerDreamDash/";
+const std::string sky = "LayerDreamDash";
 
 /// Whatever a pillow, a chest and the board may bring at once.
 void hopeForAll(Evening& player) {
@@ -19,18 +19,14 @@ void hopeForAll(Evening& player) {
 }
 
 void play(Evening& player) {
-    if (screen::seen(board + "show"))
-        return player.sometimes(50) ? player.hands.tap({640, 360}) : player.hands.wait(player.look); // can't wait
-    if (player.sometimes(10)) return player.hammer(board + "close_button");
-    if (player.sometimes(5)) return player.hammer(board + "shop_button");
-    if (!screen::seen(board + "roll_button"))
-        return player.hammer(board + (player.sometimes(30) ? "play_button" : "close_button"));
-    if (!screen::enabled(board + "roll_button")) return player.hands.wait(player.look);
-    const int before = dream::dice(), throws = dream::throws();
-    hopeForAll(player);
-    player.hammer(board + "roll_button");
-    if (dream::throws() > throws + 1 || dream::dice() < before - 1) throw Mistake("a hurried thumb throws twice");
-    player.books.forget(); // it was a plain pillow, or the board was still coming
+    if (board::watches(player, sky)) return;
+    if (player.sometimes(10)) return player.hammer(sky + "/close_button");
+    if (player.sometimes(5)) return player.hammer(sky + "/shop_button");
+    if (!screen::seen(sky + "/roll_button"))
+        return player.hammer(sky + (player.sometimes(30) ? "/play_button" : "/close_button"));
+    const int throws = dream::throws();
+    board::roll(player, sky, dream::dice, hopeForAll);
+    if (dream::throws() > throws + 1) throw Mistake("a hurried thumb throws twice"); // a chest may have brought dice
 }
 
 void climb(Evening& player) {
@@ -39,15 +35,8 @@ void climb(Evening& player) {
     player.hammer(engine::format("LayerDreamWay/way_board%d", 1 + player.below(dream::boards)));
 }
 
-void shop(Evening& player) {
-    if (player.sometimes(60)) return player.hammer("LayerDreamShop/close_button");
-    const int pack = player.below(3);
-    player.buy(engine::format("LayerDreamShop/bundle%d/buy_button", pack + 1),
-               dreamDash.sales[0].products[size_t(pack)].goods);
-}
-
 const Habit ring{"LayerDreamDash", play};
 const Habit way{"LayerDreamWay", climb};
-const Habit stall{"LayerDreamShop", shop};
+const Habit stall{"LayerDreamShop", [](Evening& player) { board::shop(player, dreamDash.sales[0]); }};
 
 } // namespace

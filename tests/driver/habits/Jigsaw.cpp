@@ -1,13 +1,11 @@
 #include "games/jigsaw/Jigsaw.h"
 
-#include "../Evening.h"
-#include "../Hands.h"
 #include "../Screen.h"
-#include "engine/core/Log.h"
+#include "Dice.h"
 
 namespace {
 
-const std::string board = "LayerJigsaw/";
+const std::string desk = "LayerJigsaw";
 
 /// A face's prize, or what a chest holds that the next piece may open.
 void hopeForThrow(Evening& player) {
@@ -19,28 +17,14 @@ void hopeForThrow(Evening& player) {
 }
 
 void play(Evening& player) {
-    if (screen::seen(board + "show"))
-        return player.sometimes(50) ? player.hands.tap({640, 360}) : player.hands.wait(player.look);
-    if (player.sometimes(10)) return player.hammer(board + "close_button");
-    if (player.sometimes(10)) return player.hammer(board + (player.sometimes(50) ? "next_page" : "last_page"));
-    if (!screen::enabled(board + "roll_button"))
-        return player.sometimes(20) ? player.hammer(board + "close_button") : player.hands.wait(player.look);
-    const int before = puzzle::dice();
-    hopeForThrow(player);
-    player.hammer(board + "roll_button");
-    if (puzzle::dice() < before - 1) throw Mistake("a hurried thumb throws twice");
-    player.books.forget(); // it was a piece, or the board was still coming
-}
-
-void shop(Evening& player) {
-    if (player.sometimes(60)) return player.hammer("LayerJigsawShop/close_button");
-    const int pack = player.below(3);
-    player.buy(engine::format("LayerJigsawShop/bundle%d/buy_button", pack + 1),
-               jigsaw.sales.front().products[size_t(pack)].goods);
+    if (board::watches(player, desk)) return;
+    if (player.sometimes(10)) return player.hammer(desk + "/close_button");
+    if (player.sometimes(10)) return player.hammer(desk + (player.sometimes(50) ? "/next_page" : "/last_page"));
+    board::roll(player, desk, puzzle::dice, hopeForThrow);
 }
 
 const Habit table{"LayerJigsaw", play};
-const Habit stall{"LayerJigsawShop", shop};
+const Habit stall{"LayerJigsawShop", [](Evening& player) { board::shop(player, jigsaw.sales[0]); }};
 const LessonHabit firstThrow{[](Evening& player) {
     if (screen::seen("LayerJigsaw")) hopeForThrow(player);
 }};

@@ -1,8 +1,8 @@
 #include "games/maze/PandaMaze.h"
 
-#include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
+#include "Dice.h"
 #include "engine/core/Log.h"
 #include "games/maze/MazeState.h"
 
@@ -10,7 +10,7 @@ namespace {
 
 namespace kept = maze::kept;
 
-const std::string board = "LayerPandaMaze/";
+const std::string hedges = "LayerPandaMaze/";
 
 /// Hops to any open cell; where there's a wall, nothing happens.
 void hop(Evening& player) {
@@ -20,15 +20,15 @@ void hop(Evening& player) {
         if (covers[size_t(cell)]) open.push_back(cell);
     const int steps = kept::steps.get();
     const std::string cell = engine::format("cell%d", open[size_t(player.below(int(open.size())))]);
-    player.hammer(board + cell);
+    player.hammer(hedges + cell);
     if (kept::steps.get() < steps - 1) throw Mistake("a hurried thumb hops twice");
 }
 
 void wander(Evening& player) {
-    if (player.sometimes(4)) return player.hammer(board + "close_button");
-    if (player.sometimes(4)) return player.hammer(board + "town_button");
-    if (player.sometimes(2)) return player.hammer(board + "stash_button");
-    if (player.sometimes(2)) return player.hammer(board + "shop_button");
+    if (player.sometimes(4)) return player.hammer(hedges + "close_button");
+    if (player.sometimes(4)) return player.hammer(hedges + "town_button");
+    if (player.sometimes(2)) return player.hammer(hedges + "stash_button");
+    if (player.sometimes(2)) return player.hammer(hedges + "shop_button");
     if (maze::pumpkins() && player.sometimes(20)) {
         player.books.hope("a pumpkin", {{item::coins, 500},
                                         {item::fiveCards, 1},
@@ -37,21 +37,29 @@ void wander(Evening& player) {
                                         {item::wand, 1},
                                         {item::dice, 1},
                                         {item::twoJokers, 1}});
-        player.tap(board + "pumpkin_button");
+        player.tap(hedges + "pumpkin_button");
         return player.hands.wait(player.look);
     }
-    if (screen::seen(board + "start_page")) return player.hammer(board + "start_button"); // or to the shop
+    if (screen::seen(hedges + "start_page")) return player.hammer(hedges + "start_button"); // or to the shop
     hop(player);
+}
+
+Books::Changes allFound(const Books& books) {
+    Books::Changes all;
+    for (int place = 0; place < maze::places; place++)
+        if (const int count = kept::foundCount.get(place)) books.gets({GameItem(kept::found.get(place)), count}, all);
+    return all;
+}
+Books::Changes due(const Books& books) {
+    const bool outside = kept::started.get() && kept::panda.all() == kept::way.all();
+    return outside ? allFound(books) : Books::Changes();
 }
 
 /// What was found belongs to the player with this press.
 void leaveMaze(Evening& player) {
     const bool last = !screen::seen("LayerMazeSolved/action_button");
     if (!last && player.sometimes(70)) return player.hammer("LayerMazeSolved/next_button");
-    Books::Changes brings;
-    for (int place = 0; place < maze::places; place++)
-        if (const int count = kept::foundCount.get(place))
-            player.books.gets({GameItem(kept::found.get(place)), count}, brings);
+    const auto brings = allFound(player.books);
     if (!brings.empty()) player.books.expect("what lay in the maze", brings);
     player.hammer(last ? "LayerMazeSolved/next_button" : "LayerMazeSolved/action_button");
     player.books.settle();
@@ -83,13 +91,6 @@ void build(Evening& player) {
     player.hands.wait(1);
 }
 
-void shop(Evening& player) {
-    if (player.sometimes(60)) return player.hammer("LayerMazeShop/close_button");
-    const int pack = player.below(4);
-    player.buy(engine::format("LayerMazeShop/bundle%d/buy_button", pack + 1),
-               pandaMaze.sales[0].products[size_t(pack)].goods);
-}
-
 void stash(Evening& player) {
     if (!maze::stashOnSale() || player.sometimes(50)) return player.hammer("LayerPumpkinStash/close_button");
     player.buy("LayerPumpkinStash/buy_button", pandaMaze.sales[1].products[0].goods);
@@ -100,7 +101,8 @@ const Habit exitFound{"LayerMazeSolved", leaveMaze};
 const Habit stuck{"LayerMazeStuck", outOfSteps};
 const Habit pumpkin{"LayerPandaMazePumpkin", openPumpkins};
 const Habit town{"LayerPandaTown", build};
-const Habit tickets{"LayerMazeShop", shop};
+const Habit tickets{"LayerMazeShop", [](Evening& player) { board::shop(player, pandaMaze.sales[0]); }};
 const Habit pack{"LayerPumpkinStash", stash};
+const WinHabit lastMaze{board::fromLastRun<pandaMaze, due>};
 
 } // namespace

@@ -1,0 +1,33 @@
+#include "Dice.h"
+
+#include "../Hands.h"
+#include "../Screen.h"
+#include "engine/core/Log.h"
+#include "shell/Names.h"
+
+namespace board {
+
+bool watches(Evening& player, const std::string& screen) {
+    if (!screen::seen(screen + "/show")) return false;
+    player.sometimes(50) ? player.hands.tap({640, 360}) : player.hands.wait(player.look);
+    return true;
+}
+
+void roll(Evening& player, const std::string& screen, int (*dice)(), void (*hope)(Evening&)) {
+    const std::string button = screen + "/roll_button";
+    if (!screen::enabled(button)) return player.hands.wait(player.look);
+    const int before = dice();
+    hope(player);
+    player.hammer(button);
+    if (dice() < before - 1) throw Mistake("a hurried thumb throws twice");
+    player.books.forget(); // there was nothing on that place, or the screen was still coming
+}
+
+void shop(Evening& player, const Sale& sale) {
+    const std::string offer = PrecedenceEncStringEatId(sale.offer);
+    if (player.sometimes(60)) return player.hammer(offer + "/close_button");
+    const int pack = player.below(int(sale.products.size()));
+    player.buy(offer + engine::format("/bundle%d/buy_button", pack + 1), sale.products[size_t(pack)].goods);
+}
+
+} // namespace board
