@@ -90,7 +90,7 @@ std::string Evening::play(int levels, double seconds) {
             if (engine::Stage::get().changing() || here.empty() || here != before || celebrates)
                 hands.wait(look); // and see what there is
             else
-                habits().at(here)(*this);
+                act(here);
             before = here;
             if (sometimes(1)) phoneRings();
         }
@@ -101,6 +101,11 @@ std::string Evening::play(int levels, double seconds) {
     const auto& own = books.owned();
     return format("%d won, %d lost; %d coins, %d lives, level %d\n", books.won(), books.lost(), own[item::coins],
                   own[Books::lives], own[Books::level]);
+}
+
+void Evening::act(const std::string& screen) {
+    if (std::exchange(taught, false)) books.forget(); // the lesson was about something else
+    habits().at(screen)(*this);
 }
 
 void Evening::afterFrame() {

@@ -89,6 +89,7 @@ private:
 
     void phoneRings();
     void travel();
+    void act(const std::string& screen);
     void afterFrame();
 
     std::mt19937 chance;
@@ -96,6 +97,7 @@ private:
     double quiet = 0;    // seconds since a level has ended
     int ended = 0;       // levels, so far
     bool rested = false; // long enough for a life to come back
+    bool taught = false; // a moment ago
 };
 
 struct Habit {

@@ -206,7 +206,7 @@ void Evening::lesson() {
         hammer("LayerGuide/button");
     else // the player has done what it asks for
         hands.wait(look);
-    books.forget(); // it was about something else
+    taught = true; // what it brings may still be on its way
 }
 
 void Evening::anyPopup() {

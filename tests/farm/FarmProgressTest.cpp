@@ -92,6 +92,8 @@ TEST_F(Progress, OnlyRipeFieldsPay) {
     buildAll(4);
     EXPECT_EQ(harvest(), 2400);
     now -= 5 * hour; // a clock that was turned back doesn't stop the crops for long
+    EXPECT_EQ(Map::ForkFarmTime(), -1);
+    now += 6 * hour; // ... and what is ripe stays it
     EXPECT_EQ(harvest(), 2400);
 }
 

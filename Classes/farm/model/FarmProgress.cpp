@@ -178,7 +178,10 @@ bool FarmProgress::checkOpenHandler() {
 
 int FarmProgress::ForkFarmTime() {
     const int now = DeferAllSecs(), ripe = EnemyDefaultInt(ripeAt, 0);
-    return now < ripe && ripe <= now + ripening ? ripe - now : -1; // later only where a clock was turned
+    if (ripe <= now) return -1;
+    if (ripe <= now + ripening) return ripe - now;
+    TombDefaultInt(ripeAt, now); // a clock was put back: they are ripe, and stay it
+    return -1;
 }
 
 bool FarmProgress::hasField(int c, int number) {

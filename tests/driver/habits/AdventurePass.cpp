@@ -64,8 +64,10 @@ void shop(Evening& player) {
 }
 
 void expectFirstReward(Evening& player) {
-    if (pass::canTake(PassLine::free, 0)) // a quick thumb presses through the lessons before it, too
-        player.books.expect("the pass's first reward", {{item::coins, 1000}});
+    if (!pass::canTake(PassLine::free, 0)) return; // a quick thumb presses through the lessons before it, too
+    Books::Changes brings;
+    player.books.gets(pass::reward(PassLine::free, 0), brings);
+    player.books.expect("the pass's first reward", brings);
 }
 
 /// What was left when all has begun anew.

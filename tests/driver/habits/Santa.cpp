@@ -28,7 +28,9 @@ void climbOn(Evening& player) {
         else if (!asleep)
             asleep = player.sometimes(slips);
         hopeForLuck(player);
-        if (early || (tower()->nowClimbs()->calls() && !asleep))
+        if (player.below(2000) < 1)
+            player.hammer("LayerSantaClimb/close_button"); // in the middle of a jump, too
+        else if (early || (tower()->nowClimbs()->calls() && !asleep))
             player.hands.tap(anywhereElse);
         else
             player.hands.frame();
@@ -41,8 +43,8 @@ void tower(Evening& player) {
     const auto& layer = dynamic_cast<const LayerSmellySanta&>(screen::find("LayerSantaClimb"));
     if (screen::seen("LayerSantaClimb/show"))
         return player.sometimes(50) ? player.hands.tap(anywhereElse) : player.hands.wait(player.look);
-    if (player.sometimes(5)) return player.hammer("LayerSantaClimb/close_button");
     if (layer.nowClimbs()) return climbOn(player);
+    if (player.sometimes(5)) return player.hammer("LayerSantaClimb/close_button");
     if (player.sometimes(10)) return player.hammer("LayerSantaClimb/sack_button");
     if (player.sometimes(10) && !santa::doorLeft()) {
         auto goods = santa::inPack(santa::reached());
