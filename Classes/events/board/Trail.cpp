@@ -99,43 +99,46 @@ void Trail::arrange(const Plant& plant) const {
     const auto node = plant.node.lock();
     if (!node) return;
     const Point foot = footOf(plant);
-    const float size = sizeAt(foot.y);
-    standAt(*node, onScreen(foot));
-    node->setZ(node->z() + inFront); // of the stones
-    node->setScale(size);
+    node->setPosition(onScreen(foot));
+    node->setZ(inFront - int(foot.y)); // of the stones, and of what is farther away
+    node->setScale(sizeAt(foot.y));
 }
 
 void Trail::arrangeAll() {
     for (const Plant& each : plants) arrange(each);
 }
 
-/// Neither on the way nor in front of it, nor where something else stands.
-bool Trail::hasRoom(Point tree) const {
-    constexpr float ways = 100, trees = 55, before = 30, tall = 125;
-    const float size = sizeAt(tree.y);
-    const auto covers = [&](Point other, float aside) {
-        const float above = (other.y - tree.y) / size;
-        return std::abs(tree.x - other.x) < aside && -before < above && above < tall;
-    };
-    return std::ranges::none_of(way, [&](Point stone) { return covers(stone, ways); }) &&
-           std::ranges::none_of(plants, [&](const Plant& plant) { return covers(footOf(plant), trees); });
-}
-
 void Trail::grow(const std::vector<std::string>& trees, int count) {
     constexpr float beyond = 60;
+    constexpr float ways = 100, woods = 55, before = 30, tall = 125;
     std::minstd_rand dice; // the same wood each time
     const auto any = [&](float from, float to) {
         return from + (to - from) * float(dice() - dice.min()) / float(dice.max() - dice.min());
     };
+    std::vector<Point> taken;
+    for (const Plant& plant : plants) taken.push_back(footOf(plant));
     const int stones = int(way.size()) / between;
     for (int tree = 0; tree < count * stones / 10; tree++) {
         const float stone = any(0, float(stones));
         const Point foot = inCountry(stone), to{foot.x + any(-500, 500), any(nearEdge + 20, farEdge + beyond)};
-        if (!hasRoom(to)) continue;
+        const float size = sizeAt(to.y);
+        const auto covers = [&](Point other, float aside) {
+            const float above = (other.y - to.y) / size;
+            return std::abs(to.x - other.x) < aside && -before < above && above < tall;
+        };
+        // Neither on the way nor in front of it, nor where something else stands. The way never turns back.
+        const auto near = std::ranges::lower_bound(way, to.x - ways, {}, &Point::x);
+        const auto far = std::ranges::lower_bound(way, to.x + ways, {}, &Point::x);
+        if (std::any_of(near, far, [&](Point place) { return covers(place, ways); }) ||
+            std::ranges::any_of(taken, [&](Point other) { return covers(other, woods); }))
+            continue;
         const auto grown = create<Sprite>(trees[dice() % trees.size()]);
         grown->setAnchor({0.5f, 0.06f});
-        plant(grown, stone, {to.x - foot.x, (to.y - foot.y) / sizeAt(foot.y)});
+        add(grown);
+        plants.push_back({grown, stone, {to.x - foot.x, (to.y - foot.y) / sizeAt(foot.y)}});
+        taken.push_back(to);
     }
+    arrangeAll();
 }
 
 // ---- the part that is seen

@@ -2,10 +2,12 @@
 // slowly. It winds by itself. The screen shows a part of it, which follows the token, and a finger that pulls at the
 // land:
 //
-//     trail = create<Trail>(journey::stones, std::vector<StoneLook>{{"stone_white.png"}, {"stone_gold.png",
-//     "coin.png"}}); find(panel, res::land)->add(trail); trail->setLook(12, 1);                                  //
-//     stone 12 has coins trail->plant(tree, 14.5f, {120, 30});                   // it stands beside the way, behind
-//     stone 14 trail->plant(token, position); trail->walk(*token, position, 20, 0.4f, {.arrives = ..., .ends = ...});
+//     trail = create<Trail>(journey::stones, looks);   // white ones, and gold ones with a coin
+//     find(panel, res::land)->add(trail);
+//     trail->setLook(12, 1);                           // stone 12 has coins
+//     trail->plant(tree, 14.5f, {120, 30});            // it stands beside the way, behind stone 14
+//     trail->plant(token, position);
+//     trail->walk(*token, position, 20, 0.4f, {.arrives = ..., .ends = ...});
 //
 // Stones are drawn here, and only those that are seen; everything else is a node that keeps its place in the country.
 // The trail's own middle is that of the screen.
@@ -53,7 +55,6 @@ private:
     };
     engine::Point inCountry(float stone) const;
     engine::Point onScreen(engine::Point inCountry) const;
-    bool hasRoom(engine::Point tree) const;
     void setCamera(float x);
     engine::Point footOf(const Plant&) const; // in the country
     void arrange(const Plant&) const;
