@@ -25,7 +25,7 @@ constexpr float across = 124, down = 142, between = 22;
 
 constexpr Colour colours[] = {{255, 184, 51}, {64, 148, 240}, {94, 196, 74}, {240, 100, 160}, {235, 84, 74}};
 Colour colourOf(int type) {
-    return colours[size_t(type - 1) % std::size(colours)];
+    return colours[size_t(pageOf(type) - 1) % std::size(colours)];
 }
 
 } // namespace
