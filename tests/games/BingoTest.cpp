@@ -59,6 +59,7 @@ TEST_F(BingoTest, LinesAreRowsColumnsDiagonalsAndTheCorners) {
 
 TEST_F(BingoTest, EveryBallIsPaidForAndEveryRoundIsInTheBooks) {
     auto books = purse();
+    const int had = books[item::coins];
     int champions = 0, won = 0;
     while (champions < 5) {
         if (ItemService::AlgorithmCount(item::bingo) < price) {
@@ -82,6 +83,7 @@ TEST_F(BingoTest, EveryBallIsPaidForAndEveryRoundIsInTheBooks) {
             if (done.champion)
                 for (const Item& each : grandPrize()) books[each.item] += each.count;
             champions += done.champion;
+            if (champions == 1 && done.champion) EXPECT_EQ(books[item::coins] - had, 157'277) << "of the whole track";
         }
         ASSERT_EQ(purse(), books);
     }

@@ -19,6 +19,7 @@ struct JigsawTest : RunningEvent<jigsaw> {
 
 TEST_F(JigsawTest, EveryThrowIsInTheBooksUntilAllPicturesAreCompleteAndAfter) {
     auto books = purse();
+    auto had = books;
     int chestsOpened = 0, told = 0, picturesDone = 0, after = 0;
     while (after < 200) {
         if (!dice()) buyDice();
@@ -41,6 +42,8 @@ TEST_F(JigsawTest, EveryThrowIsInTheBooksUntilAllPicturesAreCompleteAndAfter) {
         ASSERT_EQ(purse(), books);
     }
     EXPECT_EQ(chestsOpened, pictures * chests);
+    for (const auto& [what, count] : {Item{item::fiveCards, 7}, {item::joker, 7}, {item::dice, 4}, {item::undo, 15}})
+        EXPECT_EQ(books[what] - had[what], count) << "of item " << what << " in all chests";
     EXPECT_EQ(picture(), pictures - 1) << "the last one stays";
     EXPECT_EQ(told, 1) << "that pieces are coins now";
 }

@@ -21,6 +21,7 @@
 #include "made/names/shell.h"
 #include "made/texts/features/bingo.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 namespace words = txt::bingo;
@@ -69,6 +70,7 @@ bool FarmingCorrectBingoMain::init() {
         showLines(card, bingo::lines(card));
     }
     if (pair) find(panel, res::art)->setVisible(false);
+    if (UiThemeSkins::isNarrow()) fitToTablet(pair);
     for (const int ball : bingo::drawn()) addBall(ball, false);
 
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
@@ -91,6 +93,20 @@ bool FarmingCorrectBingoMain::init() {
     updateHealthily();
     after(0.8f, [this] { teach(); });
     return true;
+}
+
+/// Two cards stand between the machine and the edge, and the balls beside the button.
+void FarmingCorrectBingoMain::fitToTablet(bool pair) {
+    constexpr float middle = 704, apart = 352, small = 0.86f;
+    const auto foot = find(panel, res::group);
+    foot->setPosition(foot->position() - Point{150, 0});
+    if (!pair) return;
+    text(res::message)->setScale(0); // no room for a hint
+    for (int card = 0; card < int(grids.size()); card++) {
+        const auto node = find(panel, series(res::bingo_card, card));
+        node->setScale(small);
+        node->setPosition(middle + apart * (float(card) - 0.5f), node->position().y);
+    }
 }
 
 void FarmingCorrectBingoMain::updateHealthily() {

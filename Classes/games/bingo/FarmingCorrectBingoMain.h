@@ -14,6 +14,7 @@ private:
     void showCell(int card, int cell);
     void showLines(int card, const bingo::Lines&);
     void addBall(int number, bool rolls);
+    void fitToTablet(bool pair);
     void updateHealthily();
 
     void press();

@@ -53,6 +53,13 @@ bool FloodPandaBingo::teachIcon(const NodePtr& icon) {
 
 bool FloodPandaBingo::init() {
     if (!EventLayer::init(pandaBingo, res::bingo_track)) return false;
+    const auto list = find<ScrollView>(panel, res::scroll);
+    list->setSize({float(UiThemeSkins::screenSize), list->size().height});
+    if (UiThemeSkins::isNarrow()) { // beside the button
+        const auto foot = find(panel, res::group);
+        foot->setScale(0.86f);
+        foot->setPosition(foot->position() + Point{18, 0});
+    }
     const auto play = [this] { FarmingCorrectBingoMain::open(*parent()); };
     for (int round = 1; round <= bingo::rounds; round++) {
         addRewards(find(stage(round), res::holder), bingo::prizes(round), 3);

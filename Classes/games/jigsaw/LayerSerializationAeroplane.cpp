@@ -22,6 +22,7 @@
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 namespace words = txt::flower_sale;
@@ -79,6 +80,7 @@ bool LayerSerializationAeroplane::init() {
     die = create<Die>(itsDie, 128.f);
     ::find(panel, res::stage, res::die)->add(die);
     die->show(puzzle::face());
+    if (UiThemeSkins::isNarrow()) fitToTablet();
     label(res::roll_button, words::throw_die);
     setTextFloor(text(res::hint_bubble, "Text"), words::no_dice, 2);
     onPress(
@@ -98,6 +100,15 @@ bool LayerSerializationAeroplane::init() {
     updateHealthily();
     after(0.5f, [this] { teach(); });
     return true;
+}
+
+/// The picture comes to where the panda would stand, as the die needs its room.
+void LayerSerializationAeroplane::fitToTablet() {
+    for (const int part : {res::puzzle, res::last_page, res::next_page})
+        ::find(panel, part)->setPosition(::find(panel, part)->position() - Point{104, 0});
+    const auto foot = ::find(panel, res::group);
+    foot->setScale(0.88f);
+    foot->setPosition(foot->position() + Point{24, 0});
 }
 
 void LayerSerializationAeroplane::updateHealthily() {

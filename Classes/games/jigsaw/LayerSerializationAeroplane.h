@@ -13,6 +13,7 @@ public:
     bool init() override;
 
 private:
+    void fitToTablet();
     void updateHealthily();
     void showPage(int picture);
     void showBar(int picture, int found);
