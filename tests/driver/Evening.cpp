@@ -64,8 +64,8 @@ std::vector<void (*)(Evening&)>& Evening::lessons() {
 }
 
 std::string Evening::called(const engine::Node& node) {
-    for (const std::string& name : {node.name(), screen::type(node)})
-        if (habits().contains(name)) return name;
+    for (const std::string* name : {&node.name(), &screen::type(node)})
+        if (!name->empty() && habits().contains(*name)) return *name;
     return dynamic_cast<const Popup*>(&node) ? "any popup" : "";
 }
 

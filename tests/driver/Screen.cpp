@@ -44,6 +44,20 @@ void walk(const Node& node, const Call& call) {
     std::for_each(front, children.end(), [&](const auto& c) { walk(*c, call); });
 }
 
+/// The first from the front that is shown and passes; null when there is none.
+template <class Test>
+const Node* frontMost(const Node& node, const Test& passes) {
+    if (!node.visible()) return nullptr;
+    const auto& children = node.children();
+    const auto own = std::ranges::find_if(children, [](const auto& c) { return c->z() >= 0; });
+    for (auto child = children.end(); child != own;)
+        if (const Node* found = frontMost(**--child, passes)) return found;
+    if (passes(node)) return &node;
+    for (auto child = own; child != children.begin();)
+        if (const Node* found = frontMost(**--child, passes)) return found;
+    return nullptr;
+}
+
 /// Whether the names lead to the node, from the inside out.
 bool leads(const std::vector<std::string>& names, const Node& node) {
     if (names.back() != node.name() && names.back() != type(node)) return false;
@@ -62,15 +76,8 @@ std::vector<std::string> namesIn(const std::string& path) {
     return names;
 }
 
-struct Found {
-    const Node *front, *hidden;
-};
-Found search(const std::vector<std::string>& names) {
-    Found found{};
-    walk(scene(), [&](const Node& node) {
-        if (leads(names, node)) (node.shown() ? found.front : found.hidden) = &node;
-    });
-    return found;
+const Node* search(const std::vector<std::string>& names) {
+    return frontMost(scene(), [&](const Node& node) { return leads(names, node); });
 }
 
 /// How many letters must change to make one word of the other.
@@ -132,23 +139,21 @@ std::string label(const Node& node) {
 }
 
 const Node* seen(const std::string& path) {
-    const auto [front, hidden] = search(namesIn(path));
-    return front;
+    return search(namesIn(path));
 }
 
 const Node& find(const std::string& path) {
     const auto names = namesIn(path);
-    const auto [front, hidden] = search(names);
-    if (front) return *front;
+    if (const Node* front = search(names)) return *front;
+    bool hidden = false;
+    walk(scene(), [&](const Node& node) { hidden = hidden || leads(names, node); });
     throw Mistake("'" + path + "' is " + (hidden ? "hidden" : "not there") + "; visible:" + instead(names.back()));
 }
 
 std::string inFront(const std::function<std::string(const Node&)>& called) {
-    std::string front;
-    walk(scene(), [&](const Node& node) {
-        if (const std::string name = called(node); !name.empty() && node.shown()) front = name;
-    });
-    return front;
+    std::string name;
+    frontMost(scene(), [&](const Node& node) { return !(name = called(node)).empty(); });
+    return name;
 }
 
 std::string words(const Node& node) {
