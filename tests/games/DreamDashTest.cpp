@@ -31,6 +31,7 @@ struct DreamDashTest : RunningEvent<dreamDash> {
 };
 
 TEST_F(DreamDashTest, AThousandBoardsArePlayedAndEveryStepIsInTheBooks) {
+    constexpr int prizes[] = {12'000, 15'000, 18'000, 21'000, 25'000};
     arrive();
     std::map<int, int> lay;
     Purse books = purse();
@@ -45,6 +46,7 @@ TEST_F(DreamDashTest, AThousandBoardsArePlayedAndEveryStepIsInTheBooks) {
         const bool purseLay = thrown.lay.item == item::coinBag || thrown.lay.item == item::bigCoinBag;
         const int bonus = thrown.found.item == item::dreamBonus ? thrown.found.count : 0;
         lay[thrown.lay.item]++;
+        if (thrown.lay.item == item::timeGift) EXPECT_NE(timeGift().square, square()); // it lies there once
         books[item::dreamDice]--;
         if (!purseLay) gets(books, thrown.found);
         for (const Item& goods : thrown.chest) gets(books, goods);
@@ -55,7 +57,8 @@ TEST_F(DreamDashTest, AThousandBoardsArePlayedAndEveryStepIsInTheBooks) {
             EXPECT_EQ(thrown.boardPrize, all + bonus);
             EXPECT_EQ(board(), (now + 1) % boards);
             EXPECT_EQ(coins() + opened(), 0);
-            EXPECT_EQ(roll().walks(), 0); // not before the next board has been laid
+            EXPECT_EQ(prize(), prizes[board()]); // nothing has been won for the next one yet
+            EXPECT_EQ(roll().walks(), 0);        // not before the next board has been laid
             const auto news = way();
             EXPECT_EQ(std::tuple(news.now, news.cleared, news.finished), std::tuple(board(), now, now == 4));
             EXPECT_EQ(way().cleared, -1);

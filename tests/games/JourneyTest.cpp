@@ -176,13 +176,13 @@ TEST_F(JourneyTest, AGrandPrizeThatWasNotTakenInTimeComesWithTheNextRun) {
 }
 
 TEST_F(JourneyTest, ANewRunKeepsWhatWasLearnedAndWhatIsBought) {
-    setLesson(board, 6);
-    setLesson(balloons, 1);
-    buy(0);
     setPlace(200);
     setLesson(board, 6);
+    buy(0);
+    buy(1);
     ActivitiesManager::begin(longJourney.run);
     EXPECT_EQ(lesson(board), 6);
+    EXPECT_EQ(std::pair(extraCoins(), superDice()), std::pair(1800, 1800));
     EXPECT_EQ(position(), 0);
     EXPECT_EQ(dice(), 2);
     EXPECT_EQ(face(), 7);
