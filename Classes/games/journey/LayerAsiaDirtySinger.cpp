@@ -110,7 +110,7 @@ void LayerAsiaDirtySinger::roll() {
 void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
     constexpr Seconds feast = 1.6f;
     telling = false;
-    goods.resize(grown.prizes.empty() ? 0 : goods.size());
+    goods.erase(goods.begin()); // the coins fly first
     if (!grown.coins) {
         updateHealthily();
         teach();

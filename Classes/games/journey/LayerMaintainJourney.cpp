@@ -1,6 +1,7 @@
 #include "games/journey/LayerMaintainJourney.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Young/Show.h"
 #include "events/HelpPage.h"
@@ -146,6 +147,7 @@ void LayerMaintainJourney::updateKeys() {
     showTask(button(res::task_button));
     const auto boost = button(res::boost_button);
     const int left = std::max(journey::superDice(), journey::extraCoins());
+    if (const bool now = left > 0; std::exchange(boosted, now) != now) updateHealthily(); // other stones, another die
     find<Sprite>(boost, res::picture)
         ->setPicture(offersSuperDice() ? "journey/boost_dice.png" : "journey/boost_coins.png");
     const auto below = find<Text>(boost, res::plate, "Text");
