@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "../shell/RunningEvent.h"
+#include "Young/Clock.h"
 #include "engine/store/Store.h"
 #include "games/santa/Climb.h"
 #include "player/ItemService.h"
@@ -143,6 +144,8 @@ TEST_F(SantaClimbTest, ThePackIsPaidAsOrderedAndTheThirdOneClosesTheDoor) {
     EXPECT_EQ(step(), 0);
     EXPECT_EQ(reached(), 0);
     EXPECT_EQ(doorLeft(), 36'000);
+    Store::get().set("jollySanta_door_run_endtime", DeferAllSecs() + 36'001); // the clock was put back
+    EXPECT_EQ(doorLeft(), 0);
 }
 
 TEST_F(SantaClimbTest, WhateverIsStoredMakesATower) {
