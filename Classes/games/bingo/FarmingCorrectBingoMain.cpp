@@ -70,7 +70,6 @@ bool FarmingCorrectBingoMain::init() {
         showLines(card, bingo::lines(card));
     }
     if (pair) find(panel, res::art)->setVisible(false);
-    if (UiThemeSkins::isNarrow()) fitToTablet(pair);
     for (const int ball : bingo::drawn()) addBall(ball, false);
 
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
@@ -88,6 +87,7 @@ bool FarmingCorrectBingoMain::init() {
         if (heldOn && !draws->held()) setDrawingOn(false); // the finger has left the button
     });
     setTextFloor(text(res::message), words::hold, 2);
+    if (UiThemeSkins::isNarrow()) fitToTablet(pair);
     setDrawingOn(false);
     on(bingo::changed, [this] { updateHealthily(); });
     updateHealthily();
