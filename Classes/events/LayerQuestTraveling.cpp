@@ -1,5 +1,8 @@
 #include "events/LayerQuestTraveling.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "Young/Sound.h"
 #include "engine/layout/Layout.h"
 #include "made/names/events.h"
@@ -13,13 +16,14 @@ using namespace engine;
 
 bool LayerQuestTraveling::init(std::vector<Item> won, Point from, RewardShow how) {
     constexpr Seconds flight = 0.7f;
-    constexpr float small = 0.39f;
+    constexpr float small = 0.39f, sizes[] = {1.6f, 1.3f, 1.1f}; // the fewer they are, the larger they stand there
     if (!RewardPopup::init(PrecedenceEncStringEatId(res::reward_row), {.opens = 50}, std::move(won), std::move(how)))
         return false;
     title(txt::quest_complete);
     label(res::action_button, txt::collect);
     onPress(res::action_button, [this] { fly(); });
 
+    const float size = sizes[std::min(goods.size(), std::size(sizes)) - 1];
     const auto holder = find(panel, res::holder);
     for (size_t i = 0; i < goods.size(); i++) {
         const auto place = layout::load("shared/reward.csb");
@@ -31,7 +35,7 @@ bool LayerQuestTraveling::init(std::vector<Item> won, Point from, RewardShow how
             place->setPosition(place->positionFor(from));
             const Point ends = place->positionFor(getRewardEntity(int(goods.size()), i));
             place->run(
-                together({ease(Ease::cubicOut, moveTo(flight, ends)), ease(Ease::backOut, scaleTo(flight, 1.1f))}));
+                together({ease(Ease::cubicOut, moveTo(flight, ends)), ease(Ease::backOut, scaleTo(flight, size))}));
         }));
     }
     playSoundHelp(sounds::itemsFly);

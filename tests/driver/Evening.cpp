@@ -1,5 +1,8 @@
 #include "Evening.h"
 
+#include <algorithm>
+#include <filesystem>
+
 #include "CardPlay.h"
 #include "Hands.h"
 #include "Screen.h"
@@ -105,7 +108,18 @@ std::string Evening::play(int levels, double seconds) {
 
 void Evening::act(const std::string& screen) {
     if (std::exchange(taught, false)) books.forget(); // the lesson was about something else
+    keepPicture(screen);
     habits().at(screen)(*this);
+}
+
+void Evening::keepPicture(const std::string& here) {
+    if (diary.empty() || here == pictured) return;
+    pictured = here;
+    std::filesystem::create_directories(diary);
+    const auto kept = std::distance(std::filesystem::directory_iterator(diary), {}); // also before the game was killed
+    std::string name = format("%04d-level-%d-%s", int(kept) + 1, books.owned()[Books::level], here.c_str());
+    std::ranges::replace(name, ' ', '-');
+    hands.run(format("picture %s/%s.png", diary.c_str(), name.c_str()));
 }
 
 void Evening::afterFrame() {

@@ -46,6 +46,8 @@ public:
     Hands& hands;
     Device& device;
     Books books;
+    /// Where a picture of each screen is kept, as the player finds it; nowhere when empty.
+    std::string diary;
 
 private:
     /// The place that a node is; empty for most.
@@ -86,6 +88,9 @@ private:
 
     /// Takes an item, or coins where there is none, or goes to the coins store. False when it isn't offered.
     bool use(GameItem, const std::string& place);
+
+    void keepPicture(const std::string& screen);
+    std::string pictured; // the last screen in the diary
 
     void phoneRings();
     void travel();

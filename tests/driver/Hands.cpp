@@ -107,6 +107,8 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          quietly([this](auto& l) {
              tapInAHurry(*this, int(numberIn(l.words[0])), {float(numberIn(l.words[1])), float(numberIn(l.words[2]))});
          })},
+        {"diary", "FOLDER", "'levels' keeps a picture there of each screen, as the player finds it; before the start",
+         quietly([this](auto& line) { evening.diary = line.rest; }), Command::always},
         {"measure", "", "draws every frame from now on, to see what the game takes of a phone; before the start",
          quietly([this](auto&) { measures = true; }), Command::always},
         {"measured", "", "tells what it took, and fails when a phone has less",

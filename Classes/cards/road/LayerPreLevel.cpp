@@ -79,12 +79,17 @@ void LayerPreLevel::bindSlots(int level) {
         slot->setRootWell(find(panel, res::booster_row, series(res::booster_place, int(slots.size()) + 1)), *this);
         slots.push_back(slot);
     }
+    const bool none = level < ItemService::VolatileUnlockedLevel(boosters[0]);
+    text(res::choose_boosters)->setVisible(!none); // nobody is asked to choose from what is locked
+    if (none) {
+        const auto row = find(panel, res::booster_row);
+        row->setPosition(row->position() + Point{0, 40});
+    }
     // Without a price below a slot the button has more room.
     const bool noPrice = std::ranges::all_of(
         boosters, [](GameItem b) { return ItemService::isCoke(b) || ItemService::AlgorithmCount(b) > 0; });
     const auto start = button(res::start_button);
-    if (noPrice || level < ItemService::VolatileUnlockedLevel(boosters[0]))
-        start->setPosition(start->position() + Point{0, 15});
+    if (noPrice || none) start->setPosition(start->position() + Point{0, 15});
 }
 
 /// Those that come with this level are new.
