@@ -3,8 +3,10 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
+#include FT_OUTLINE_H
 #include FT_STROKER_H
 
+#include <cmath>
 #include <cstring>
 
 namespace engine {
@@ -19,6 +21,31 @@ struct Drawing {
     int left = 0, top = 0;
 };
 
+/// Takes away the holes of a letter that such an edge fills: each would come back turned inside out.
+void fillHoles(FT_Outline& letter, float edge) {
+    const bool clockwise = FT_Outline_Get_Orientation(&letter) == FT_ORIENTATION_TRUETYPE;
+    int from = 0, points = 0, contours = 0;
+    for (int c = 0; c < letter.n_contours; c++) {
+        const int first = from, last = letter.contours[c];
+        from = last + 1;
+        float area = 0, length = 0;
+        for (int i = first; i <= last; i++) {
+            const FT_Vector a = letter.points[i], b = letter.points[i == last ? first : i + 1];
+            area += (float(a.x) * float(b.y) - float(b.x) * float(a.y)) / 2;
+            length += std::hypot(float(b.x - a.x), float(b.y - a.y));
+        }
+        const bool hole = (area > 0) == clockwise;
+        if (hole && 2 * std::abs(area) <= edge * length) continue;
+        for (int i = first; i <= last; i++, points++) {
+            letter.points[points] = letter.points[i];
+            letter.tags[points] = letter.tags[i];
+        }
+        letter.contours[contours++] = short(points - 1);
+    }
+    letter.n_points = short(points);
+    letter.n_contours = short(contours);
+}
+
 Drawing drawn(const Font& font, unsigned shape, int size, int edge) {
     const FT_Face face = font.face;
     FT_Set_Char_Size(face, 0, size * fine, 0, 0);
@@ -27,7 +54,8 @@ Drawing drawn(const Font& font, unsigned shape, int size, int edge) {
         FT_Get_Glyph(face->glyph, &glyph) != 0) {
         return {};
     }
-    if (edge > 0) {
+    if (edge > 0 && glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
+        fillHoles(reinterpret_cast<FT_OutlineGlyph>(glyph)->outline, float(edge));
         FT_Stroker stroker = nullptr;
         FT_Stroker_New(face->glyph->library, &stroker);
         FT_Stroker_Set(stroker, edge, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);

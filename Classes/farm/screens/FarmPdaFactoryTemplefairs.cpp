@@ -14,6 +14,7 @@
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
@@ -72,9 +73,11 @@ bool FarmPdaFactoryTemplefairs::init() {
     return true;
 }
 
-/// From factory to factory, without the way over the list.
+/// From factory to factory, without the way over the list: two tiles show what the neighbours make, and dots which of
+/// all factories this one is.
 void FarmPdaFactoryTemplefairs::bindNeighbours() {
-    constexpr float room = 90;
+    constexpr float room = 124, rowOfDots = 216;
+    constexpr int notBuilt = 110;
     const auto neighbour = [this](int step) {
         FarmFactoryType next = factory;
         do next = (next + step + farm::factories) % farm::factories;
@@ -82,14 +85,22 @@ void FarmPdaFactoryTemplefairs::bindNeighbours() {
         return next;
     };
     const bool alone = neighbour(1) == factory || learning();
-    const auto title = setTitle(txt::farm::bakery + factory, alone ? 0 : room);
+    const bool tablet = UiThemeSkins::isNarrow(); // has no room beside the name: they stand below it
+    const auto title = setTitle(txt::farm::bakery + factory, alone || tablet ? 0 : room);
     if (alone) return;
-    const float half = title->size().width * title->scale().x / 2;
-    for (const auto& [arrow, step] : {std::pair{res::previous_chapter, -1}, {res::next_chapter, 1}}) {
-        const auto way = button(arrow);
+    const Point middle = panel->ownPoint(title->worldPosition());
+    const auto dots = find(panel, "dots");
+    dots->setVisible(true);
+    dots->setPosition(middle.x, dots->position().y);
+    const float half = tablet ? rowOfDots / 2 : title->size().width * title->scale().x / 2;
+    const Point place = tablet ? dots->position() : middle;
+    for (const auto& [tile, step] : {std::pair{res::previous_chapter, -1}, {res::next_chapter, 1}}) {
+        const auto way = button(tile);
+        const FarmFactoryType next = neighbour(step);
         way->setVisible(true);
-        way->setPosition(panel->ownPoint(title->worldPosition()) + Point{float(step) * (half + room / 2), 0});
-        onPress(way, [this, next = neighbour(step)] {
+        way->setPosition(place + Point{float(step) * (half + room / 2), 0});
+        find<Sprite>(way, res::good)->setPicture(picture(farm::productsEach * next));
+        onPress(way, [this, next] {
             const std::string itsName = name();
             setName({}); // the next one takes it
             factoryType = next;
@@ -97,6 +108,9 @@ void FarmPdaFactoryTemplefairs::bindNeighbours() {
             close();
         });
     }
+    find(dots, "here")->setPosition(find(dots, "dot" + std::to_string(factory))->position());
+    for (int i = 0; i < farm::factories; i++)
+        find(dots, "dot" + std::to_string(i))->setOpacity(FarmRowProgram::PaletteIsSetup(i) ? 255 : notBuilt);
 }
 
 void FarmPdaFactoryTemplefairs::bindPlaces() {

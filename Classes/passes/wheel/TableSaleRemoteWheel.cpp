@@ -51,17 +51,19 @@ bool TableSaleRemoteWheel::init() {
     if (!EventLayer::init(treasureWheel, res::treasure_wheel_board, {.opens = 60})) return false;
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     find(panel, res::countdown)->setVisible(treasureWheel.running()); // else a spin is left from the last run
-    left = prizeWheel(find(panel, res::left_wheel));
-    right = prizeWheel(find(panel, res::right_wheel));
+    machine = find(panel, "machine");
+    if (const float fits = float(UiThemeSkins::screenSize) / 1280; fits < 1) {
+        constexpr float floor = -360; // a tablet shows it smaller, panda and all
+        machine->setScale(fits);
+        machine->setPosition(machine->position() + Point{0, floor * (1 - fits)});
+    }
+    left = prizeWheel(find(machine, res::left_wheel));
+    right = prizeWheel(find(machine, res::right_wheel));
     fillWheels();
-    const float lacking = float(-UiThemeSkins::layoutShift()); // on a tablet the panda comes closer
-    if (lacking > 0)
-        for (const auto& part : {find(panel, res::art), find(panel, "lever")})
-            part->setPosition(part->position() + Point{lacking, 0});
     onPress(res::close_button, [this] { askToLeave(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(
-        res::spin_button, [this] { press(); }, sounds::confirm);
+        find<Button>(machine, res::spin_button), [this] { press(); }, sounds::confirm);
     on(treasure::changed, [this] { updateHealthily(); });
     updateHealthily();
     return true;
@@ -70,8 +72,8 @@ bool TableSaleRemoteWheel::init() {
 void TableSaleRemoteWheel::fillWheels() {
     for (int field = 0; field < treasure::fields; field++) {
         const auto part = series(res::part, field + 1);
-        setReward(find(panel, res::left_wheel, res::disc, part), treasure::leftPrize(field));
-        const auto place = find(panel, res::right_wheel, res::disc, part);
+        setReward(find(machine, res::left_wheel, res::disc, part), treasure::leftPrize(field));
+        const auto place = find(machine, res::right_wheel, res::disc, part);
         setReward(place, treasure::rightPrize(field));
         find(place, res::badge, "Text")->setColour(treasure::isLevel(field) ? golden : white);
     }
@@ -82,9 +84,10 @@ void TableSaleRemoteWheel::updateHealthily() {
     constexpr Seconds beat = 0.5f;
     constexpr int beats = 1;
     const bool ready = treasure::hasWorry();
-    const auto spins = button(res::spin_button);
+    const auto spins = find<Button>(machine, res::spin_button);
     setTextFloor(find<Text>(spins, "Text"), spinWords());
-    setTextFloor(text(res::plate, res::advice), ready ? txt::treasure_wheel::ready : txt::treasure_wheel::help_spin);
+    setTextFloor(find<Text>(machine, res::plate, res::advice),
+                 ready ? txt::treasure_wheel::ready : txt::treasure_wheel::help_spin);
     spins->stopAction(beats);
     spins->setScale(1);
     if (ready) spins->run(forever(sequence({scaleTo(beat, 1.1f), scaleTo(beat, 1)})), beats);
@@ -111,7 +114,7 @@ void TableSaleRemoteWheel::spin(const treasure::Spin& won) {
     updateHealthily();
     setButtons(false);
     pullLever();
-    for (const char* window : {leftWindow, rightWindow}) find(panel, window)->setVisible(false);
+    for (const char* window : {leftWindow, rightWindow}) find(machine, window)->setVisible(false);
     const auto turn = [this](PrizeWheel& wheel, int field, const char* window, Item prize, Item best) {
         playSoundHelp("quillmoor_fly_train");
         wheel.spin(field, turns, [this, window, prize, isBest = prize.count == best.count] {
@@ -130,7 +133,7 @@ void TableSaleRemoteWheel::pullLever() {
     constexpr Seconds falls = 0.2f, rises = 0.6f;
     constexpr float deep = -0.1f; // of the rod is left
     panda::greets(*this);
-    const auto lever = find(panel, "lever"), rod = find(lever, "lever_rod"), ball = find(lever, "lever_ball");
+    const auto lever = find(machine, "lever"), rod = find(lever, "lever_rod"), ball = find(lever, "lever_ball");
     const Point way{0, -rod->size().height * (1 - deep)};
     const Point foot = rod->position() - Point{0, rod->size().height / 2};
     rod->run(sequence(
@@ -141,8 +144,8 @@ void TableSaleRemoteWheel::pullLever() {
 
 /// In the machine's desk stands what a wheel has won.
 void TableSaleRemoteWheel::show(const char* window, Item prize) {
-    const auto shown = find(panel, window);
-    find(panel, res::plate)->setVisible(false);
+    const auto shown = find(machine, window);
+    find(machine, res::plate)->setVisible(false);
     shown->setVisible(true);
     setTextFloor(find<Text>(shown, "Text"), ItemService::amount(prize.item, prize.count));
     shown->run(sequence({scaleTo(0, 0.8f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
@@ -163,7 +166,7 @@ void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
     playSoundHelp("quillmoor_cal_ouch");
     const auto star = create<Sprite>("ui/star.png");
     add(star);
-    const auto field = find(panel, res::right_wheel, res::disc, series(res::part, won.right + 1));
+    const auto field = find(machine, res::right_wheel, res::disc, series(res::part, won.right + 1));
     star->setPosition(ownPoint(find(panel, res::tally)->worldPosition()));
     star->run(sequence({jumpTo(flies, ownPoint(field->worldPosition()), high), call([this, field] {
                             playSoundHelp("quillmoor_mut_bondy");
@@ -175,7 +178,7 @@ void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
 }
 
 void TableSaleRemoteWheel::setButtons(bool enabled) {
-    button(res::spin_button)->setEnabled(enabled);
+    find<Button>(machine, res::spin_button)->setEnabled(enabled);
     button(res::close_button)->setEnabled(enabled);
 }
 

@@ -24,6 +24,7 @@ private:
     void WashroomRewardClaimed(const treasure::Spin&);
     void setButtons(bool enabled);
 
+    engine::NodePtr machine; // all that the panda turns
     std::shared_ptr<PrizeWheel> left, right;
     std::vector<std::shared_ptr<ShownLater>> onItsWay;
     bool leaveAsked = false;
