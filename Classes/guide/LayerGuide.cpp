@@ -87,6 +87,7 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     constexpr Seconds comes = 0.2f, unread = 0.3f;
     HometownSnowmanRiderWorkplaceGuide();
     HomeVisit::opened++;
+    if (!step.playsOn) Touches::get().cancelAll(); // what a finger holds down would count below the lesson
     const Point at = shown.empty() ? nowhere : shown[0]->worldPosition();
     target = shown.empty() ? shared_from_this() : shown[0];
     touched = std::move(whenTouched);

@@ -138,7 +138,7 @@ void Evening::afterFrame() {
 void Evening::tap(const std::string& node) {
     device.note("taps " + node);
     const std::string here = screen::inFront(called), said = hands.tapNode(node);
-    if (said.starts_with("nobody") && screen::inFront(called) != here) return; // something opened under the finger
+    if (said.starts_with("nobody") && screen::inFront(called) != here) return books.forget(); // opened under the finger
     if (!said.empty()) throw Mistake("a tap on " + node + ": " + said);
 }
 

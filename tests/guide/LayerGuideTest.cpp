@@ -56,6 +56,15 @@ TEST_F(GuideTest, OnlyTheTargetCanBeTouchedAndGetsTheTap) {
     EXPECT_EQ(elsewhere, 1);
 }
 
+TEST_F(GuideTest, AFingerThatIsDownWhenItComesPressesNothingBelow) {
+    Touches::get().press(0, {900, 200});
+    play(0.05f);
+    guide->showGrantGuide(step, {target});
+    Touches::get().release(0, {900, 200});
+    play(0.05f);
+    EXPECT_EQ(elsewhere, 0);
+}
+
 TEST_F(GuideTest, AStepComesOnceAndInItsTurn) {
     const auto progress = storedUnder("some_guide");
     EXPECT_FALSE(guide->tryShow(progress, 1, step, {target}));
