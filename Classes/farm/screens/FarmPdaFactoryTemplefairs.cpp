@@ -1,5 +1,6 @@
 #include "farm/screens/FarmPdaFactoryTemplefairs.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "Young/Effects.h"
@@ -92,12 +93,14 @@ void FarmPdaFactoryTemplefairs::bindNeighbours() {
     const auto dots = find(panel, "dots");
     dots->setVisible(true);
     dots->setPosition(middle.x, dots->position().y);
-    const float half = tablet ? rowOfDots / 2 : title->size().width * title->scale().x / 2;
-    const Point place = tablet ? dots->position() : middle;
+    const float words = title->size().width * title->scale().x / 2,
+                half = tablet ? std::max(words, rowOfDots / 2) : words;
+    const Point place = tablet ? dots->position() - Point{0, 20} : middle;
     for (const auto& [tile, step] : {std::pair{res::previous_chapter, -1}, {res::next_chapter, 1}}) {
         const auto way = button(tile);
         const FarmFactoryType next = neighbour(step);
         way->setVisible(true);
+        if (tablet) way->setScale(0.8f);
         way->setPosition(place + Point{float(step) * (half + room / 2), 0});
         find<Sprite>(way, res::good)->setPicture(picture(farm::productsEach * next));
         onPress(way, [this, next] {

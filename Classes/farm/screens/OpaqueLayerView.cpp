@@ -28,7 +28,7 @@ bool OpaqueLayerView::init() {
 
 void OpaqueLayerView::leadTo(int newChapter) {
     constexpr Seconds looks = 0.7f, jumps = 0.8f;
-    constexpr float above = 180, high = 120;
+    constexpr float above = 160, high = 120;
     isNew = true;
     const auto over = [this](int chapter) { return land(chapter)->position() + Point{0, above}; };
     for (int chapter = 0; chapter < farm::chapterCount; chapter++) find(land(chapter), "pin")->setVisible(false);
