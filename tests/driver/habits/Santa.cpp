@@ -37,6 +37,7 @@ void climbOn(Evening& player) {
         player.books.forget();
         if (screen::seen("LayerGuide/button")) return; // the lesson, please
     }
+    player.hands.wait(player.look); // and enjoys it
 }
 
 void tower(Evening& player) {

@@ -53,7 +53,11 @@ void month(Evening& player) {
 void offer(Evening& player) {
     const std::string popup = screen::seen("LayerFarmPassOffer") ? "LayerFarmPassOffer" : "LayerMonthlyQuestOffer";
     if (player.sometimes(70)) return player.hammer(popup + "/close_button");
-    player.buy(popup + "/buy_button", {});
+    std::vector<Item> late; // the month may be over: then all that was shown comes at once
+    const PassSteps& month = MonthlyQuest::steps;
+    for (int step = 0; step < month.reached() && !MonthlyQuest::MotionLeftTime(); step++)
+        late.push_back(month.reward(step, true));
+    player.buy(popup + "/buy_button", late);
 }
 
 const Habit end{"LayerClaimFarmPass", seasonEnds};
