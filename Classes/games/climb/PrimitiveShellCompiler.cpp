@@ -12,6 +12,7 @@
 #include "made/names/wheel.h"
 #include "made/texts/climb.h"
 #include "made/texts/general.h"
+#include "made/texts/runner.h"
 #include "player/Rewards.h"
 #include "shell/Panda.h"
 #include "shell/Texts.h"
@@ -117,7 +118,10 @@ void PrimitiveShellCompiler::showFound() {
 /// The main button: up, or out with everything.
 void PrimitiveShellCompiler::press() {
     if (climb::isClimbing()) return climb::atTop() ? collect() : askToLeave();
-    if (climb::start()) closeShells();
+    const auto starts = [this] {
+        if (climb::start()) closeShells();
+    };
+    climb::startPrice() ? void(openPopup<LayerClimbPay>(*parent(), 0, "LayerClimbPay", whileHere(starts))) : starts();
 }
 
 void PrimitiveShellCompiler::pick(int chosen) {
@@ -204,6 +208,20 @@ void PrimitiveShellCompiler::collect() {
     }
     if (const auto goods = climb::collect(); !goods.empty()) showRewardList(*parent(), goods, {.owned = true});
     closeShells();
+}
+
+bool LayerClimbPay::init(std::function<void()> pays) {
+    if (!Popup::init(res::climb_pay)) return false;
+    title(txt::shell_climb);
+    setTextFloor(text(res::message), txt::run_no_tickets, 2);
+    label(res::action_button, txt::play);
+    setAmount(find(button(res::action_button), res::price), climb::startPrice());
+    onPress(res::action_button, [this, pays = std::move(pays)] {
+        close();
+        pays();
+    });
+    onPress(res::close_button, [this] { close(); });
+    return true;
 }
 
 bool LayerClimbLeave::init(std::function<void()> leaves) {

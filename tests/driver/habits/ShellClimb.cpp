@@ -8,7 +8,8 @@
 namespace {
 
 void pay(Evening& player, const char* what, int price, const std::string& button) {
-    if (price > player.books.owned()[item::coins]) return player.hammer("LayerShellClimb/close_button");
+    if (price > player.books.owned()[item::coins])
+        return player.hammer(button.substr(0, button.find('/')) + "/close_button");
     if (price > 0 && !player.considers(button)) return;
     if (price > 0) player.books.expect(what, {{item::coins, -price}});
     player.hammer(button);
@@ -26,7 +27,7 @@ void collect(Evening& player, const char* button) {
 void play(Evening& player) {
     if (screen::seen("LayerShellClimb/show")) return player.hands.wait(player.look);
     if (player.sometimes(10)) return player.hammer("LayerShellClimb/close_button");
-    if (!climb::isClimbing()) return pay(player, "a climb", climb::startPrice(), "LayerShellClimb/action_button");
+    if (!climb::isClimbing()) return player.hammer("LayerShellClimb/action_button");
     if (climb::isCaught()) {
         if (player.sometimes(40)) return player.hammer("LayerShellClimb/give_up_button");
         return pay(player, "a treat", climb::treatPrice(), "LayerShellClimb/treat_button");
@@ -50,7 +51,13 @@ void leave(Evening& player) {
     collect(player, "LayerClimbLeave/leave_button");
 }
 
+void start(Evening& player) {
+    if (player.sometimes(30)) return player.hammer("LayerClimbPay/close_button");
+    pay(player, "a climb", climb::startPrice(), "LayerClimbPay/action_button");
+}
+
 const Habit tower{"LayerShellClimb", play};
+const Habit price{"LayerClimbPay", start};
 const Habit question{"LayerClimbLeave", leave};
 
 } // namespace
