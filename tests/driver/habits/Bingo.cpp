@@ -26,6 +26,7 @@ void track(Evening& player) {
 void play(Evening& player) {
     if (screen::seen("LayerPandaBingoBoard/show"))
         return player.sometimes(50) ? player.hands.tap({640, 690}) : player.hands.wait(player.look);
+    if (!screen::enabled("LayerPandaBingoBoard/close_button")) return player.hands.wait(player.look); // a ball rolls
     if (player.sometimes(5)) return player.hammer("LayerPandaBingoBoard/close_button");
     const int before = pandaBingo.tickets.count();
     hopeForBall(player);
