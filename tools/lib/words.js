@@ -24,19 +24,25 @@ const table = (text) => rows(text).map(({ row, line }) => ({ cells: row.replace(
 
 const functions = Object.fromEntries(Object.getOwnPropertyNames(Math).map((n) => [n.toLowerCase(), Math[n]]));
 
-const compiled = new Map(); // the same sum stands in hundreds of layouts
+const compiled = new Map(); // the same sum stands in hundreds of layouts and drawings
+
+/// What a text comes to, with the names of `all` and those of `scope`, which go before them. A mistake calls it `said`.
+function calculate(text, all, scope, where, said = text) {
+  let value;
+  try {
+    if (!compiled.has(text)) compiled.set(text, new Function('all', 'scope', `with (all) with (scope) return (${text})`));
+    value = compiled.get(text)(all, scope);
+  } catch (e) {
+    throw where(`${said}: ${e.message}`);
+  }
+  if (value === undefined || Number.isNaN(value)) throw where(`${said} comes to nothing`);
+  return value;
+}
 
 /// What a sum comes to, with the names of `scope` and the functions of Math.
 function sum(text, scope, where) {
   if (/^-?\d+(\.\d+)?$/.test(text)) return +text;
-  let value;
-  try {
-    if (!compiled.has(text)) compiled.set(text, new Function('all', 'scope', `with (all) with (scope) return (${text})`));
-    value = compiled.get(text)(functions, scope);
-  } catch (e) {
-    throw where(`${text}: ${e.message}`);
-  }
-  if (value === undefined || Number.isNaN(value)) throw where(`${text} comes to nothing`);
+  const value = calculate(text, functions, scope, where);
   return typeof value === 'number' ? +value.toFixed(3) : value;
 }
 
@@ -57,4 +63,4 @@ function unknown(kind, name, known) {
   return `there is no ${kind} '${name}'${near.length ? `; there is ${near.join(', ')}` : ''}`;
 }
 
-module.exports = { words, rows, table, sum, fill, unknown };
+module.exports = { words, rows, table, functions, calculate, sum, fill, unknown };

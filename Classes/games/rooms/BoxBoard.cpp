@@ -132,8 +132,8 @@ int BoxBoard::usefulBox() const {
     return box == hidden.end() ? -1 : cellOf(*box);
 }
 
-GuideProgress BoxBoard::lessons() const {
-    return {[home = its] { return home->lesson(); }, [home = its](int step) { home->setLesson(step); }};
+GuideProgress BoxBoard::lessonsOf(const BoxedHome& home) {
+    return {[&home] { return home.lesson(); }, [&home](int step) { home.setLesson(step); }};
 }
 
 void BoxBoard::find(const BoxedHome::Found& found) {

@@ -18,11 +18,14 @@ int BoxedHome::furnished(int which) const {
 int BoxedHome::chapter() const {
     return std::min(stored.chapter.get(), int(rooms[size_t(room())].chapters.size()) - 1);
 }
-int BoxedHome::foundOf(int which, int chapter) const {
-    const auto& chapters = rooms[size_t(which)].chapters;
+int BoxedHome::firstOf(int which, int chapter) const {
     int before = 0;
-    for (int earlier = 0; earlier < chapter; earlier++) before += chapters[size_t(earlier)].pieces;
-    return std::clamp(furnished(which) - before, 0, chapters[size_t(chapter)].pieces);
+    for (int earlier = 0; earlier < chapter; earlier++) before += rooms[size_t(which)].chapters[size_t(earlier)].pieces;
+    return before;
+}
+int BoxedHome::foundOf(int which, int chapter) const {
+    return std::clamp(furnished(which) - firstOf(which, chapter), 0,
+                      rooms[size_t(which)].chapters[size_t(chapter)].pieces);
 }
 
 // ---- The board

@@ -46,9 +46,10 @@ public:
     const std::vector<Room> rooms;
     const Packs packs; // the first one is bought, and the others come along
 
-    virtual int room() const { return 0; } // that is being furnished
-    virtual int furnished(int room) const; // pieces that stand in it
-    int chapter() const;                   // from 0
+    virtual int room() const { return 0; }    // that is being furnished
+    virtual int furnished(int room) const;    // pieces that stand in it
+    int chapter() const;                      // from 0
+    int firstOf(int room, int chapter) const; // piece
     int foundOf(int room, int chapter) const;
     /// All is found, and there are no more boxes until the player begins anew.
     bool isComplete() const { return furnished(room()) == rooms[size_t(room())].pieces(); }

@@ -37,9 +37,7 @@ void LayerPandaVisit::open(Node& home) {
 }
 
 bool LayerPandaVisit::teachIcon(const NodePtr& icon) {
-    const auto& its = home::sweetHome;
-    return LayerGuide::instance->tryShow({[&its] { return its.lesson(); }, [&its](int step) { its.setLesson(step); }},
-                                         0, itsIcon, {icon});
+    return LayerGuide::instance->tryShow(lessonsOf(home::sweetHome), 0, itsIcon, {icon});
 }
 
 bool LayerPandaVisit::init() {
@@ -84,10 +82,8 @@ void LayerPandaVisit::showThings() {
     constexpr float apart = 118;
     constexpr int most = 8;
     constexpr Colour known = Colour::hex(0x8df2e2), now = Colour::hex(0xffd24a), later = Colour::hex(0xa48fe0);
-    const auto& chapters = its->rooms.front().chapters;
-    const int chapter = its->chapter(), all = chapters[size_t(chapter)].pieces, found = its->foundOf(0, chapter);
-    int first = 0;
-    for (int earlier = 0; earlier < chapter; earlier++) first += chapters[size_t(earlier)].pieces;
+    const int chapter = its->chapter(), all = its->rooms.front().chapters[size_t(chapter)].pieces;
+    const int first = its->firstOf(0, chapter), found = its->foundOf(0, chapter);
     const auto bar = ::find(panel, res::group);
     for (int i = 0; i < most; i++) {
         const auto place = ::find(bar, series(res::part, i + 1));
@@ -122,7 +118,7 @@ void LayerPandaVisit::teach() {
     const auto guide = LayerGuide::instance;
     const int box = usefulBox();
     if (!guide || box < 0) return;
-    const auto known = lessons();
+    const auto known = lessonsOf(*its);
     const auto next = [this] { teach(); };
     if (guide->tryShow(known, 1, itsBox, {boxes->cell(box)}, [this, box] { press(box); })) return;
     if (guide->tryShow(known, 2, itsShape, {::find(panel, res::speech)}, next)) return;

@@ -95,7 +95,7 @@ void ReflectionDecorateHome::teach() {
     const auto guide = LayerGuide::instance;
     const int box = usefulBox();
     if (!guide || box < 0) return;
-    const auto known = lessons();
+    const auto known = lessonsOf(*its);
     const auto opens = [this, box] { press(box); };
     if (guide->tryShow(known, 0, itsBox, {boxes->cell(box)}, opens)) return;
     if (guide->tryShow(known, 1, moreBoxes, {boxes->cell(box)}, opens)) return;

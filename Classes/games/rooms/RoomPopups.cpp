@@ -99,7 +99,6 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
     title(txt::chapters);
     const auto& room = its.rooms[size_t(its.room())];
     const int all = int(room.chapters.size()), now = its.isComplete() ? all : its.chapter();
-    int first = 0;
     for (int chapter = 0; chapter < BoxedHome::mostChapters; chapter++) {
         const auto card = find(panel, series(res::part, chapter + 1));
         card->setVisible(chapter < all);
@@ -107,7 +106,7 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
         card->setPosition(panel->size().width / 2 + apart * (float(chapter) - float(all - 1) / 2), card->position().y);
         card->setScale(fits);
         const auto& one = room.chapters[size_t(chapter)];
-        showPiece(*find<Sprite>(card, res::picture), room, first, {200, 124});
+        showPiece(*find<Sprite>(card, res::picture), room, its.firstOf(its.room(), chapter), {200, 124});
         setTextFloor(find<Text>(card, "title"), chapterName(one, chapter));
         setTextFloor(find<Text>(card, res::tally),
                      std::to_string(its.foundOf(its.room(), chapter)) + "/" + std::to_string(one.pieces));
@@ -115,7 +114,6 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
         const auto tick = find(card, res::tick), lock = find(card, res::lock);
         tick->setVisible(chapter < now);
         lock->setVisible(chapter > now);
-        first += one.pieces;
         if (completed == none) continue;
         if (chapter == completed) {
             const float full = tick->scale().x;

@@ -4,12 +4,13 @@ const flags = require('@iconify-json/circle-flags/icons.json');
 const noto = require('@iconify-json/noto/icons.json');
 const { outline } = require('./letters');
 const { dress, looks } = require('./look');
+const { calculate, functions } = require('../words');
 
 const round = (n) => (typeof n === 'number' ? +n.toFixed(3) : n);
 
 /// What a drawing can calculate with, beside its own parameters: the functions of Math, and these.
 const helpers = {
-  ...Object.fromEntries(Object.getOwnPropertyNames(Math).map((n) => [n.toLowerCase(), Math[n]])),
+  ...functions,
   /// "x y" of a point at a distance from the middle; degrees run clockwise from the top.
   point: (degrees, distance) => [Math.sin, (a) => -Math.cos(a)].map((f) => round(distance * f((degrees * Math.PI) / 180))).join(' '),
   /// Twelve pieces in a row: each(12, (i) => ...).
@@ -43,8 +44,6 @@ function curve(line, closed) {
   return closed ? all : [...all, points[n - 1]];
 }
 
-const sums = new Map(); // text to function
-
 /// Ids of one drawing must not meet those of another on the same sheet.
 let uses = 0;
 function ownIds(svg) {
@@ -59,6 +58,7 @@ class Artist {
     this.parts = parts;
     this.preferred = preferred;
     this.colours = Object.fromEntries(Object.entries(colours).map(([name, c]) => [name, { ...c, toString: () => `url(#${name})` }]));
+    this.names = { ...helpers, ...this.colours };
   }
 
   /// A page of SVG, width x height pixels, with what draw() returns and the colours that it uses.
@@ -120,15 +120,7 @@ class Artist {
   }
 
   sum(text, scope, where) {
-    let value;
-    try {
-      if (!sums.has(text)) sums.set(text, new Function('helpers', 'colours', 'scope', `with (helpers) with (colours) with (scope) return (${text})`));
-      value = sums.get(text)(helpers, this.colours, scope);
-    } catch (e) {
-      throw where(`{${text}}: ${e.message}`);
-    }
-    if (value === undefined || Number.isNaN(value)) throw where(`{${text}} comes to nothing`);
-    return value;
+    return calculate(text, this.names, scope, where, `{${text}}`);
   }
 
   /// What a parameter stands for: a number, a colour, a text.
