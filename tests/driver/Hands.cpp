@@ -111,7 +111,7 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          quietly([this](auto& line) { evening.diary = line.rest; }), Command::always},
         {"measure", "", "draws every frame from now on, to see what the game takes of a phone; before the start",
          quietly([this](auto&) { measures = true; }), Command::always},
-        {"measured", "", "tells what it took, and fails when a phone has less",
+        {"measured", "", "tells what it took, with each slow frame, and fails when a phone has less memory",
          [this](auto&) {
              if (!meter) throw Mistake("measure comes first");
              return meter->report();

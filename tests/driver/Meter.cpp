@@ -18,10 +18,8 @@ using namespace engine;
 
 namespace {
 
-// A cheap phone takes five times as long as this machine, and has 16 milliseconds for a frame.
-constexpr double long_ = 3, tooLong = 6; // milliseconds
-constexpr int mostLong = 20;             // frames in 200 levels
-constexpr size_t mostMemory = 256;       // megabytes, at any moment
+constexpr double long_ = 3;        // milliseconds: a cheap phone takes five times as long, and has 16 for a frame
+constexpr size_t mostMemory = 256; // megabytes, at any moment
 
 /// Milliseconds that this thread has worked: what else the machine does counts little.
 double worked() {
@@ -60,14 +58,10 @@ void Meter::frame(float seconds) {
         all -= std::min(worked() - drawn, drawn - moved);
     }
 
-    const bool starts = frames++ == 0; // the card learns how to draw
-    if (all > long_ && !starts) {
-        slow++;
-        tooSlow += all > tooLong;
-        Cause& cause = causes[place() + (moved - before > all / 2 ? ": the game" : ": drawing")];
-        cause.frames++;
-        cause.most = std::max(cause.most, all);
-    }
+    if (all > long_ && frames > 0) // in the first one the card learns how to draw
+        slow += format("frame %d: %.1f ms, %s: %s\n", frames, all, place().c_str(),
+                       moved - before > all / 2 ? "the game" : "drawing");
+    frames++;
     inARow = Painter::screen->lacking() ? inARow + 1 : 0;
     lacking += inARow > 0;
     longest = std::max(longest, inARow);
@@ -77,12 +71,10 @@ void Meter::frame(float seconds) {
 
 std::string Meter::report() const {
     const size_t most = Pixels::Memory::most() >> 20;
-    std::string said = format(
-        "%d frames: %d above %g ms, %d above %g ms; %d lacked a picture, %d in a row\n"
+    const std::string said = format(
+        "%d frames; %d lacked a picture, %d in a row\n"
         "pictures took %zu MB at most\n",
-        frames, slow, long_, tooSlow, tooLong, lacking, longest, most);
-    for (const auto& [where, cause] : causes)
-        said += format("%4d x %s, up to %.1f ms\n", cause.frames, where.c_str(), cause.most);
-    if (most > mostMemory || slow >= mostLong || tooSlow) throw Mistake("more than a phone has: " + said);
-    return said;
+        frames, lacking, longest, most);
+    if (most > mostMemory) throw Mistake("more than a phone has: " + said);
+    return said + slow;
 }

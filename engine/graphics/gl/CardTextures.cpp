@@ -13,7 +13,7 @@ namespace engine::card {
 namespace {
 
 constexpr size_t mostUnderWay = 16 << 20; // bytes that are read, but not yet on the card
-constexpr int trayHeight = 768;           // what the card takes in a frame: a millisecond, or five on a cheap phone
+constexpr int trayHeight = 512;           // what the card takes in a frame: a millisecond, or five on a cheap phone
 
 /// What was read beside the game, until the game's thread takes it.
 class Mailbox {
