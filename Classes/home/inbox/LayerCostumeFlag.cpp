@@ -1,6 +1,8 @@
 #include "home/inbox/LayerCostumeFlag.h"
 
+#include "engine/graphics/Sprite.h"
 #include "home/inbox/NodeAuthorizationItem.h"
+#include "made/names/events.h"
 #include "made/names/offers.h"
 #include "made/names/shell.h"
 #include "made/texts/mail.h"
@@ -19,7 +21,7 @@ bool LayerCostumeFlag::init() {
     if (UiThemeSkins::isNarrow()) letters->setScale(0.86f);
     list = find<ScrollView>(letters, res::scroll);
     title(txt::prize_mail);
-    setTextFloor(find<Text>(letters, res::label), txt::mail_headline);
+    setTextFloor(find<Text>(letters, "letter", res::label), txt::star_tournament);
     setTextFloor(find<Text>(letters, res::claim_button, "Text"), txt::claim);
     setTextFloor(find<Text>(letters, res::claimed_mark, "Text"), txt::claimed);
     setTextFloor(text(res::no_mail, res::message), txt::no_mail, 2);
@@ -30,12 +32,15 @@ bool LayerCostumeFlag::init() {
         button(res::mails, res::delete_button), [this] { throwAway(); }, sounds::confirm);
     if (mails.empty()) readAlmost();
     updateHealthily();
+    letterComes(0.3f); // the envelope is there by then
     return true;
 }
 
 void LayerCostumeFlag::FarmerSelected(int index) {
+    const bool another = index != selected;
     selected = index;
     updateHealthily();
+    if (another) letterComes(0);
 }
 
 void LayerCostumeFlag::updateHealthily() {
@@ -61,19 +66,38 @@ void LayerCostumeFlag::fillList() {
 }
 
 void LayerCostumeFlag::showMail() {
+    constexpr int medals = 4; // the last one is for all places behind the third
     const Mail mail = SecretMail(selected);
-    setTextFloor(find<Text>(letters, res::message), {txt::mail_place, inOrder(mail.place)}, 2);
-    setTextFloor(find<Text>(letters, res::amount), TextTable::getWindowsString(mail.coins));
-    for (const int part : {res::claimed_stamp, res::claimed_mark, res::delete_button})
-        find(letters, part)->setVisible(mail.claimed);
+    const auto letter = find(letters, "letter");
+    setTextFloor(find<Text>(letter, res::message), {txt::mail_place, inOrder(mail.place)});
+    setTextFloor(find<Text>(letter, res::amount), TextTable::getWindowsString(mail.coins));
+    find<Sprite>(letter, "medal")->setPicture("mail/medal_" + std::to_string(std::min(mail.place, medals)) + ".png");
+    setTextFloor(find<Text>(letter, "medal", "place"), std::to_string(mail.place));
+    find(letter, res::claimed_stamp)->setVisible(mail.claimed);
+    for (const int part : {res::claimed_mark, res::delete_button}) find(letters, part)->setVisible(mail.claimed);
     find(letters, res::claim_button)->setVisible(!mail.claimed);
+
+    const int waiting = getUnreadMailTruck() - !mail.claimed;
+    const auto bag = find(letters, "post_bag");
+    for (const auto& part : {find(bag, "waiting"), find(bag, res::icon_badge)}) part->setVisible(waiting > 0);
+    setTextFloor(find<Text>(bag, res::icon_badge, "Text"), std::to_string(waiting));
+}
+
+/// It slides out of the envelope.
+void LayerCostumeFlag::letterComes(Seconds later) {
+    constexpr Seconds slides = 0.45f;
+    constexpr float hidden = -330;
+    const auto letter = find(letters, "letter");
+    letter->stopActions();
+    letter->setPosition(letter->position().x, hidden);
+    letter->run(sequence({wait(later), ease(Ease::backOut, moveTo(slides, {letter->position().x, 0}))}));
 }
 
 void LayerCostumeFlag::takePrize() {
     const int coins = claim(selected);
     updateHealthily();
     if (coins < 1) return;
-    flyToPurse(*parent(), find(letters, res::amount), {item::coins, coins});
+    flyToPurse(*parent(), find(letters, "letter", res::amount), {item::coins, coins});
     CoinsService::lightUp(*parent(), z() + 1);
 }
 

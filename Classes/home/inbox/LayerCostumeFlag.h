@@ -17,6 +17,7 @@ public:
 private:
     void fillList();
     void showMail();
+    void letterComes(engine::Seconds later);
     void takePrize();
     void throwAway();
 
