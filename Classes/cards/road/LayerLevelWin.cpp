@@ -110,20 +110,23 @@ void LayerLevelWin::rewardFlies() {
 // ---- What the events got
 
 void LayerLevelWin::WordTopEf() {
-    constexpr float left = -410, right = 180, edge = 172; // a tablet has just room for both
-    constexpr float half = 330, apart = 98, highest = 550;
-    const auto rows = float(won.rows.size());
+    constexpr float left = -410, right = 180, edge[] = {172, 214}; // a tablet has just room for both
+    constexpr float half = 330, apart = 98, width = 344, highest = 550, inTwo = 0.6f;
+    constexpr int mostInColumn = 7;
+    const int rows = int(won.rows.size()), columns = rows > mostInColumn ? 2 : 1, high = (rows + columns - 1) / columns;
     if (rows == 0) return;
-    const float gap = std::min(apart, highest / rows), x = std::max(middle().x + left, edge);
+    const float size = std::min(columns > 1 ? inTwo : 1, highest / (apart * float(high)));
+    const float x = std::max(middle().x + left, edge[columns - 1]);
     int row = 0;
     for (const auto& [feature, name] : won.rows) {
         const Feature& event = features::get(feature);
         const NodePtr shows = event.winRow ? event.winRow(won) : create<TicketRow>(event, won.collected(feature));
-        const Point place{x, half + gap * ((rows - 1) / 2 - float(row))};
+        const float column = float(row / high) - float(columns - 1) / 2, up = float(high - 1) / 2 - float(row % high);
+        const Point place{x + width * size * column, half + apart * size * up};
         shows->setPosition(place);
-        shows->setScale(gap / apart);
+        shows->setScale(size);
         add(shows, rowZ, PrecedenceEncStringEatId(name));
-        CheckpointModeWinEffect(place - Point{121 * gap / apart, 0}, row++);
+        CheckpointModeWinEffect(place - Point{121 * size, 0}, row++);
     }
     for (const auto& rest : {find(root, res::content), board}) // makes room for them
         rest->setPosition(rest->position() + Point{right, 0});
