@@ -33,6 +33,10 @@ bool Show::end(Node& on) {
     return show->hurried;
 }
 
+bool Show::plays(const Node& on) {
+    return on.child(showName) != nullptr;
+}
+
 bool Show::init(Seconds length) {
     constexpr Seconds notYet = 0.3f;
     after(notYet, [this] {

@@ -16,6 +16,7 @@ public:
     static void finish(engine::Node& on);
     /// It is over before its time; says whether a tap has hurried it.
     static bool end(engine::Node& on);
+    static bool plays(const engine::Node& on);
 
     using Node::init;
     bool init(engine::Seconds length);

@@ -6,6 +6,7 @@
 #include "Young/Show.h"
 #include "engine/core/Stage.h"
 #include "engine/layout/Figure.h"
+#include "engine/ui/Touch.h"
 
 using namespace engine;
 
@@ -52,8 +53,13 @@ void panda::joins(Node& screen) {
     constexpr int patience = 9; // seconds
     if (!greets(screen)) return;
     const auto waited = std::make_shared<int>(0);
-    whenTapped(screen, [waited] { *waited = 0; });
+    const auto taps = [waited](const Touch&) {
+        *waited = 0;
+        return false;
+    };
+    screen.listen({.began = taps, .follows = true});
     screen.every(1, [waited, &screen](Seconds) {
+        if (Show::plays(screen)) *waited = 0;
         if (++*waited % patience == 0) each(screen, "shows");
     });
 }

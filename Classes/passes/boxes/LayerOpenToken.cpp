@@ -1,6 +1,8 @@
 #include "passes/boxes/LayerOpenToken.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "Young/Effects.h"
 #include "Young/Places.h"
@@ -43,12 +45,12 @@ constexpr HelpPage help{res::box_help,
 
 /// The ring is full whatever their count is: the fewer, the larger. More than four stand in two rows, the rear one
 /// further away.
+constexpr int oneRow = 4;
 struct Place {
     Point at;
     float scale;
 };
 Place placeOf(int box, int count) {
-    constexpr int oneRow = 4;
     constexpr float middle = 64, half = 90; // of a place's height: it stands on its lower edge
     const auto inRow = [](int which, int all, int apart, float scale, float floor) {
         return Place{getCityPosByUneasyIndex({middle, floor + half * scale}, which, all, apart), scale};
@@ -56,8 +58,11 @@ Place placeOf(int box, int count) {
     if (count <= 2) return inRow(box, count, 350, 1.15f, -226);
     if (count <= oneRow) return inRow(box, count, 226, 0.94f, -216);
     const int behind = count / 2, before = count - behind;
-    if (box < behind) return inRow(box, behind, std::min(700 / behind, 220), 0.66f, -78);
-    return inRow(box - behind, before, 760 / before, 0.78f, -230);
+    const int aside = behind == before ? 160 / before : 0; // each of the rear row looks out between two
+    auto place = box < behind ? inRow(box, behind, std::min(700 / behind, 220), 0.66f, -78)
+                              : inRow(box - behind, before, 760 / before, 0.78f, -230);
+    place.at.x += float(box < behind ? aside : -aside);
+    return place;
 }
 
 } // namespace
@@ -118,6 +123,10 @@ void LayerOpenToken::initMatrix() {
         for (const auto& [part, picture] : {std::pair(res::body, "box"), {res::flaps, "flaps"}, {res::lid, "lid"}})
             find<Sprite>(face(i)->drawn(), res::group, part)->setPicture(format("boxes/%s_%d.png", picture, i + 1));
     }
+    const bool full = count > oneRow; // it makes room for them
+    const auto crown = find(panel, "aloft", res::group);
+    crown->setPosition({0, full ? 30.f : 0.f});
+    crown->setScale(full ? 0.72f : 1);
     const auto prizes = boxes::boardPrizes(boxes::ReferenceLevelId());
     for (int i = 0; i < int(prizes.size()); i++)
         setReward(find(panel, res::plate, "prizes", series(res::part, i + 1)), prizes[size_t(i)]);
@@ -131,8 +140,18 @@ void LayerOpenToken::initMatrix() {
 void LayerOpenToken::hop() {
     for (int tried = 0; !busy && tried < boxes::most; tried++) {
         hops = (hops + 1) % boxes::most;
-        if (drawn[size_t(hops)] == Box::closed) return face(hops)->once("stays");
+        if (drawn[size_t(hops)] != Box::closed) continue;
+        face(hops)->once("stays");
+        return lightUp(hops);
     }
+}
+
+/// The beam that hangs from the tent's top turns to a box.
+void LayerOpenToken::lightUp(int box) {
+    constexpr Seconds turns = 0.5f;
+    const auto beam = find(panel, "beam");
+    const Point way = place(box)->worldPosition() - beam->worldPosition();
+    beam->run(ease(Ease::sineOut, rotateTo(turns, -std::atan2(way.x, -way.y) * 180 / std::numbers::pi_v<float>)), 1);
 }
 
 /// The next board: what was opened is closed again, and there may be one box more.

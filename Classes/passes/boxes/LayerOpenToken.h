@@ -18,6 +18,7 @@ private:
     void hop();
     void updateHealthily();
     void openSale();
+    void lightUp(int box);
 
     int boxAt(engine::Point screen) const;
     void touch(int box);

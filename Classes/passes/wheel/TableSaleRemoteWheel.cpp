@@ -26,8 +26,7 @@ using namespace engine;
 namespace {
 
 constexpr Seconds turns = 3.9f;
-constexpr const char *leftWindow = "left_window", *rightWindow = "right_window";
-constexpr Colour golden{255, 222, 74}; // what a field pays that has won
+constexpr const char *leftWindow = "left_window", *rightWindow = "right_window", *both = "both";
 
 constexpr HelpPage help{
     res::treasure_wheel_help,
@@ -39,6 +38,11 @@ constexpr HelpPage help{
 std::string spinWords() {
     const std::string spin(getStringById(txt::sales::spin));
     return treasure::hasWorry() ? spin : spin + "  " + priceOf(treasureWheel.sales[0].products[0].number);
+}
+
+void popIn(Node& part) {
+    part.setVisible(true);
+    part.run(sequence({scaleTo(0, 0.8f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
 }
 
 } // namespace
@@ -75,7 +79,7 @@ void TableSaleRemoteWheel::fillWheels() {
         setReward(find(machine, res::left_wheel, res::disc, part), treasure::leftPrize(field));
         const auto place = find(machine, res::right_wheel, res::disc, part);
         setReward(place, treasure::rightPrize(field));
-        find(place, res::badge, "Text")->setColour(treasure::isLevel(field) ? golden : white);
+        find(place, "golden")->setVisible(treasure::isLevel(field));
     }
     setTextFloor(text(res::tally, "Text"), format("x100: %d/%d", treasure::getSessionCount(), treasure::fields));
 }
@@ -114,7 +118,7 @@ void TableSaleRemoteWheel::spin(const treasure::Spin& won) {
     updateHealthily();
     setButtons(false);
     pullLever();
-    for (const char* window : {leftWindow, rightWindow}) find(machine, window)->setVisible(false);
+    for (const char* window : {leftWindow, rightWindow, both}) find(machine, window)->setVisible(false);
     const auto turn = [this](PrizeWheel& wheel, int field, const char* window, Item prize, Item best) {
         playSoundHelp("quillmoor_fly_train");
         wheel.spin(field, turns, [this, window, prize, isBest = prize.count == best.count] {
@@ -146,9 +150,11 @@ void TableSaleRemoteWheel::pullLever() {
 void TableSaleRemoteWheel::show(const char* window, Item prize) {
     const auto shown = find(machine, window);
     find(machine, res::plate)->setVisible(false);
-    shown->setVisible(true);
     setTextFloor(find<Text>(shown, "Text"), ItemService::amount(prize.item, prize.count));
-    shown->run(sequence({scaleTo(0, 0.8f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
+    popIn(*shown);
+    if (!find(machine, leftWindow)->visible() || !find(machine, rightWindow)->visible()) return;
+    popIn(*find(machine, both));
+    panda::cheers();
 }
 
 void TableSaleRemoteWheel::showWon(const treasure::Spin& won) {
