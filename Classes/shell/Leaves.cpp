@@ -17,6 +17,30 @@ void Leaves::hang() {
     Stage::get().setCurtain(create<Leaves>(), closes);
 }
 
+std::shared_ptr<Leaves> Leaves::pass(Node& scene, Way way) {
+    constexpr int inFront = 2000;
+    constexpr Seconds longest = 1;
+    const auto wave = create<Leaves>();
+    wave->ownTime = true;
+    wave->way = way;
+    Leaves* const its = wave.get();
+    wave->everyFrame([its, waited = Seconds(0)](Seconds dt) mutable {
+        const bool waits = its->passed >= closes && !its->ready && (waited += dt) < longest;
+        if (!waits) its->passed += dt;
+        if (its->passed >= Stage::fade) its->remove();
+    });
+    scene.add(wave, inFront);
+    return wave;
+}
+
+bool Leaves::hasClosed() const {
+    return passed >= closes;
+}
+
+Seconds Leaves::changingFor() const {
+    return ownTime ? passed : Stage::get().changingFor();
+}
+
 bool Leaves::init() {
     const auto wave = layout::load("shared/leaves.csb");
     add(wave);
@@ -37,10 +61,11 @@ void Leaves::lookOut(Seconds changing) const {
 void Leaves::paint(Painter& painter, const Transform& parent, const Tint& tint) const {
     constexpr float half = 1070; // of the wave, to its last loose leaf
     const Size screen = Stage::get().size();
-    const Seconds now = Stage::get().changingFor();
+    const Seconds now = changingFor();
     const float away = (now - closes) / (now < closes ? closes : Stage::fade - closes); // -1 to 1
     lookOut(now);
-    const float side = Stage::get().scene()->name() == "home" ? -1 : 1;
+    const bool home = ownTime ? way == Way::home : Stage::get().scene()->name() == "home";
+    const float side = home ? -1 : 1;
     const Point at{screen.width / 2 + side * away * (half + screen.width / 2), screen.height / 2};
     Node::paint(painter, parent * Transform{side, 0, 0, 1, at.x, at.y}, tint);
 }

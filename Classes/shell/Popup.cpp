@@ -12,6 +12,7 @@
 #include "engine/ui/Widgets.h"
 #include "made/names/shell.h"
 #include "shell/Language.h"
+#include "shell/Leaves.h"
 #include "shell/MainButton.h"
 #include "shell/Panda.h"
 #include "shell/TextTable.h"
@@ -104,6 +105,7 @@ void Popup::onEnter() {
     // What another thumb holds down below it isn't meant any more: else a second popup would come over this one.
     Touches::get().cancelAll();
     comeInSteps();
+    if (style.place) wave = Leaves::pass(*parent(), Leaves::Way::onwards);
     standing().push_back(this);
     showFront();
 }
@@ -116,7 +118,12 @@ void Popup::onExit() {
 /// It comes as a whole: a moment late rather than with holes.
 void Popup::paint(Painter& painter, const Transform& parent, const Tint& tint) const {
     complete = complete || seen || !painter.waits();
-    if (complete) Node::paint(painter, parent, tint);
+    if (!complete) return;
+    if (const auto leaves = wave.lock()) {
+        leaves->letSee();
+        if (leaves->hasClosed() == closing) return; // before it opens, and after it has closed
+    }
+    Node::paint(painter, parent, tint);
 }
 
 /// The last one is there when a quick finger can press it.
@@ -201,7 +208,10 @@ void Popup::close(std::function<void()> then) {
     if (closing) return;
     closing = decided = true;
     showFront();
-    timeline->play(style.closes, style.closes + 20);
+    if (style.place)
+        wave = Leaves::pass(*parent(), Leaves::Way::home);
+    else
+        timeline->play(style.closes, style.closes + 20);
     after(1 / 3.f, [this, then = std::move(then)] {
         setName({}); // so that another one may open in its place
         if (then) then();

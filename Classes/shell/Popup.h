@@ -35,6 +35,8 @@
 #include "shell/Thumb.h"
 #include "shell/Words.h"
 
+class Leaves;
+
 /// Where a popup differs from most: Popup::init(res::bingo_help, {.opens = 108, .closes = 120, .dim = 220}).
 struct PopupStyle {
     int opens = 20;                         // the last frame of the opening, which begins at 0
@@ -43,6 +45,7 @@ struct PopupStyle {
     const char* sound = sounds::popupOpens; // null: none
     int back = 0;                           // the button that the phone's back key presses; 0: the close button
     bool endsVisit = false;                 // home shows nothing more by itself when it has closed
+    bool place = false;                     // one goes there and comes back: leaves pass, as between scenes
 };
 
 class Popup : public engine::Node {
@@ -116,6 +119,7 @@ private:
     std::vector<engine::NodePtr> steps; // what has no opening of its own
     std::vector<std::shared_ptr<Thumb>> thumbs;
     PopupStyle style;
+    std::weak_ptr<Leaves> wave;
     mutable bool complete = false; // its pictures have been there
     bool seen = false, decided = false, closing = false, behind = false, fullScreen = false;
 };

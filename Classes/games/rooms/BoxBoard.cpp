@@ -22,7 +22,7 @@ using namespace engine;
 bool BoxBoard::init(const BoxedHome& home, const Look& itsLook) {
     its = &home;
     look = itsLook;
-    if (!EventLayer::init(home.event, look.layout)) return false;
+    if (!EventLayer::init(home.event, look.layout, {.place = true})) return false;
     if (UiThemeSkins::isNarrow()) fitToTablet();
     onPress(
         res::room_button, [this] { DecoratedRoom::open(*parent(), *its, its->room()); }, sounds::confirm);

@@ -45,7 +45,7 @@ bool DecoratedRoom::init(const BoxedHome& home, int which, int pieces) {
     room = which;
     standing = pieces;
     const auto& whole = its->rooms[size_t(room)];
-    if (!EventLayer::init(its->event, whole.layout)) return false;
+    if (!EventLayer::init(its->event, whole.layout, {.place = true})) return false;
     title(whole.name);
     for (int piece = 0; piece < whole.pieces(); piece++) showPiece(piece, piece < standing, piece == standing);
     showCount();

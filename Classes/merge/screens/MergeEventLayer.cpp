@@ -89,7 +89,7 @@ bool MergeEventLayer::HoorayShow(Node& home) {
 
 bool MergeEventLayer::init() {
     constexpr float onTablet = 0.85f;
-    if (!EventLayer::init(mergeBoard, res::merge_board)) return false;
+    if (!EventLayer::init(mergeBoard, res::merge_board, {.place = true})) return false;
     lastOpened.set(DeferAllSecs());
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     if (UiThemeSkins::isNarrow()) {
