@@ -34,8 +34,10 @@ public:
     /// The crops are that far, as it looks, or as it happens.
     void growCrops(CropField::Stage, bool atOnce);
 
-    /// The whole chapter as a small painting.
-    static std::string painting(int chapter) { return "farm/land_" + std::to_string(chapter + 1) + ".png"; }
+    /// The chapter as a small painting: all of it, or with its other half in the mist.
+    static std::string painting(int chapter, bool all = true) {
+        return std::string(all ? "farm/land_" : "farm/land_half_") + std::to_string(chapter + 1) + ".png";
+    }
     /// A small picture of any place, as large as this box and around its own middle: for panels and popups.
     static engine::NodePtr icon(int chapter, int place, engine::Size box);
 

@@ -25,6 +25,8 @@ std::string CropField::picture(int crop) {
 
 CropField::CropField(const NodePtr& place, int crop, std::function<void()> harvest) {
     for (int n = 1; const auto plant = place->child<Figure>(series(res::farm_plant, n)); n++) plants.push_back(plant);
+    guests = find(place, "guests");
+    stake = find(place, "stake");
     const auto ripe = find(place, res::ripe_sign);
     sign = nodeRunActual(ripe, PrecedenceEncStringEatId(res::ripe_sign_layout), 0, 0, false);
     const auto button = find<Button>(bodyOf(ripe), res::button);
@@ -59,6 +61,10 @@ void CropField::showSign(bool on) {
 void CropField::show(Stage stage) {
     static constexpr const char* looks[] = {"bare", "sprouts", "green", "ripe"};
     now = stage;
+    guests->stopActions();
+    guests->setOpacity(255);
+    guests->setVisible(stage == Stage::bare);
+    stake->setVisible(stage != Stage::bare);
     for (const auto& plant : plants) plant->play(looks[int(stage)], false);
     showSign(stage == Stage::ripe);
 }
@@ -75,6 +81,9 @@ void CropField::become(Stage stage) {
 Seconds CropField::plant() {
     show(Stage::bare);
     now = Stage::ripe;
+    guests->run(sequence({fadeOut(0.3f), hide()}));
+    stake->setScale(0);
+    stake->run(sequence({engine::show(), ease(Ease::backOut, scaleTo(0.4f, 1))}));
     Seconds start = 1 / 6.f;
     for (size_t i = 0; i < plants.size(); i++) {
         if (i > 0 && plants[i]->position().y > plants[i - 1]->position().y + 1) start += 0.1f;

@@ -1,5 +1,5 @@
 // A field of the farm: rows of plants that sway in the wind and grow together, and a sign over them when they are ripe.
-// Then the whole field can be tapped.
+// Then the whole field can be tapped. Until it is planted, animals live there.
 #pragma once
 
 #include <functional>
@@ -32,6 +32,7 @@ private:
     void addField(engine::Node& place, std::function<void()> harvest);
     void showSign(bool);
     std::vector<std::shared_ptr<engine::Figure>> plants; // the front row first
+    engine::NodePtr guests, stake;
     engine::TimelinePtr sign;
     std::shared_ptr<engine::Button> field;
     Stage now = Stage::bare;

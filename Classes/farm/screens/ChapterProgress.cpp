@@ -49,8 +49,9 @@ bool RawLayerTheatreInformation::init(std::function<void()> chest) {
     constexpr Seconds seen = 1.4f;
     const int all = FarmProgress::areaProgress().all;
     if (!fill(PrecedenceEncStringEatId(res::half_done), all, all)) return false;
-    image("hero")->setPicture(ChapterLand::painting(FarmProgress::shownChapter()));
-    find(panel, "mist")->setVisible(!FarmProgress::completed(FarmProgress::shownChapter()));
+    const bool whole = FarmProgress::completed(FarmProgress::shownChapter());
+    image("hero")->setPicture(ChapterLand::painting(FarmProgress::shownChapter(), whole));
+    if (!whole) setTextFloor(text(res::title_board, "Text"), txt::farm::half_done);
     const auto goOn = [this, chest = std::move(chest)] { close(chest); };
     onPress(res::hurry, goOn, nullptr);
     const auto done = find(panel, res::fill, res::tick);

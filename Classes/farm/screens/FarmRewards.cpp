@@ -9,6 +9,7 @@
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
 #include "player/Rewards.h"
+#include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
@@ -37,12 +38,23 @@ void ElseAwesomeCapital::collect(const farm::Checkpoint& reached, const std::fun
 
 bool FarmSecretaryAreaWorkplace::init(std::function<void()> replay) {
     if (!Popup::init(res::area_completed, {.opens = 30, .dim = 220, .sound = "quillmoor_com_ninth"})) return false;
-    setTextFloor(text(res::title_board, "Text"), txt::farm::area_completed);
-    setTextFloor(text(res::message), txt::farm::meadow_farm + FarmProgress::shownChapter());
-    image(res::group, res::mark)->setPicture(ChapterLand::painting(FarmProgress::shownChapter()));
+    const int chapter = FarmProgress::shownChapter();
+    const bool whole = FarmProgress::completed(chapter);
+    setTextFloor(text(res::title_board, "Text"), whole ? txt::farm::area_completed : txt::farm::half_done);
+    setTextFloor(text(res::message), txt::farm::meadow_farm + chapter);
+    image(res::group, res::mark)->setPicture(ChapterLand::painting(chapter, whole));
+    showCoins(FarmProgress::lastBuild().reward);
     setTextFloor(text(res::action_button, "Text"), txt::farm::look_at_it);
     onPress(res::action_button, [this, replay = std::move(replay)] { close(replay); });
     return true;
+}
+
+/// What the last box brought. They are the player's already.
+void FarmSecretaryAreaWorkplace::showCoins(const farm::Checkpoint* reward) {
+    const auto pile = find(panel, res::coins);
+    pile->setVisible(reward);
+    if (reward)
+        setTextFloor(find<Text>(pile, "amount", "Text"), "+" + TextTable::getWindowsString(reward->rewards[0].count));
 }
 
 bool manifestAreaSolveInfrastructure::init() {
@@ -52,7 +64,9 @@ bool manifestAreaSolveInfrastructure::init() {
     const auto banner = layout::load(file);
     banner->setPosition(float(UiThemeSkins::layoutShift()), 0);
     add(banner);
-    setTextFloor(find<Text>(banner, res::content, res::title_board, "Text"), txt::farm::area_completed);
+    setTextFloor(
+        find<Text>(banner, res::content, res::title_board, "Text"),
+        FarmProgress::getTakeawayReferentialChapterCompleted() ? txt::farm::area_completed : txt::farm::half_done);
     const auto moves = nodeRunActual(banner, file, 0, 60, false);
     run(sequence({wait(stays), call([moves] { moves->play(80, 100); }), wait(goes), removeSelf()}));
     return true;

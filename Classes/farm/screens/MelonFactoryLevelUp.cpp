@@ -6,7 +6,6 @@
 #include "made/names/farm.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
-#include "made/texts/units.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -25,7 +24,7 @@ bool MelonFactoryLevelUp::init(int levelLeft) {
     const auto write = [this](int plate, int amount) {
         setTextFloor(text(plate, "Text"), "+" + TextTable::getWindowsString(amount));
     };
-    setTextFloor(text(res::title_board, "Text"), {txt::level_short, levelLeft + 2});
+    setTextFloor(text(res::title_board, "Text"), {txt::farm::from_farm_level, levelLeft + 2});
     setTextFloor(text(res::action_button, "Text"), txt::farm::ok);
     write(res::coins, reward.coins);
     write(res::farm_cash, reward.cash);
