@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Young/Effects.h"
+#include "engine/layout/Figure.h"
 #include "made/names/farm.h"
 #include "made/names/farm_map.h"
 #include "made/names/player.h"
@@ -14,6 +15,7 @@
 #include "made/texts/units.h"
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
+#include "shell/Panda.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
@@ -36,7 +38,11 @@ bool FarmPdaFactoryTemplefairs::init() {
     bindNeighbours();
     const std::string own = "_" + std::to_string(factory + 1);
     image("ground")->setPicture("farm/room" + own + ".jpg");
-    image("cook")->setPicture("farm/cook" + own + ".png");
+    const auto cook = create<Figure>("farm/cook" + own + ".csb");
+    cook->setScale(1.14f);
+    cook->play("idle", true);
+    find(panel, "cook")->add(cook);
+    panda::joins(*this);
     find<Sprite>(stage, res::machine)->setPicture("farm/machine" + own + ".png");
     working = find(stage, res::working);
     progress = find<LoadingBar>(working, res::progress);
