@@ -23,7 +23,8 @@ void Stage::replace(const NodePtr& scene) {
     if (!scenes.empty()) {
         leaving = scenes.back();
         fadeLeft = fade;
-        opensFrom = curtainCloses;
+        waited = 0;
+        open = false;
         fresh = true;
         scenes.pop_back();
     }
@@ -75,7 +76,6 @@ void Stage::frame(Seconds dt) {
     time_ += dt;
     Touches::get().tell(scene(), changing());
     Clockwork::get().step(dt);
-    const Seconds waited = opensFrom - curtainCloses;
     if (counts && !fresh && leaving && (fadeLeft -= dt) + waited <= 0) {
         const auto gone = std::move(leaving);
         leaving = nullptr;
@@ -86,16 +86,18 @@ void Stage::frame(Seconds dt) {
 
 Seconds Stage::changingFor() const {
     const Seconds now = fade - fadeLeft;
-    return now <= curtainCloses ? now : std::max(curtainCloses, now - (opensFrom - curtainCloses));
+    return open ? now - waited : std::min(now, curtainCloses);
 }
 
 void Stage::paint(Painter& painter) const {
     // Nothing is shown before its pictures are there.
     const bool waits = painter.waits();
     constexpr double longest = 1;
-    const Seconds now = fade - fadeLeft;
-    if (waits && changingFor() <= curtainCloses && now < curtainCloses + longest)
-        opensFrom = std::max(curtainCloses, now);
+    const Seconds shut = fade - fadeLeft - curtainCloses;
+    if (!open && shut > 0) {
+        open = !waits || shut > longest;
+        if (!open) waited = shut;
+    }
     if (blank && waits && time_ < longest) return;
     blank = false;
 

@@ -49,8 +49,9 @@ private:
     NodePtr leaving, curtain;
     Seconds fadeLeft = 0, curtainCloses = 0;
     bool fresh = false; // the frame that follows takes long, as it has made the scene: it costs nothing of the change
-    mutable Seconds opensFrom = 0; // since when all pictures of the new scene are there
-    mutable bool blank = true;     // nothing was shown yet
+    mutable bool open = true;   // the curtain, as all pictures of the new scene are there
+    mutable Seconds waited = 0; // for them
+    mutable bool blank = true;  // nothing was shown yet
     Size size_{1280, 720};
     double time_ = 0;
     std::mutex lock;

@@ -45,26 +45,36 @@ Meter::Meter() {
 }
 
 void Meter::frame(float seconds) {
-    using namespace std::chrono;
-    const auto begins = steady_clock::now();
     const double before = worked();
     Stage::get().frame(seconds);
-    const double moved = worked();
-    window->draw(false);
-    const double drawn = worked();
-    double all = drawn - before;
-    if (all > long_) { // the same picture again: what that takes is the software card's work, which no phone has
-        window->draw(false);
-        all -= std::min(worked() - drawn, drawn - moved);
-    }
+    draw(seconds, worked() - before);
+    // A phone plays on while the next scene's pictures are read. Here time stands still, so that each evening is the
+    // same.
+    for (int more = 60; more > 0 && Stage::get().changing() && Painter::screen->waits(); more--) draw(seconds, 0);
 
-    if (all > long_ && frames > 0) // in the first one the card learns how to draw
-        slow += format("frame %d: %.1f ms, %s: %s\n", frames, all, place().c_str(),
-                       moved - before > all / 2 ? "the game" : "drawing");
     frames++;
     inARow = Painter::screen->lacking() ? inARow + 1 : 0;
     lacking += inARow > 0;
-    longest = std::max(longest, inARow);
+    if (inARow > longest) {
+        longest = inARow;
+        longestAt = place();
+    }
+}
+
+void Meter::draw(float seconds, double moved) {
+    using namespace std::chrono;
+    const auto begins = steady_clock::now();
+    const double before = worked();
+    window->draw(false);
+    const double drawn = worked();
+    double all = moved + drawn - before;
+    if (all > long_) { // the same picture again: what that takes is the software card's work, which no phone has
+        window->draw(false);
+        all -= std::min(worked() - drawn, drawn - before);
+    }
+    if (all > long_ && frames > 0) // in the first one the card learns how to draw
+        slow += format("frame %d: %.1f ms, %s: %s\n", frames, all, place().c_str(),
+                       moved > all / 2 ? "the game" : "drawing");
     // Whoever reads pictures meanwhile gets the time that a frame leaves.
     if (Painter::screen->waits()) std::this_thread::sleep_until(begins + duration<double>(seconds));
 }
@@ -72,9 +82,9 @@ void Meter::frame(float seconds) {
 std::string Meter::report() const {
     const size_t most = Pixels::Memory::most() >> 20;
     const std::string said = format(
-        "%d frames; %d lacked a picture, %d in a row\n"
+        "%d frames; %d lacked a picture, up to %d in a row: %s\n"
         "pictures took %zu MB at most\n",
-        frames, lacking, longest, most);
+        frames, lacking, longest, longestAt.c_str(), most);
     if (most > mostMemory) throw Mistake("more than a phone has: " + said);
     return said + slow;
 }

@@ -14,8 +14,11 @@ public:
     std::string report() const;
 
 private:
+    void draw(float seconds, double moved);
+
     std::unique_ptr<Window> window;
     std::string slow;
     int frames = 0;
     int lacking = 0, inARow = 0, longest = 0; // frames in which something was still being read
+    std::string longestAt;
 };

@@ -27,7 +27,7 @@ std::vector<Pixels> white(const Pixels& letters, const std::vector<Texture::Rows
 } // namespace
 
 Book::Home::Home(Book& b, Texture& t) : book(b), texture(t) {
-    seen = Texture::turn;
+    seen = Texture::turn + soon;
 }
 
 Book::Home::~Home() {
@@ -123,7 +123,7 @@ bool Book::settle(Home& home, const Upload::Tile& tile, const Storage& from, con
     storage.take(place, from, at, width, height, copies);
     place.page->stands.push_back({&home, home.tiles.size(), place.x, place.y, width, height});
     home.tiles.push_back({uint32_t(place.layer), float(place.x - tile.left), float(place.y - tile.top)});
-    home.seen = Texture::turn;
+    home.seen = Texture::turn + OnCard::soon;
     return true;
 }
 

@@ -80,6 +80,35 @@ TEST_F(PainterTest, ScenesChangeBehindACurtain) {
     EXPECT_EQ(seen(), (std::vector{blue, blue}));
 }
 
+TEST_F(PainterTest, TheCurtainStaysClosedUntilThePicturesAreThere) {
+    struct : BlindPainter {
+        bool reads = true;
+        bool waits() const override { return reads; }
+    } painter;
+    Drawing screen;
+    screen.what = [](Painter& p) { Stage::get().paint(p); };
+    const auto changesFor = [&](Seconds seconds) {
+        for (int frames = int(std::lround(seconds * 60)); frames > 0; frames--) {
+            Stage::get().frame(1 / 60.f);
+            painter.frame(screen);
+        }
+        return Stage::get().changing() ? Stage::get().changingFor() : Stage::fade;
+    };
+    Stage::get().setCurtain(create<Node>(), 0.25f);
+    Stage::get().replace(create<Node>());
+    EXPECT_NEAR(changesFor(0.2f), 0.2f, 0.02f);
+    EXPECT_EQ(changesFor(0.5f), 0.25f);
+    painter.reads = false;
+    EXPECT_NEAR(changesFor(0.1f), 0.35f, 0.02f);
+    painter.reads = true; // something of its first popup
+    EXPECT_EQ(changesFor(0.3f), Stage::fade);
+
+    // It never stays closed for good.
+    Stage::get().replace(create<Node>());
+    EXPECT_EQ(changesFor(1.2f), 0.25f);
+    EXPECT_EQ(changesFor(0.5f), Stage::fade);
+}
+
 TEST_F(PainterTest, PagesShareADrawCall) {
     const auto page = [&](int i) { // each in its own colour, the left half darker
         draw(std::to_string(i) + ".png", Texture::pageSize, Texture::pageSize, [i](int x, int) {
