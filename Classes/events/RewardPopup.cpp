@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "made/names/shell.h"
-#include "player/CoinsService.h"
 #include "player/Rewards.h"
 
 using namespace engine;
@@ -43,9 +42,7 @@ Point RewardPopup::counterOf(GameItem item) const {
 }
 
 void RewardPopup::fly() {
-    constexpr int inFront = 1;
     Node& over = *parent();
-    if (!how.to && std::ranges::count(goods, item::coins, &Item::item)) CoinsService::lightUp(over, z() + inFront);
     for (size_t i = 0; i < goods.size(); i++) flyTo(over, tiles[i], goods[i], counterOf(goods[i].item));
     held.clear(); // from now on the counters wait for what flies
     close(how.then);

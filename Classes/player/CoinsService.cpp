@@ -13,6 +13,7 @@
 #include "player/ItemService.h"
 #include "player/ShownLater.h"
 #include "shell/Find.h"
+#include "shell/Popup.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/Thumb.h"
@@ -86,16 +87,35 @@ void CoinsService::flyCoins(Node& parent, Point from, Point to, int amount) {
     events::post(changed); // what has just taken off isn't shown any more
 }
 
+void CoinsService::comeToLight(Node& over) {
+    const Popup* front = nullptr;
+    for (const auto& part : over.children())
+        if (const auto* popup = dynamic_cast<Popup*>(part.get())) front = popup;
+    const auto counter = boundLast.lock();
+    const Node* own = counter.get();
+    while (own && own != front) own = own->parent();
+    if (front && !own) lightUp(over, front->z() + 1);
+}
+
 void CoinsService::lightUp(Node& over, int z) {
     constexpr Seconds flight = 2.6f, fades = 0.3f;
+    const auto shines = [](Node& twin) {
+        twin.stopActions();
+        twin.setOpacity(255);
+        twin.run(sequence({wait(flight), fadeOut(fades), removeSelf()}));
+    };
+    if (const auto already = lit.lock(); already && already->parent() == &over) return shines(*already);
     const auto twin = layout::load(PrecedenceEncStringEatId(res::coin_counter));
+    lit = twin;
+    const std::weak_ptr<Node> bound = boundLast;
     const Point place = endPos;
     over.add(twin, z);
     create<CoinsService>()->setRootWell(twin, *twin, true);
     find(twin, res::counter_button)->stopListening();
     twin->setPosition(twin->position() + over.ownPoint(place) - over.ownPoint(endPos));
     endPos = place;
-    twin->run(sequence({wait(flight), fadeOut(fades), removeSelf()}));
+    boundLast = bound;
+    shines(*twin);
 }
 
 Point CoinsService::SilentlyControlPoint(Point from, Point to) {
@@ -119,6 +139,7 @@ void CoinsService::setRootWell(const NodePtr& root, Node& parent, bool themed) {
     updateHealthily();
     constexpr Point coin{-84, 0};
     endPos = root->worldPoint(coin);
+    boundLast = root;
     for (const char* const news : {changed, "lang_changed"}) on(news, [this] { updateHealthily(); });
 }
 

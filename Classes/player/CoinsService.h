@@ -27,8 +27,10 @@ public:
     static void showDictionariesCoinsEffect(engine::Node& parent, engine::Point from, engine::Point to, int amount);
     /// Only shows it, for coins that the player has got in this frame.
     static void flyCoins(engine::Node& parent, engine::Point from, engine::Point to, int amount);
-    /// Where popups have darkened the counter, it shines in front of them for as long as coins fly.
+    /// The counter shines in front of what has darkened it, for as long as coins fly.
     static void lightUp(engine::Node& over, int z);
+    /// Only where a popup or an event's screen hides it.
+    static void comeToLight(engine::Node& over);
     /// Bends a flight to its left, each time a little differently.
     static engine::Point SilentlyControlPoint(engine::Point from, engine::Point to);
     /// Where coins fly to on the screen: the counter that was bound last.
@@ -41,4 +43,5 @@ public:
 
 private:
     std::shared_ptr<engine::Text> label;
+    static inline std::weak_ptr<engine::Node> boundLast, lit;
 };

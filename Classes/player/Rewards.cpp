@@ -8,6 +8,7 @@
 #include "Young/Random.h"
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Text.h"
 #include "made/names/shell.h"
@@ -19,6 +20,7 @@
 #include "shell/Feature.h"
 #include "shell/Find.h"
 #include "shell/Panda.h"
+#include "shell/Popup.h"
 #include "shell/Purchases.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -132,11 +134,44 @@ void showsWhere(const NodePtr& node, const std::vector<GameItem>& items) {
     }
 }
 
+namespace {
+
 /// The latest one is the nearest to what the player does.
-Point placeOf(GameItem item) {
+NodePtr nodeFor(GameItem item) {
     for (const auto& known : places()[item] | std::views::reverse)
-        if (const auto node = known.lock(); node && node->running() && node->shown()) return node->worldPosition();
-    return CoinsService::endPos;
+        if (const auto node = known.lock(); node && node->running() && node->shown()) return node;
+    return nullptr;
+}
+
+/// An event's screen hides the heart and the level button: their signs come out in front of it while something flies
+/// there. Gives the place of such a sign.
+Point comeToLight(Node& over, GameItem item, Point place) {
+    constexpr int z = 10;
+    constexpr Seconds pops = 0.25f, stays = 1.5f, fades = 0.3f;
+    constexpr float above = 120; // where the level button is, an event has its own
+    const NodePtr screen = Popup::fullScreenOver(over);
+    const Node* own = nodeFor(item).get();
+    if (!screen || !own) return place;
+    while (own && own != screen.get()) own = own->parent();
+    if (own) return place;
+
+    const bool life = item == item::lifeRefill || item == item::livesTime || item == item::fasterLives;
+    const char* picture = life ? "ui/heart.png" : "hub/play_joker.png";
+    if (!life) place.y += above;
+    if (over.child(picture)) return place;
+    const auto sign = create<Sprite>(picture);
+    sign->setPosition(over.ownPoint(place));
+    sign->setScale(0);
+    sign->run(sequence({ease(Ease::backOut, scaleTo(pops, 1)), wait(stays), fadeOut(fades), removeSelf()}));
+    over.add(sign, z, picture);
+    return place;
+}
+
+} // namespace
+
+Point placeOf(GameItem item) {
+    const auto node = nodeFor(item);
+    return node ? node->worldPosition() : CoinsService::endPos;
 }
 
 void collect(Node& over, const NodePtr& from, Item reward) {
@@ -150,6 +185,10 @@ void flyToPurse(Node& over, const NodePtr& from, Item reward) {
 
 void flyTo(Node& over, const NodePtr& from, Item reward, Point place) {
     constexpr float icon = 0.62f;
+    if (place == CoinsService::endPos)
+        CoinsService::comeToLight(over);
+    else if (place == placeOf(reward.item))
+        place = comeToLight(over, reward.item, place);
     const Point begins = over.ownPoint(from->worldPosition()), ends = over.ownPoint(place);
     panda::cheers();
     if (isCoins(reward.item))

@@ -267,6 +267,14 @@ void Popup::label(int part, Words its) const {
     setTextFloor(text(part, "Text"), its);
 }
 
+NodePtr Popup::fullScreenOver(const Node& scene) {
+    NodePtr found;
+    for (const auto& part : scene.children())
+        if (const auto popup = std::dynamic_pointer_cast<Popup>(part); popup && popup->fullScreen && !popup->closing)
+            found = popup;
+    return found;
+}
+
 bool hasPopup(const Node& over) {
     const auto isPopup = [](const NodePtr& part) { return dynamic_cast<Popup*>(part.get()) != nullptr; };
     return std::ranges::any_of(over.children(), isPopup);

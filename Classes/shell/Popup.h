@@ -61,6 +61,8 @@ public:
     /// with what it has to offer. Further calls change nothing.
     void close(std::function<void()> then = {});
     bool isClosing() const { return closing; }
+    /// The foremost one that hides all of a scene; null where none does.
+    static engine::NodePtr fullScreenOver(const engine::Node& scene);
 
 protected:
     using ButtonPtr = std::shared_ptr<engine::Button>;

@@ -1,7 +1,6 @@
 #include "events/board/GrandPrize.h"
 
 #include "made/names/shell.h"
-#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Popup.h"
 #include "shell/Texts.h"
@@ -23,7 +22,6 @@ public:
             res::action_button,
             [this, collect = prize.collect, then] {
                 const int coins = collect();
-                CoinsService::lightUp(*parent(), z() + 1);
                 if (coins) flyToPurse(*parent(), find(panel, res::amount), {item::coins, coins});
                 close(then);
             },

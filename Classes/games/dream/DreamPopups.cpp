@@ -3,7 +3,6 @@
 #include "Young/Show.h"
 #include "made/names/shell.h"
 #include "made/texts/town.h"
-#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 
@@ -47,7 +46,6 @@ bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<v
                       collects->run(ease(Ease::backOut, scaleTo(0.3f, 1)));
                   })}));
     onPress(res::action_button, [this, sum, coins, seen = std::move(seen)] {
-        CoinsService::lightUp(*parent(), z() + 1);
         held = nullptr; // from now on the counter waits for what flies
         flyToPurse(*parent(), sum, {item::coins, coins});
         close(seen);

@@ -216,8 +216,7 @@ void GameDreamDead::land(const dream::Throw& thrown) {
         shown.prize += found.count;
         flyTo(*parent(), place, found, counters().prize);
     } else {
-        if (item::isCoins(found.item)) CoinsService::lightUp(*parent(), z() + 1);
-        flyTo(*parent(), place, found, lay == item::dreamDice ? counters().dice : CoinsService::endPos);
+        flyTo(*parent(), place, found, lay == item::dreamDice ? counters().dice : placeOf(found.item));
         held.clear(); // from now on the counter waits for what flies
     }
     updateHealthily();

@@ -17,7 +17,6 @@
 #include "made/names/race.h"
 #include "made/names/shell.h"
 #include "made/texts/features/asia_journey.h"
-#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/HomeVisit.h"
@@ -121,7 +120,6 @@ void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
     const auto drawn = find(panel, series(res::building, building + 1));
     drawn->run(sequence({scaleTo(0.12f, 1.08f, 0.9f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
     addGladEffect(*drawn, "ski/quillmoor_awa_bearborn.plist", {0, 120}, {0.5f, 0.5f}, 1.4f);
-    CoinsService::lightUp(*parent(), z() + 1);
     flyToPurse(*parent(), find(panel, res::paper, res::amount), {item::coins, grown.coins});
     for (const int gone : {res::roll_button, res::play_button}) button(gone)->setVisible(false);
     after(feast, [this, prizes = grown.prizes] {

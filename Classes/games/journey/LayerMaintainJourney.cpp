@@ -20,7 +20,6 @@
 #include "made/names/shell.h"
 #include "made/names/town.h"
 #include "made/texts/features/asia_journey.h"
-#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/HomeVisit.h"
@@ -252,7 +251,6 @@ void LayerMaintainJourney::showCoins(int coins) {
     playSoundHelp("quillmoor_con_suspend");
     showFound(*trail, token->position() + Point{0, 90}, "+" + TextTable::getWindowsString(coins), "ui/coin.png");
     goods.clear();
-    CoinsService::lightUp(*parent(), z() + 1);
     flyToPurse(*parent(), token, {item::coins, coins});
 }
 

@@ -19,7 +19,6 @@
 #include "made/names/town.h"
 #include "made/texts/home.h"
 #include "made/texts/town.h"
-#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
@@ -211,7 +210,6 @@ void LayerProcedureWashington::land(const town::Throw& thrown) {
         showFound(*island, place->position() + Point{0, 70}, plus(found.cash));
     }
     if (found.goods.count) {
-        if (found.goods.item == item::coins) CoinsService::lightUp(*parent(), z() + 1);
         flyToPurse(*parent(), place, found.goods);
         coming.goods.clear(); // from now on the counter waits for what flies
     }

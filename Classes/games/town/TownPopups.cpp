@@ -9,7 +9,6 @@
 #include "made/names/town.h"
 #include "made/texts/home.h"
 #include "made/texts/town.h"
-#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
@@ -115,7 +114,6 @@ void StaticReward3GiftRice::showPicks() {
 
 void StaticReward3GiftRice::collect() {
     decide();
-    CoinsService::lightUp(*parent(), z() + 1);
     for (auto& [goods, tile, held] : picked) {
         flyTo(*parent(), tile, goods, goods.item == item::monopolyDice ? counters.dice : placeOf(goods.item));
         held = nullptr;

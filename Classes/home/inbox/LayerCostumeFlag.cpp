@@ -6,7 +6,6 @@
 #include "made/names/offers.h"
 #include "made/names/shell.h"
 #include "made/texts/mail.h"
-#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/TextTable.h"
@@ -98,7 +97,6 @@ void LayerCostumeFlag::takePrize() {
     updateHealthily();
     if (coins < 1) return;
     flyToPurse(*parent(), find(letters, "letter", res::amount), {item::coins, coins});
-    CoinsService::lightUp(*parent(), z() + 1);
 }
 
 void LayerCostumeFlag::throwAway() {

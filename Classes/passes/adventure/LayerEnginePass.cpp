@@ -17,7 +17,6 @@
 #include "made/texts/home.h"
 #include "passes/adventure/PassPopups.h"
 #include "passes/adventure/TaskLooks.h"
-#include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
@@ -267,7 +266,6 @@ void LayerEnginePass::take(Line line, int tier) {
     const auto won = pass::take(line, tier);
     if (!won) return;
     playSoundHelp(sounds::confirm);
-    if (won->item == item::coins) CoinsService::lightUp(*parent(), z() + 1);
     flyToPurse(*parent(), reward(line, tier), *won);
     showTaken(line, tier);
     lapEnds = second != pass::secondLap();

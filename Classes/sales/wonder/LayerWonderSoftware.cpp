@@ -6,7 +6,6 @@
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/names/wonder.h"
-#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "sales/SaleScene.h"
 #include "shell/Texts.h"
@@ -82,7 +81,6 @@ void LayerWonderSoftware::press() {
     const auto goods = wonder::take();
     if (goods.empty()) return wonder::buy();
     playSoundHelp(sounds::itemsFly);
-    CoinsService::lightUp(*parent(), z() + 1);
     for (size_t i = 0; i < goods.size(); i++)
         flyToPurse(*parent(), find(open, series(res::part, int(i) + 1)), goods[i]);
 }
