@@ -4,6 +4,7 @@
 
 #include "Young/Effects.h"
 #include "Young/Show.h"
+#include "engine/graphics/Sprite.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/general.h"
@@ -34,23 +35,33 @@ bool TraceStoreCoinsManComplete::init(std::vector<Item> bought, RewardShow how, 
 /// The coins on their own badge, all else on tiles below it, in one row or two.
 void TraceStoreCoinsManComplete::showBooleanCount() {
     constexpr size_t mostInRow = 8;
-    constexpr float room = 800, tile = 136, inTwoRows = 0.62f, higher = 62, alone = 60;
+    constexpr float room = 800, tile = 136, inTwoRows = 0.62f, higher = 20, alone = 60;
     const auto badge = find(panel, res::amount), holder = find(panel, res::holder);
     const auto coins = std::ranges::find(goods, item::coins, &Item::item);
-    badge->setVisible(coins != goods.end());
-    if (coins != goods.end()) {
+    const bool hasCoins = coins != goods.end();
+    badge->setVisible(hasCoins);
+    if (hasCoins) {
         setAmount(badge, coins->count);
         std::rotate(goods.begin(), coins, coins + 1);
         tiles.push_back(badge);
     } else {
         holder->setPosition(holder->position() + Point{0, higher});
+        showPresents();
     }
     const std::vector<Item> others(goods.begin() + int(tiles.size()), goods.end());
     if (others.empty()) return badge->setPosition(badge->position() - Point{0, alone});
     const bool twoRows = others.size() > mostInRow;
     const int columns = int(twoRows ? (others.size() + 1) / 2 : others.size());
-    holder->setScale(std::min(twoRows ? inTwoRows : 1, room / (tile * float(columns))));
+    const float full = twoRows ? inTwoRows : hasCoins ? 1 : 1.25f;
+    holder->setScale(std::min(full, room / (tile * float(columns))));
     std::ranges::copy(addRewards(holder, others, columns), std::back_inserter(tiles));
+}
+
+/// Nobody is promised coins that they didn't buy.
+void TraceStoreCoinsManComplete::showPresents() {
+    for (const char* side : {"heap1", "heap2"}) find<Sprite>(panel, side, "heap")->setPicture("thanks/presents.png");
+    find<Sprite>(panel, "great", "chest")->setPicture("thanks/gems.png");
+    fountain = "events/star_fountain.plist";
 }
 
 void TraceStoreCoinsManComplete::comeInRow() {
@@ -67,5 +78,5 @@ void TraceStoreCoinsManComplete::burst() {
     playSoundHelp(sounds::rewards);
     const Point middle{panel->size().width / 2, panel->size().height / 2 + 60};
     addGladEffect(*panel, "win/confetti.plist", middle, {0.5f, 0.5f}, 1);
-    addGladEffect(*panel, "events/coin_fountain.plist", middle, {0.5f, 0.5f}, 1);
+    addGladEffect(*panel, fountain, middle, {0.5f, 0.5f}, 1);
 }

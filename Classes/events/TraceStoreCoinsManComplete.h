@@ -12,6 +12,8 @@ public:
 
 private:
     void showBooleanCount();
+    void showPresents();
     void comeInRow();
     void burst();
+    const char* fountain = "events/coin_fountain.plist";
 };
