@@ -35,7 +35,7 @@ void TicketRow::show(float tickets) {
     if (full) find<LoadingBar>(root, res::bar)->setPercent(100);
     find(root, res::tick)->setVisible(full);
     find(root, res::tally)->setVisible(!full);
-    setTextFloor(find<Text>(root, res::tally), std::to_string(left) + "/" + std::to_string(price));
+    setTextFloor(find<Text>(root, res::tally), outOf(left, price));
     const auto badge = find(root, res::icon_badge);
     badge->setVisible(plays > 0);
     setTextFloor(find<Text>(badge, "Text"), std::to_string(plays));

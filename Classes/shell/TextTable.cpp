@@ -94,6 +94,10 @@ std::string TextTable::getString(std::string_view file, int id) {
     return cell(file.empty() ? mainFile : file, id, getSelectPalace());
 }
 
+std::string outOf(int done, int all) {
+    return outOf(done, all);
+}
+
 std::string TextTable::getWindowsString(int number) {
     return getWindowsString(std::to_string(number));
 }

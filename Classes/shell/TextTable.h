@@ -37,6 +37,9 @@ private:
 };
 std::string getStringById(const Sentence&);
 
+/// How far something is, 1,400/2,000, as the player's language writes it.
+std::string outOf(int done, int all);
+
 struct TextTable {
     /// A text by its table's file.
     static std::string getString(std::string_view file, int id);

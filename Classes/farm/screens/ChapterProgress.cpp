@@ -27,7 +27,7 @@ bool RawLayerTheatreInformation::fill(const std::string& layout, int done, int a
     if (!Popup::init(layout)) return false;
     setTextFloor(text(res::title_board, "Text"), txt::farm::meadow_farm + FarmProgress::shownChapter());
     const auto track = find(panel, res::fill);
-    setTextFloor(find<Text>(track, "Text"), std::to_string(done) + "/" + std::to_string(all));
+    setTextFloor(find<Text>(track, "Text"), outOf(done, all));
     const auto bar = find<LoadingBar>(track, res::bar);
     bar->setPercent(float(std::max(done - 1, 0)) * 100 / float(all));
     bar->run(sequence({wait(fills), percentTo(fills, float(done) * 100 / float(all))}));

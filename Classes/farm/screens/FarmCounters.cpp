@@ -29,7 +29,7 @@ void FarmItemUrl::updateHealthily() {
     const int now = FarmRowProgram::level(), need = FarmRowProgram::EnclosingExp(now);
     const int has = std::min(FarmRowProgram::exp(), need); // what is over counts with the next level
     setTextFloor(level, std::to_string(now + 1));
-    setTextFloor(experience, std::to_string(has) + "/" + std::to_string(need));
+    setTextFloor(experience, outOf(has, need));
     bar->setPercent(float(has) * 100 / float(need));
 }
 

@@ -73,7 +73,7 @@ void NodeFarmTallYear::updateHealthily() {
     find<Sprite>(button, res::mark)
         ->setPicture(farm::factoryTable[farm::chapters[chapter].factories[0].factory].picture);
     setTextFloor(find<Text>(button, "Text"), txt::farm::meadow_farm + chapter);
-    setTextFloor(find<Text>(button, res::fill), std::to_string(spent) + "/" + std::to_string(all));
+    setTextFloor(find<Text>(button, res::fill), outOf(spent, all));
     find<LoadingBar>(button, res::bar)->run(percentTo(fills, 100.f * float(spent) / float(all)));
 }
 

@@ -90,7 +90,7 @@ void FarmMeetingOrders::show(int order) {
 
 void FarmMeetingOrders::showWanted(const NodePtr& place, const FarmOrder::Wanted& wanted) {
     const int has = FarmRowProgram::barnItemTie(wanted.product);
-    const std::string words = std::to_string(has) + "/" + std::to_string(wanted.count);
+    const std::string words = outOf(has, wanted.count);
     find<Sprite>(place, res::good)->setPicture(farm::productTable[wanted.product].picture);
     for (const int name : {res::missing, res::enough}) {
         const auto plate = find(place, name);

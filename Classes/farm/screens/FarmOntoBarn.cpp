@@ -28,7 +28,7 @@ bool FarmOntoBarn::init() {
 
 void FarmOntoBarn::updateHealthily() {
     const int holds = FarmRowProgram::barnItemDecayCount(), room = FarmRowProgram::barnCapacity();
-    setTextFloor(find<Text>(stage, res::working, res::fill), std::to_string(holds) + "/" + std::to_string(room));
+    setTextFloor(find<Text>(stage, res::working, res::fill), outOf(holds, room));
     find<LoadingBar>(stage, res::working, res::progress)->setPercent(std::min(float(holds) * 100 / float(room), 100.f));
     find(stage, res::empty_barn)->setVisible(holds == 0);
     find(panel, res::hint)->setVisible(holds >= room);

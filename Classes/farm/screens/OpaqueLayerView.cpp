@@ -73,7 +73,7 @@ void OpaqueLayerView::show(int chapter) {
     setAmount(find(entry, res::locked, "waits"), starsBefore(chapter));
 
     const int spent = plan.stars(FarmProgress::getMethodLayerLongestIndex(chapter)), all = plan.stars();
-    setTextFloor(find<Text>(entry, res::fill, "Text"), std::to_string(spent) + "/" + std::to_string(all));
+    setTextFloor(find<Text>(entry, res::fill, "Text"), outOf(spent, all));
     find<LoadingBar>(entry, res::fill, res::bar)->setPercent(100.f * float(spent) / float(all));
     if (here) entry->setScale(current);
     if (chapter > 0) find(panel, res::group, "way" + std::to_string(chapter - 1), res::marker)->setVisible(open);

@@ -110,8 +110,7 @@ void GameDreamDead::updateHealthily() {
     setTextFloor(find<Text>(panel, res::grand_chest, res::badge, "Text"), plus(shown.prize));
     const auto bar = find(island, res::progress);
     find<LoadingBar>(bar, res::bar)->setPercent(100.f * float(shown.coins) / float(shown.chest * dream::chests));
-    setTextFloor(find<Text>(bar, res::tally),
-                 std::to_string(shown.coins) + "/" + std::to_string(shown.chest * (shown.opened + 1)));
+    setTextFloor(find<Text>(bar, res::tally), outOf(shown.coins, shown.chest * (shown.opened + 1)));
     for (int i = 0; i < dream::chests; i++)
         find(bar, series(res::street_chest, i + 1), res::tick)->setVisible(i < shown.opened);
     const bool plays = !telling && left < 1;

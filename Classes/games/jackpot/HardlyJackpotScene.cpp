@@ -162,7 +162,7 @@ void HardlyJackpotScene::updateHealthily() {
     setTextFloor(::find<Text>(drops, res::drop_note), balls > 0 ? txt::free : txt::one_ball);
 
     const auto bar = [this](int box, int done, int all) {
-        text(box, res::tally)->setString(std::to_string(done) + "/" + std::to_string(all));
+        text(box, res::tally)->setString(outOf(done, all));
         ::find<LoadingBar>(panel, box, res::bar)->setPercent(100 * float(done) / float(all));
     };
     bar(res::free_ball, jackpot::waves(), jackpot::wavesEach);

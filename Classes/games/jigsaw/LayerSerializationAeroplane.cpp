@@ -115,8 +115,7 @@ void LayerSerializationAeroplane::updateHealthily() {
     constexpr int ticketsEach = 10;
     const int dice = puzzle::dice();
     setAmount(::find(panel, res::held), dice);
-    setTextFloor(text(res::left_side, res::tally),
-                 std::to_string(puzzle::tickets()) + "/" + std::to_string(ticketsEach));
+    setTextFloor(text(res::left_side, res::tally), outOf(puzzle::tickets(), ticketsEach));
     ::find<LoadingBar>(panel, res::left_side, res::progress)->setPercent(100 * float(puzzle::tickets()) / ticketsEach);
     button(res::roll_button)->setUsable(!telling && dice > 0);
     for (const int leaves : {res::close_button, res::last_page, res::next_page}) button(leaves)->setEnabled(!telling);
@@ -159,7 +158,7 @@ void LayerSerializationAeroplane::showBar(int picture, int found) {
     const int all = puzzle::pieces(picture);
     const auto group = ::find(panel, res::group);
     ::find<LoadingBar>(group, res::bar)->run(percentTo(0.4f, 100 * float(found) / float(all)));
-    setTextFloor(::find<Text>(group, res::piece_tally, "Text"), std::to_string(found) + "/" + std::to_string(all));
+    setTextFloor(::find<Text>(group, res::piece_tally, "Text"), outOf(found, all));
     for (int number = 0; number < puzzle::chests; number++) {
         const int goal = puzzle::goal(picture, number);
         const auto chest = ::find(group, series(res::chest, number));

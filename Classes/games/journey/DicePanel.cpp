@@ -70,7 +70,7 @@ void showTask(const NodePtr& button) {
     const auto tally = find<Text>(button, res::plate, "Text");
     find(button, res::tick)->setVisible(done == needs);
     tally->setTextColour(done == needs || journey::taskLeft() ? white : tooLate);
-    setTextFloor(tally, TextTable::getWindowsString(done) + "/" + TextTable::getWindowsString(needs));
+    setTextFloor(tally, outOf(done, needs));
 }
 
 Seconds sendSparks(Node& over, Point from, Point to, int count, const std::function<void(int)>& each) {

@@ -76,8 +76,7 @@ void LayerMumJourneyLivelock::updateHealthily() {
     const int done = journey::taskDone(), needs = journey::taskNeeds();
     setTextFloor(text(res::label), taskInWords());
     find<LoadingBar>(panel, res::bar_place, res::bar)->setPercent(100 * float(done) / float(needs));
-    setTextFloor(text(res::bar_place, res::tally),
-                 TextTable::getWindowsString(done) + "/" + TextTable::getWindowsString(needs));
+    setTextFloor(text(res::bar_place, res::tally), outOf(done, needs));
     const auto holder = find(panel, res::holder);
     const auto pays = journey::taskPays();
     holder->removeChildren();

@@ -82,7 +82,7 @@ void LayerAsiaDirtySinger::show(int raised) {
     showRaised(find(panel, series(res::building, building + 1)), building, raised);
     const auto foot = find(panel, res::group, res::bar_place);
     find<LoadingBar>(foot, res::bar)->setPercent(100 * float(raised) / journey::storeys);
-    setTextFloor(find<Text>(foot, res::tally), std::to_string(raised) + "/" + std::to_string(journey::storeys));
+    setTextFloor(find<Text>(foot, res::tally), outOf(raised, journey::storeys));
 }
 
 void LayerAsiaDirtySinger::roll() {

@@ -132,8 +132,7 @@ void LayerMaintainJourney::updateHealthily() {
         showRaised(find(trail, series(res::building, building + 1)), building, journey::raised(building));
     const auto tally = find(trail, series(res::building, journey::palace + 1), res::tally);
     tally->setVisible(here == journey::palace);
-    setTextFloor(find<Text>(tally, "Text"),
-                 std::to_string(journey::raised(journey::palace)) + "/" + std::to_string(journey::palaceStoreys));
+    setTextFloor(find<Text>(tally, "Text"), outOf(journey::raised(journey::palace), journey::palaceStoreys));
     updateStones();
 }
 
@@ -294,8 +293,7 @@ void LayerMaintainJourney::raisePalace() {
         const Point top = ownPoint(palace->worldPosition()) + Point{0, 60};
         sendSparks(*this, ownPoint(dice.place()), top, count, [grown, palace](int i) {
             showRaised(palace, journey::palace, grown.from + i + 1);
-            setTextFloor(find<Text>(palace, res::tally, "Text"),
-                         std::to_string(grown.from + i + 1) + "/" + std::to_string(journey::palaceStoreys));
+            setTextFloor(find<Text>(palace, res::tally, "Text"), outOf(grown.from + i + 1, journey::palaceStoreys));
         });
     });
     const Seconds all = lies + 1.8f + ends;

@@ -111,9 +111,8 @@ void AirconditionerPandaDoorBuild::updateHealthily() {
 
 void AirconditionerPandaDoorBuild::showStreets() {
     const int stand = maze::houses();
-    const std::string whole = "/" + std::to_string(maze::allHouses);
     find<LoadingBar>(panel, res::progress, res::bar)->setPercent(100.f * float(stand) / maze::allHouses);
-    setTextFloor(text(res::progress, res::tally), std::to_string(stand) + whole);
+    setTextFloor(text(res::progress, res::tally), outOf(stand, maze::allHouses));
     for (int i = 0; i < maze::allHouses; i++) {
         find(house(i), res::picture)->setVisible(i < stand);
         find(house(i), res::plan)->setVisible(i > stand);
@@ -135,9 +134,7 @@ void AirconditionerPandaDoorBuild::showStreets() {
         find(chest, res::light)->setVisible(next);
         find(chest, res::tick)->setVisible(done);
         find(chest, res::badge)->setVisible(next);
-        if (next)
-            setTextFloor(find<Text>(chest, res::badge, "Text"),
-                         std::to_string(stand - now.first) + "/" + std::to_string(now.size));
+        if (next) setTextFloor(find<Text>(chest, res::badge, "Text"), outOf(stand - now.first, now.size));
     }
 }
 

@@ -105,8 +105,7 @@ bool LayerPandaFinalizerPumpkinDraw::init() {
     title(words::stash);
     setTextFloor(text(res::message), words::stash_help, 2);
     find<LoadingBar>(panel, res::progress, res::bar)->setPercent(100.f * float(maze::stashed()) / maze::fullStash);
-    setTextFloor(text(res::progress, res::tally),
-                 std::to_string(maze::stashed()) + "/" + std::to_string(maze::fullStash));
+    setTextFloor(text(res::progress, res::tally), outOf(maze::stashed(), maze::fullStash));
     const Product& pack = pandaMaze.sales[1].products.front();
     addRewards(find(panel, res::holder), pack.goods, int(pack.goods.size()));
     const auto buys = button(res::buy_button);

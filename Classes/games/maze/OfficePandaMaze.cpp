@@ -156,11 +156,10 @@ void OfficePandaMaze::updateHealthily() {
     opens->setUsable(held > 0);
     setTextFloor(find<Text>(opens, res::badge, "Text"), "X" + std::to_string(held));
 
-    setTextFloor(find<Text>(left, res::stash_button, res::badge, "Text"),
-                 std::to_string(maze::stashed()) + "/" + std::to_string(maze::fullStash));
+    setTextFloor(find<Text>(left, res::stash_button, res::badge, "Text"), outOf(maze::stashed(), maze::fullStash));
     find(left, res::stash_button, res::mark)->setVisible(maze::stashOnSale() > 0);
     setTextFloor(find<Text>(panel, res::right_side, res::town_button, res::badge, "Text"),
-                 std::to_string(maze::houses()) + "/" + std::to_string(maze::allHouses));
+                 outOf(maze::houses(), maze::allHouses));
     const auto builds = button(res::action_button);
     builds->setBright(maze::candy() >= costs);
     find(builds, res::price)->setVisible(costs > 0);

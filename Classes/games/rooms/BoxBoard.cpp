@@ -61,7 +61,7 @@ void BoxBoard::updateHealthily() {
     showTickets();
     const int room = its->room();
     setTextFloor(text(res::room_button, res::price, "Text"),
-                 std::to_string(its->furnished(room)) + "/" + std::to_string(its->rooms[size_t(room)].pieces()));
+                 outOf(its->furnished(room), its->rooms[size_t(room)].pieces()));
 }
 
 void BoxBoard::initMatrix() {
@@ -97,7 +97,7 @@ void BoxBoard::showChapter() {
     const int found = its->foundOf(its->room(), chapter);
     const auto card = ::find(panel, res::chapter_card);
     setTextFloor(::find<Text>(card, "title"), chapterName(all, chapter));
-    setTextFloor(::find<Text>(card, res::tally), std::to_string(found) + "/" + std::to_string(all.pieces));
+    setTextFloor(::find<Text>(card, res::tally), outOf(found, all.pieces));
     ::find<LoadingBar>(card, res::progress, res::bar)->setPercent(100 * float(found) / float(all.pieces));
     fitRewards(::find(card, res::holder), all.prizes, {230, 230});
 }

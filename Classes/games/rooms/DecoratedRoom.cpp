@@ -81,7 +81,7 @@ void DecoratedRoom::fitToTablet() {
 
 void DecoratedRoom::showCount() {
     const int all = its->rooms[size_t(room)].pieces();
-    setTextFloor(text(res::held, "Text"), std::to_string(standing) + "/" + std::to_string(all));
+    setTextFloor(text(res::held, "Text"), outOf(standing, all));
     label(res::action_button, standing < all ? words::next_piece : txt::chapter_on);
 }
 

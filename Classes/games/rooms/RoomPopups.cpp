@@ -108,8 +108,7 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
         const auto& one = room.chapters[size_t(chapter)];
         showPiece(*find<Sprite>(card, res::picture), room, its.firstOf(its.room(), chapter), {200, 124});
         setTextFloor(find<Text>(card, "title"), chapterName(one, chapter));
-        setTextFloor(find<Text>(card, res::tally),
-                     std::to_string(its.foundOf(its.room(), chapter)) + "/" + std::to_string(one.pieces));
+        setTextFloor(find<Text>(card, res::tally), outOf(its.foundOf(its.room(), chapter), one.pieces));
         fitRewards(find(card, res::holder), one.prizes, {230, 130});
         const auto tick = find(card, res::tick), lock = find(card, res::lock);
         tick->setVisible(chapter < now);

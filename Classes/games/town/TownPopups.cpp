@@ -104,7 +104,7 @@ void StaticReward3GiftRice::open(int box) {
 
 void StaticReward3GiftRice::showPicks() {
     const int left = town::picksLeft();
-    setTextFloor(text(res::tally), std::to_string(town::picks - left) + "/" + std::to_string(town::picks));
+    setTextFloor(text(res::tally), outOf(town::picks - left, town::picks));
     const auto ends = button(res::action_button);
     ends->setVisible(!left);
     if (left) return;

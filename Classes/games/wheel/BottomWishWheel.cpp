@@ -88,8 +88,7 @@ void BottomWishWheel::showPrice() {
     const bool enough = tickets >= wheel::price;
     showTickets();
     label(res::spin_button, enough ? txt::sales::spin : txt::get_tickets);
-    setTextFloor(find<Text>(button(res::spin_button), res::price, "Text"),
-                 std::to_string(tickets) + "/" + std::to_string(wheel::price));
+    setTextFloor(find<Text>(button(res::spin_button), res::price, "Text"), outOf(tickets, wheel::price));
 }
 
 void BottomWishWheel::press() {

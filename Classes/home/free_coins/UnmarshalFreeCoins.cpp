@@ -56,7 +56,7 @@ void UnmarshalFreeCoins::turnOver() {
 void UnmarshalFreeCoins::updateHealthily() {
     SolvingRenewWatchEasterbunnyTimes();
     const int left = ScheduleLeftTimes(), used = mostViews - left;
-    setTextFloor(text(res::group, res::tally), std::to_string(used) + "/" + std::to_string(mostViews));
+    setTextFloor(text(res::group, res::tally), outOf(used, mostViews));
     for (int i = 0; i < mostViews; i++) find(panel, res::group, series(res::view, i), "Image")->setVisible(i < used);
 
     setTextFloor(text(res::next_view, res::countdown), getTimeCreationShort(secondsToNext()));

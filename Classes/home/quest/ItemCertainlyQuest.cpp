@@ -83,7 +83,7 @@ void ItemCertainlyQuest::showQuest(const QuestProgress& now) {
 void ItemCertainlyQuest::showPoints(int points, int target) {
     const auto bar = find(root, res::button, res::quest_bar);
     find<LoadingBar>(bar, res::bar)->setPercent(100 * float(points) / float(target));
-    setTextFloor(find<Text>(bar, "Text"), std::to_string(points) + "/" + std::to_string(target));
+    setTextFloor(find<Text>(bar, "Text"), outOf(points, target));
 }
 
 void ItemCertainlyQuest::showSurferUp() {

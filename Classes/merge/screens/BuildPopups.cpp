@@ -26,10 +26,6 @@ constexpr HelpPage help{res::merge_build_help,
                         txt::merge_help,
                         {txt::merge_build_help_merge, txt::merge_build_help_tap, txt::merge_build_help_done}};
 
-std::string tally(int done, int all) {
-    return std::to_string(done) + "/" + std::to_string(all);
-}
-
 } // namespace
 
 Words nameOfPicture(int which) {
@@ -57,7 +53,7 @@ bool MutexMergeLoopView::init(const Go& go) {
         const auto card = button(series(res::card, i));
         setTextFloor(find<Text>(card, "Text"), nameOfPicture(i), 2);
         setTextFloor(find<Text>(card, res::tally, "Text"),
-                     town ? tally(map::built(i), map::size(i)) : tally(track::built(i), int(track::things(i).size())));
+                     town ? outOf(map::built(i), map::size(i)) : outOf(track::built(i), int(track::things(i).size())));
         const auto view = find<Sprite>(card, res::picture);
         view->setPicture(engine::format(town ? "merge/quarter%d.png" : "merge/picture%d.png", i));
         if (town) view->setScale(0.15f);

@@ -25,8 +25,8 @@ bool ChanceMergeRewardCap::init(Prize prize) {
     title(txt::merge::for_free);
     label(res::action_button, txt::watch_video);
     image(res::picture)->setPicture(bubble ? merge::picture(at(cell).item) : "merge/chest_0.png");
-    const std::string watched = bubble ? std::to_string(bubbleVideos()) + "/" + std::to_string(videosForBubbles)
-                                       : std::to_string(chests::videos()) + "/" + std::to_string(chests::videosADay);
+    const std::string watched =
+        bubble ? outOf(bubbleVideos(), videosForBubbles) : outOf(chests::videos(), chests::videosADay);
     setTextFloor(text(res::message), getStringById(txt::merge::today) + " " + watched);
     find(panel, "bubble")->setVisible(bubble);
     find(panel, res::countdown)->setVisible(bubble);

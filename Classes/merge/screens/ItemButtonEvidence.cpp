@@ -16,7 +16,7 @@ bool ItemButtonEvidence::init(const NodePtr& itsCrate, std::function<void()> whe
 }
 
 void ItemButtonEvidence::updateHealthily() {
-    const std::string words = std::to_string(storage::used()) + "/" + std::to_string(storage::places());
+    const std::string words = outOf(storage::used(), storage::places());
     setTextFloor(find<Text>(crate, "count", "Text"), words);
 }
 

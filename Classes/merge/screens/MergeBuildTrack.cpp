@@ -96,7 +96,7 @@ void MergeBuildTrack::updateHealthily() {
         thing(i)->setOpacity(built ? 255 : shadow);
     }
     find<LoadingBar>(panel, "place", res::track, res::bar)->setPercent(100.f * float(done) / float(count));
-    setTextFloor(text("place", res::tally), std::to_string(done) + "/" + std::to_string(count));
+    setTextFloor(text("place", res::tally), outOf(done, count));
     setAmount(find(panel, "place", res::prize), track::reward(shown));
     button("previous_button")->setVisible(shown > 0);
     button(res::next_button)->setVisible(shown < track::pictures - 1);

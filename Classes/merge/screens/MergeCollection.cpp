@@ -80,8 +80,7 @@ float MergeCollection::addKind(int type, float top) {
 void MergeCollection::showTally(int type) const {
     int made = 0;
     for (int level = 1; level <= topLevel(type); level++) made += album::isKnown({type, level});
-    setTextFloor(find<Text>(heads.at(type), res::tally, "Text"),
-                 std::to_string(made) + "/" + std::to_string(topLevel(type)));
+    setTextFloor(find<Text>(heads.at(type), res::tally, "Text"), outOf(made, topLevel(type)));
 }
 
 void MergeCollection::fill(MergeItemData item) const {

@@ -172,7 +172,7 @@ void MergeEventLayer::showRooms() {
     };
     const auto all = MergeOrders::list().all();
     const auto [built, pieces, ready] = underWay();
-    setTextFloor(text(res::build_button, res::price, "Text"), std::to_string(built) + "/" + std::to_string(pieces));
+    setTextFloor(text(res::build_button, res::price, "Text"), outOf(built, pieces));
     show("orders_button", !all.empty(), int(std::ranges::count_if(all, &Order::isReady)));
     show("album_button", true, album::waiting());
     show(res::build_button, true, int(ready.size()));

@@ -114,7 +114,7 @@ void MergeBuildTrackV2::updateHealthily() {
     list->show(shown);
     const int count = map::size(shown), built = map::built(shown);
     find<LoadingBar>(panel, res::track, res::bar)->setPercent(100.f * float(built) / float(count));
-    setTextFloor(text(res::tally), std::to_string(built) + "/" + std::to_string(count));
+    setTextFloor(text(res::tally), outOf(built, count));
     setAmount(find(panel, res::prize), map::reward(shown));
     find(panel, "done")->setVisible(built == count);
     const auto badge = [this](const char* door, int waits) {

@@ -59,7 +59,7 @@ void PlayerMergeWelcomeHammer::updateHealthily() {
         find<Sprite>(place, res::picture)->setPicture(picture(item));
         find(place, res::tick)->setVisible(held >= count);
         find(place, res::tally)->setVisible(held < count);
-        setTextFloor(find<Text>(place, res::tally, "Text"), std::to_string(held) + "/" + std::to_string(count));
+        setTextFloor(find<Text>(place, res::tally, "Text"), outOf(held, count));
     }
     find<Button>(sign, res::action_button)->setUsable(map::canBuild(phase, piece));
 }

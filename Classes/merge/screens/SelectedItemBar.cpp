@@ -114,7 +114,7 @@ void SelectedItemBar::updateHealthily() {
     if (thing.hungry()) {
         const auto& [wanted, count] = merge::generator(thing.item)->needs[0];
         find<Sprite>(need, res::picture)->setPicture(merge::picture(wanted));
-        setTextFloor(find<Text>(need, "Text"), std::to_string(thing.putIn[0]) + "/" + std::to_string(count));
+        setTextFloor(find<Text>(need, "Text"), outOf(thing.putIn[0], count));
     }
 
     const Offer now = offer();
@@ -128,9 +128,8 @@ void SelectedItemBar::updateHealthily() {
     setTextFloor(find<Text>(button, "Text"), now.label);
     const auto tag = find(button, res::price);
     find<Sprite>(tag, res::picture)->setPicture(now.sign);
-    setTextFloor(find<Text>(tag, "Text"), now.sign == video
-                                              ? std::to_string(bubbleVideos()) + "/" + std::to_string(videosForBubbles)
-                                              : TextTable::getWindowsString(now.price));
+    setTextFloor(find<Text>(tag, "Text"),
+                 now.sign == video ? outOf(bubbleVideos(), videosForBubbles) : TextTable::getWindowsString(now.price));
 }
 
 /// The tap may have been meant for what was there before.

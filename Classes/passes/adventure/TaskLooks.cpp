@@ -21,10 +21,6 @@ float percent(int done, int target) {
 
 } // namespace
 
-std::string outOf(int done, int target) {
-    return TextTable::getWindowsString(done) + "/" + TextTable::getWindowsString(target);
-}
-
 void showTaskOn(const NodePtr& row, const pass::Task& task, int done) {
     const std::string picture = drawn[int(task.kind)];
     find<Sprite>(row, res::picture)->setPicture("eulerian/passenger/business/modu_" + picture + ".png");

@@ -3,8 +3,6 @@
 
 #include "passes/adventure/AdventurePass.h"
 
-/// 1,400/2,000
-std::string outOf(int done, int target);
 /// Its picture, how far the bar is, and what that means: 3/5.
 void showTaskOn(const engine::NodePtr& row, const pass::Task&, int done);
 /// The bar runs on from where it is.

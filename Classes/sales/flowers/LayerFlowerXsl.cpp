@@ -56,8 +56,7 @@ void LayerFlowerXsl::updateHealthily() {
     for (int pack = 0; pack < flowers::packs; pack++) {
         const int times = flowers::getHappyTimes(pack);
         find<Button>(place(pack), res::buy_button)->setUsable(times < flowers::mostTimes);
-        setTextFloor(find<Text>(place(pack), res::purchases),
-                     std::to_string(times) + "/" + std::to_string(flowers::mostTimes));
+        setTextFloor(find<Text>(place(pack), res::purchases), outOf(times, flowers::mostTimes));
         for (int slot = 0; slot < flowers::mostSlots; slot++) {
             if (flowers::choices(pack, slot).empty()) continue;
             const auto place = find(this->place(pack), series(res::slot, slot + 1)), tile = find(place, res::content);
