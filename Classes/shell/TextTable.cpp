@@ -95,7 +95,7 @@ std::string TextTable::getString(std::string_view file, int id) {
 }
 
 std::string outOf(int done, int all) {
-    return outOf(done, all);
+    return TextTable::getWindowsString(done) + "/" + TextTable::getWindowsString(all);
 }
 
 std::string TextTable::getWindowsString(int number) {

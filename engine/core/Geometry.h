@@ -41,6 +41,11 @@ struct Colour {
     bool operator==(const Colour&) const = default;
     /// 0xRRGGBB
     static constexpr Colour hex(uint32_t rgb) { return {uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb)}; }
+    /// As light as it is, without a colour.
+    Colour grey() const {
+        const auto light = uint8_t((r * 30 + g * 59 + b * 11) / 100);
+        return {light, light, light};
+    }
 };
 
 inline constexpr Colour white{}, black{0, 0, 0};
@@ -48,11 +53,12 @@ inline constexpr Colour white{}, black{0, 0, 0};
 /// A colour and an opacity as they reach a node through its parents: 0 to 1 each.
 struct Tint {
     float r = 1, g = 1, b = 1, a = 1;
+    bool off = false; // on a button that is grey: so are the outlines of its words
 
     bool operator==(const Tint&) const = default;
     Tint under(Colour c, uint8_t opacity) const {
         if (c == white && opacity == 255) return *this;
-        return {r * c.r / 255.f, g * c.g / 255.f, b * c.b / 255.f, a * opacity / 255.f};
+        return {r * c.r / 255.f, g * c.g / 255.f, b * c.b / 255.f, a * opacity / 255.f, off};
     }
 };
 

@@ -130,7 +130,7 @@ void Text::draw(Painter& painter, const Transform& world, const Tint& tint) cons
     }
 
     // While the whole fades, the outline goes first, or it would darken the letters above it.
-    Tint below = tint.under(edgeColour, 255);
+    Tint below = tint.under(tint.off ? edgeColour.grey() : edgeColour, 255);
     below.a *= below.a;
     const std::span all(pictures);
     painter.parts(all.subspan(outlines), around, at, tint.under(letters, 255));

@@ -18,6 +18,7 @@
 #include "made/texts/home.h"
 #include "player/Rewards.h"
 #include "shell/Find.h"
+#include "shell/Popup.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
@@ -53,7 +54,10 @@ bool ItemCertainlyQuest::init(Node& itsHome) {
     SuitQuest::refreshQuest();
     news = SuitQuest::takeNews();
     refreshQuest();
-    every(1, [this](Seconds) { refreshQuest(); });
+    every(1, [this](Seconds) {
+        refreshQuest();
+        if (waits) collect();
+    });
     if (news.points) suitsFly();
     return true;
 }
@@ -153,6 +157,8 @@ void ItemCertainlyQuest::countUpProgress() {
 
 void ItemCertainlyQuest::collect() {
     if (!news.points) return;
+    waits = !news.prizes.empty() && hasPopup(*home); // the player was quicker, and looks at something else
+    if (waits) return;
     const QuestNews seen = std::exchange(news, {});
     refreshQuest();
     if (seen.prizes.empty()) return;

@@ -27,5 +27,6 @@ private:
     engine::TimelinePtr timeline;
     QuestNews news; // as long as it is being shown
     HomeVisit::Hold hold;
-    int opened = 0; // how often its details were; below 0 while they are closed
+    bool waits = false; // the prize, until the player has closed what they opened meanwhile
+    int opened = 0;     // how often its details were; below 0 while they are closed
 };
