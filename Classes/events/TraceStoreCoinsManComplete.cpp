@@ -35,7 +35,7 @@ bool TraceStoreCoinsManComplete::init(std::vector<Item> bought, RewardShow how, 
 /// The coins on their own badge, all else on tiles below it, in one row or two.
 void TraceStoreCoinsManComplete::showBooleanCount() {
     constexpr size_t mostInRow = 8;
-    constexpr float room = 800, tile = 136, inTwoRows = 0.62f, higher = 20, alone = 60;
+    constexpr float room = 800, tile = 136, inTwoRows = 0.62f, higher = 20, alone = 46;
     const auto badge = find(panel, res::amount), holder = find(panel, res::holder);
     const auto coins = std::ranges::find(goods, item::coins, &Item::item);
     const bool hasCoins = coins != goods.end();

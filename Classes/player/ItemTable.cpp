@@ -101,6 +101,7 @@ constexpr ItemRow table[] = {
     {dreamBonus, res::dream_bonus_icon, ofBonus},
     {freeDrop, res::free_drop_icon},
     {journeyDice, res::journey_dice_icon},
+    {jigsawDice, res::jigsaw_dice_icon},
     {wildcard, res::wildcard_icon, silent},
     {timeGift, res::time_gift_icon},
     {ticket, res::ticket_icon},

@@ -90,8 +90,10 @@ enum GameItem : int {
 
     farmExperience = 67,
     farmCash = 68,
+
+    jigsawDice = 69,
 };
-constexpr int count = 69;
+constexpr int count = 70;
 
 constexpr bool isCoins(GameItem id) {
     return id == coins || id == coinStack || id == coinBag || id == bigCoinBag;

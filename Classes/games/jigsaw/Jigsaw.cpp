@@ -65,11 +65,6 @@ void findPiece(puzzle::Throw& thrown) {
     pieceThere.reset();
 }
 
-int diceIn(const Product& pack) {
-    constexpr int first = 37, dice[] = {3, 6, 10};
-    return dice[std::clamp(pack.number - first, 0, 2)];
-}
-
 } // namespace
 
 const Feature jigsaw{
@@ -92,10 +87,10 @@ const Feature jigsaw{
                .teach = LayerSerializationAeroplane::teachIcon,
                .teachTurn = 14}},
     .screens = {{ELayers::jigsaw, LayerSerializationAeroplane::open}},
-    .sales = {{.products = {{37, {{coins, 20'000}, {fiveCards, 2}}},
-                            {38, {{coins, 40'000}, {joker, 5}}},
-                            {39, {{coins, 80'000}, {joker, 5}, {undo, 10}}}},
-               .paid = [](const Product& pack) { changeDice(diceIn(pack)); },
+    .items = {{jigsawDice, [](GameItem, int by) { changeDice(by); }, puzzle::dice, puzzle::changed}},
+    .sales = {{.products = {{37, {{jigsawDice, 3}, {coins, 20'000}, {fiveCards, 2}}},
+                            {38, {{jigsawDice, 6}, {coins, 40'000}, {joker, 5}}},
+                            {39, {{jigsawDice, 10}, {coins, 80'000}, {joker, 5}, {undo, 10}}}},
                .bought = showPurchase,
                .offer = res::LayerJigsawShop,
                .ofARun = true}},

@@ -19,6 +19,7 @@
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/features/flower_sale.h"
+#include "player/ItemTable.h"
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
@@ -46,15 +47,14 @@ constexpr GuideStep onceMore{
 class EnterJigsawShop : public Popup {
 public:
     bool init() override {
-        constexpr const char* dice[] = {"x3", "x6", "x10"};
         if (!Popup::init(res::jigsaw_shop_popup)) return false;
         title(words::jigsaw);
         onPress(res::close_button, [this] { close(); });
-        for (int number = 0; const Product& pack : jigsaw.sales.front().products) {
-            const auto window = ::find(panel, series(res::bundle, number + 1));
-            setTextFloor(::find<Text>(window, res::amount, res::badge, "Text"), dice[number++]);
-            for (size_t extra = 0; extra < pack.goods.size(); extra++)
-                setReward(::find(window, series(res::part, int(extra) + 1)), pack.goods[extra]);
+        for (int number = 1; const Product& pack : jigsaw.sales.front().products) {
+            const auto window = ::find(panel, series(res::bundle, number++));
+            setTextFloor(::find<Text>(window, res::amount, res::badge, "Text"), inTimes(pack.goods.front().count));
+            for (size_t extra = 1; extra < pack.goods.size(); extra++)
+                setReward(::find(window, series(res::part, int(extra))), pack.goods[extra]);
             const auto buys = ::find<Button>(window, res::buy_button);
             setPrice(buys, pack.number);
             onPress(
