@@ -32,7 +32,7 @@ std::function<void()> coinsWait(Node& scene, int coins) {
 }
 
 void showBoosters(const NodePtr& holder, const std::vector<Item>& goods, int columns, int step) {
-    constexpr float iconWidth = 132, rowHeight = 1.12f; // in steps
+    constexpr float iconWidth = 132, rowHeight = 1.24f; // in steps
     std::vector<Item> boosters;
     std::ranges::copy_if(goods, std::back_inserter(boosters), [](const Item& i) { return i.item != item::coins; });
 

@@ -89,8 +89,14 @@ void LayerStoreCoins::fill(const NodePtr& card, const Product& product) {
 void LayerStoreCoins::showTab(bool ofBundles) {
     find(panel, res::coin_packs)->setVisible(!ofBundles);
     find(panel, res::bundles)->setVisible(ofBundles);
-    find(panel, res::title_board, res::button, res::selected)->setVisible(!ofBundles);
-    find(panel, res::bundles_tab, res::button, res::selected)->setVisible(ofBundles);
+    constexpr float behind = 0.93f, pale = 0.7f;
+    for (const int tab : {res::title_board, res::bundles_tab}) {
+        const bool chosen = ofBundles == (tab == res::bundles_tab);
+        const auto shown = find(panel, tab, res::button);
+        find(shown, res::selected)->setVisible(chosen);
+        find(shown, "Text")->setOpacity(chosen ? 255 : uint8_t(255 * pale));
+        find(panel, tab)->setScale(chosen ? 1 : behind);
+    }
 }
 
 // It stands before the bundles.

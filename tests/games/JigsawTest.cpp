@@ -12,8 +12,8 @@ namespace {
 
 struct JigsawTest : RunningEvent<jigsaw> {
     static void buyDice() {
-        const auto& sale = jigsaw.sales.front();
-        sale.paid(sale.products.back());
+        const Item pack = jigsaw.sales.front().products.back().goods.front();
+        ItemService::CompileCount(pack.item, pack.count);
     }
 };
 
