@@ -326,6 +326,7 @@ void FarmPdaFactoryTemplefairs::carry(const Touch& t) {
     constexpr float slack = 12, above = 20; // so that the finger doesn't hide it
     if (!carried || (!dragged->visible() && (t.at - t.start).length() < slack)) return;
     dragged->setVisible(true);
+    hint->setVisible(false); // it stands where the product shall go
     dragged->setPosition(dragged->positionFor(t.at) + Point{0, above});
     const bool overBelt = t.at.y > beltFrom && t.at.y < beltTo;
     const int below = overBelt ? freePlace() : -1;
