@@ -23,7 +23,9 @@
 #include "engine/core/Stage.h"
 #include "engine/core/WallClock.h"
 #include "engine/files/Files.h"
+#include "engine/graphics/OnCard.h"
 #include "engine/graphics/Painter.h"
+#include "engine/graphics/Texture.h"
 #include "engine/ui/Touch.h"
 #include "habits/Unpack.h"
 #include "shell/Bridge.h"
@@ -253,6 +255,7 @@ void Hands::picture(const std::string& file) {
     if (device.blind) return BlindPainter().frame(screen::scene());
     const Size size = Stage::get().size();
     if (!window) window = Window::open("", int(size.width), int(size.height), false);
+    Texture::turn += OnCard::soon; // frames have passed that nobody drew: what was kept for them makes room
     if (!window || !window->savePicture(file)) throw Mistake("no picture can be drawn");
 }
 
