@@ -27,7 +27,8 @@ std::vector<Pixels> white(const Pixels& letters, const std::vector<Texture::Rows
 } // namespace
 
 Book::Home::Home(Book& b, Texture& t) : book(b), texture(t) {
-    seen = Texture::turn + soon;
+    seen = Texture::turn;
+    kept = seen + soon;
 }
 
 Book::Home::~Home() {
@@ -75,7 +76,13 @@ Book::Place Book::room(int width, int height, bool lastPage, const Page* but) {
 /// The page of which most was not seen for longest loses that half; the rest moves together elsewhere. False when all
 /// pages are full of what is seen right now.
 bool Book::makeRoom() {
-    const auto age = [](const Stand& s) { return s.home->seen; };
+    return makeRoom(true) || makeRoom(false);
+}
+
+bool Book::makeRoom(bool keeps) {
+    const auto age = [keeps](const Stand& s) {
+        return keeps && s.home->kept > Texture::turn ? Texture::turn : s.home->seen;
+    };
     const auto area = [](const Stand& s) { return s.width * s.height; };
     Page* oldest = nullptr;
     unsigned since = Texture::turn - 1;
@@ -93,7 +100,7 @@ bool Book::makeRoom() {
     if (!oldest) return false;
     while (!oldest->stands.empty()) {
         const Stand last = oldest->stands.back();
-        if (last.home->seen <= since || !move(last, *oldest)) drop(*last.home);
+        if (age(last) <= since || !move(last, *oldest)) drop(*last.home);
     }
     return true;
 }
@@ -111,7 +118,7 @@ bool Book::move(const Stand& stand, Page& from) {
 }
 
 void Book::keepOneFree() {
-    if (std::ranges::none_of(pages, [](const Page& p) { return p.stands.empty(); })) makeRoom();
+    if (std::ranges::none_of(pages, [](const Page& p) { return p.stands.empty(); })) makeRoom(true);
 }
 
 bool Book::settle(Home& home, const Upload::Tile& tile, const Storage& from, const Storage::Place& at,
@@ -123,7 +130,7 @@ bool Book::settle(Home& home, const Upload::Tile& tile, const Storage& from, con
     storage.take(place, from, at, width, height, copies);
     place.page->stands.push_back({&home, home.tiles.size(), place.x, place.y, width, height});
     home.tiles.push_back({uint32_t(place.layer), float(place.x - tile.left), float(place.y - tile.top)});
-    home.seen = Texture::turn + OnCard::soon;
+    home.seen = Texture::turn;
     return true;
 }
 

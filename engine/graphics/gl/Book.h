@@ -51,6 +51,7 @@ private:
     };
     Place room(int width, int height, bool lastPage, const Page* but = nullptr);
     bool makeRoom();
+    bool makeRoom(bool keeps);
     bool move(const Stand&, Page& from);
     void leave(const Home&);
     void drop(Home&);

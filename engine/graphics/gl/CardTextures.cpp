@@ -45,7 +45,7 @@ public:
     }
 
     void ask(Texture& texture) {
-        if (texture.onCard) texture.onCard->seen = Texture::turn + OnCard::soon;
+        if (texture.onCard) texture.onCard->kept = Texture::turn + OnCard::soon;
         if (texture.state != Texture::unasked || texture.atHand()) return;
         texture.state = Texture::asked;
         ahead.push_back(texture.weak_from_this());

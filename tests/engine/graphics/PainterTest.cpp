@@ -143,7 +143,7 @@ TEST_F(PainterTest, PagesShareADrawCall) {
 TEST_F(PainterTest, WhatWasNotSeenForLongestMakesRoom) {
     const Rgba colours[] = {red, green, blue};
     std::string sheets;
-    constexpr int count = 40, size = 700; // pixels
+    constexpr int count = 60, size = 700; // pixels
     for (int i = 0; i < 3; i++) draw(std::to_string(i) + ".png", size, size, [&](int, int) { return colours[i]; });
     for (int i = 0; i < count; i++) {
         sheets +=
@@ -152,11 +152,16 @@ TEST_F(PainterTest, WhatWasNotSeenForLongestMakesRoom) {
     write("sheets.json", "{\"sheets\": [" + sheets + "]}");
     ASSERT_TRUE(pictures::addSheets("sheets.json"));
     sprite("0", {200, 200});
+    // Two are hidden by a third one, but read before that is known.
+    const std::vector hidden{sprite("0", {900, 200}), sprite("0", {900, 200})};
+    for (const auto& h : hidden) h->setScale(0.5f);
     const auto other = sprite("0", {900, 200});
     paint();
     const size_t before = Pixels::Memory::now();
     for (int i = 1; i <= count; i++) {
         other->setPicture(std::to_string(i % count));
+        for (size_t h = 0; h < hidden.size(); h++)
+            hidden[h]->setPicture(std::to_string((i + count / 3 * (int(h) + 1)) % count));
         paint();
         ASSERT_EQ(at(900, 200), colours[i % count % 3]) << i;
         ASSERT_EQ(at(1070, 370), colours[i % count % 3]) << i;
