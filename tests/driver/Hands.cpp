@@ -255,7 +255,7 @@ void Hands::picture(const std::string& file) {
     if (device.blind) return BlindPainter().frame(screen::scene());
     const Size size = Stage::get().size();
     if (!window) window = Window::open("", int(size.width), int(size.height), false);
-    Texture::turn += OnCard::soon; // frames have passed that nobody drew: what was kept for them makes room
+    Texture::turn += OnCard::soon + 2; // frames have passed that nobody drew: what was kept for them makes room
     if (!window || !window->savePicture(file)) throw Mistake("no picture can be drawn");
 }
 
