@@ -16,8 +16,6 @@ struct OnCard {
     int tileWidth = 0, tileHeight = 0; // of each but the last ones
     int columns = 1;
     unsigned seen = 0; // when it was last drawn
-    unsigned kept = 0; // until then it has its room, for what comes next: unless what is seen right now needs it
-    static constexpr unsigned soon = 60; // frames
 };
 
 } // namespace engine

@@ -160,7 +160,7 @@ PicturePtr find(std::string_view name) {
     auto found = known().find(name);
     if (found == known().end()) found = known().emplace(name, loose(name)).first;
     // Whoever asks for it now will show it soon.
-    if (Painter::screen) Painter::screen->ask(*found->second->sheet);
+    if (Texture& sheet = *found->second->sheet; Painter::screen && !sheet.onCard) Painter::screen->ask(sheet);
     return found->second;
 }
 

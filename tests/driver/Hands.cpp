@@ -23,9 +23,7 @@
 #include "engine/core/Stage.h"
 #include "engine/core/WallClock.h"
 #include "engine/files/Files.h"
-#include "engine/graphics/OnCard.h"
 #include "engine/graphics/Painter.h"
-#include "engine/graphics/Texture.h"
 #include "engine/ui/Touch.h"
 #include "habits/Unpack.h"
 #include "shell/Bridge.h"
@@ -255,8 +253,8 @@ void Hands::picture(const std::string& file) {
     if (device.blind) return BlindPainter().frame(screen::scene());
     const Size size = Stage::get().size();
     if (!window) window = Window::open("", int(size.width), int(size.height), false);
-    Texture::turn += OnCard::soon + 2; // frames have passed that nobody drew: what was kept for them makes room
     if (!window || !window->savePicture(file)) throw Mistake("no picture can be drawn");
+    if (Painter::screen->lacking()) throw Mistake("the graphics card has no room for all that is seen");
 }
 
 void Hands::key(const std::string& name) {

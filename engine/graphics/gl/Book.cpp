@@ -28,7 +28,6 @@ std::vector<Pixels> white(const Pixels& letters, const std::vector<Texture::Rows
 
 Book::Home::Home(Book& b, Texture& t) : book(b), texture(t) {
     seen = Texture::turn;
-    kept = seen + soon;
 }
 
 Book::Home::~Home() {
@@ -73,34 +72,53 @@ Book::Place Book::room(int width, int height, bool lastPage, const Page* but) {
     return empties > (lastPage ? 0 : 1) ? on(*empty) : Place{};
 }
 
-/// The page of which most was not seen for longest loses that half; the rest moves together elsewhere. False when all
-/// pages are full of what is seen right now.
+/// False when all pages are full of what is seen right now.
 bool Book::makeRoom() {
-    return makeRoom(true) || makeRoom(false);
+    return leaveOldest() || closeUp();
 }
 
-bool Book::makeRoom(bool keeps) {
-    const auto age = [keeps](const Stand& s) {
-        return keeps && s.home->kept > Texture::turn ? Texture::turn : s.home->seen;
-    };
-    const auto area = [](const Stand& s) { return s.width * s.height; };
+/// The page of which most was not seen for longest loses that half; the rest moves together elsewhere.
+bool Book::leaveOldest() {
+    const auto age = [](const Stand& s) { return s.home->seen; };
     Page* oldest = nullptr;
     unsigned since = Texture::turn - 1;
     for (Page& page : pages) {
         if (page.stands.empty()) continue;
         std::ranges::sort(page.stands, {}, age);
         int whole = 0, part = 0;
-        for (const Stand& stand : page.stands) whole += area(stand);
+        for (const Stand& stand : page.stands) whole += stand.area();
         const auto middle =
-            std::ranges::find_if(page.stands, [&](const Stand& s) { return (part += area(s)) * 2 >= whole; });
+            std::ranges::find_if(page.stands, [&](const Stand& s) { return (part += s.area()) * 2 >= whole; });
         if (age(*middle) >= since) continue;
         since = age(*middle);
         oldest = &page;
     }
-    if (!oldest) return false;
-    while (!oldest->stands.empty()) {
-        const Stand last = oldest->stands.back();
-        if (age(last) <= since || !move(last, *oldest)) drop(*last.home);
+    return oldest && clear(*oldest, since);
+}
+
+/// Something that is seen stands on each page, between gaps: where it is least, it moves away.
+bool Book::closeUp() {
+    const unsigned since = Texture::turn - 2;
+    Page* emptiest = nullptr;
+    int least = pageSize * pageSize * 3 / 4; // more isn't worth it
+    for (Page& page : pages) {
+        if (page.stands.empty()) continue;
+        int area = 0;
+        for (const Stand& stand : page.stands) area += stand.home->seen > since ? stand.area() : 0;
+        if (area >= least) continue;
+        least = area;
+        emptiest = &page;
+    }
+    return emptiest && clear(*emptiest, since);
+}
+
+/// What was seen later moves; where there is no room for it, it comes anew. Only what is moving in stays.
+bool Book::clear(Page& page, unsigned since) {
+    while (!page.stands.empty()) {
+        const Stand last = page.stands.back();
+        if (last.home->seen > since && move(last, page)) continue;
+        if (last.home->seen == Texture::turn && !last.home->texture.onCard) return false;
+        drop(*last.home);
     }
     return true;
 }
@@ -118,7 +136,7 @@ bool Book::move(const Stand& stand, Page& from) {
 }
 
 void Book::keepOneFree() {
-    if (std::ranges::none_of(pages, [](const Page& p) { return p.stands.empty(); })) makeRoom(true);
+    if (std::ranges::none_of(pages, [](const Page& p) { return p.stands.empty(); })) makeRoom();
 }
 
 bool Book::settle(Home& home, const Upload::Tile& tile, const Storage& from, const Storage::Place& at,

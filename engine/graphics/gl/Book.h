@@ -41,6 +41,7 @@ private:
         Home* home;
         size_t number; // of its tiles
         int x, y, width, height;
+        int area() const { return width * height; }
     };
     struct Page {
         Shelves shelves{Texture::pageSize, Texture::pageSize};
@@ -51,7 +52,9 @@ private:
     };
     Place room(int width, int height, bool lastPage, const Page* but = nullptr);
     bool makeRoom();
-    bool makeRoom(bool keeps);
+    bool leaveOldest();
+    bool closeUp();
+    bool clear(Page&, unsigned since);
     bool move(const Stand&, Page& from);
     void leave(const Home&);
     void drop(Home&);

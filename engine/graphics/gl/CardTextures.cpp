@@ -45,7 +45,6 @@ public:
     }
 
     void ask(Texture& texture) {
-        if (texture.onCard) texture.onCard->kept = Texture::turn + OnCard::soon;
         if (texture.state != Texture::unasked || texture.atHand()) return;
         texture.state = Texture::asked;
         ahead.push_back(texture.weak_from_this());
@@ -85,14 +84,16 @@ public:
     }
 
     bool complete() {
-        if (missing.empty()) return false;
-        const auto wanted = missing;
+        if (missing.empty() || rounds == enough) {
+            rounds = 0;
+            return false;
+        }
+        rounds++;
         do {
             read();
             if (arrivals.empty()) take(true);
             prepare();
-            if (full) return false;
-        } while (std::ranges::any_of(wanted, [](const auto& t) { return !t->onCard; }));
+        } while (!full && (reading > 0 || !arrivals.empty()));
         return true;
     }
 
@@ -167,6 +168,9 @@ private:
     std::deque<Arrival> arrivals; // read
     size_t underWay = 0;
     bool full = false; // of what is seen right now
+    // So often a picture is drawn until it is complete: once more, and whatever the others hide makes room for them.
+    static constexpr int enough = 8;
+    int rounds = 0;
     // What comes to the card passes through these, in turns: it may still copy from those of the last frames.
     Storage trays[3]{{Texture::pageSize, trayHeight, 1, copies},
                      {Texture::pageSize, trayHeight, 1, copies},
