@@ -23,5 +23,5 @@ int main(int count, char** names) {
         SDL_FreeSurface(picture);
         SDL_FreeSurface(read);
     }
-    return IMG_SaveJPG(sheet, names[1], 85) ? 1 : 0;
+    return IMG_SaveJPG(sheet, names[1], 80) ? 1 : 0;
 }

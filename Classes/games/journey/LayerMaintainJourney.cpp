@@ -40,8 +40,7 @@ const std::vector<StoneLook> looks{{"journey/stone_1.png"},
                                    {"journey/stone_3.png", "journey/chest.png"},
                                    {"journey/stone_4.png"}};
 
-Look lookOf(int stone) {
-    if (stone < journey::position()) return passed;
+Look lookOf(int stone, bool extraCoins) {
     switch (journey::stoneAt(stone)) {
         case Stone::coins:
             return coinStone;
@@ -51,7 +50,7 @@ Look lookOf(int stone) {
         case Stone::palace:
             return buildingStone;
         default:
-            return journey::extraCoins() ? coinStone : plain;
+            return extraCoins ? coinStone : plain;
     }
 }
 
@@ -137,7 +136,10 @@ void LayerMaintainJourney::updateHealthily() {
 }
 
 void LayerMaintainJourney::updateStones() {
-    for (int stone = 1; stone <= journey::stones; stone++) trail->setLook(stone, lookOf(stone));
+    const int here = journey::position();
+    const bool extraCoins = journey::extraCoins();
+    for (int stone = 1; stone <= journey::stones; stone++)
+        trail->setLook(stone, stone < here ? passed : lookOf(stone, extraCoins));
 }
 
 /// The task, and what can be bought for half an hour: both in turn, unless one of them runs.
