@@ -10,9 +10,12 @@ constexpr const char* showName = "show";
 constexpr int inFront = 1000;
 
 void pass(const NodePtr& node, Seconds time) {
-    node->step(time);
-    const auto children = node->children(); // some may end meanwhile
-    for (const auto& child : children) pass(child, time);
+    if (node->busy()) node->step(time);
+    // Some may end meanwhile. Most of a forest only stands there.
+    for (size_t i = 0; i < node->children().size(); i++) {
+        const NodePtr& child = node->children()[i];
+        if (child->busy() || !child->children().empty()) pass(NodePtr(child), time);
+    }
 }
 
 } // namespace
@@ -47,7 +50,7 @@ bool Show::init(Seconds length) {
 }
 
 void Show::finish() {
-    constexpr Seconds frame = 1 / 60.f;
+    constexpr Seconds frame = 1 / 30.f;
     const NodePtr itself = shared_from_this(), stage = parent()->shared_from_this(); // alive until the end
     hurried = true;
     while (parent() && running()) pass(stage, frame);

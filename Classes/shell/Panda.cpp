@@ -12,15 +12,19 @@ using namespace engine;
 
 namespace {
 
+bool isSeenOn(const Node& on, const Node& part) {
+    for (const Node* node = &part; node && node->visible(); node = node->parent())
+        if (node->parent() == &on) return true;
+    return false;
+}
+
 /// Each panda that is to be seen on a node does this once, unless it has its hands full. Says whether there is any.
 bool each(const Node& on, std::string_view clip) {
     bool any = false;
-    for (const auto& part : on.children()) {
-        if (!part->visible()) continue;
-        const auto figure = std::dynamic_pointer_cast<Figure>(part);
-        const bool isPanda = figure && figure->has("greets");
-        if (isPanda && figure->usual() == "idle") figure->once(clip);
-        any |= isPanda || each(*part, clip);
+    for (Figure* figure : Figure::all()) {
+        if (!figure->has("greets") || !isSeenOn(on, *figure)) continue;
+        any = true;
+        if (figure->usual() == "idle") figure->once(clip);
     }
     return any;
 }

@@ -155,6 +155,8 @@ public:
     /// For the engine: enters or leaves the running scene with all children; moves on by dt.
     void setRunning(bool);
     bool step(Seconds dt);
+    /// Something is to happen here as time passes.
+    bool busy() const { return inClockwork_ >= 0; }
     /// For the engine: a resting action has something to do again.
     void wake();
 

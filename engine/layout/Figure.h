@@ -12,6 +12,11 @@ namespace engine {
 
 class Figure : public Node {
 public:
+    Figure() { figures.push_back(this); }
+    ~Figure() override { std::erase(figures, this); }
+    /// All that there are: a screen has thousands of nodes, and few of these.
+    static const std::vector<Figure*>& all() { return figures; }
+
     /// One that shows nothing and rests: for what a layout lacks.
     bool init() override;
     bool init(std::string_view file);
@@ -31,6 +36,7 @@ public:
     const NodePtr& drawn() const { return body; }
 
 private:
+    static inline std::vector<Figure*> figures;
     void next();
     NodePtr body;
     TimelinePtr timeline;

@@ -86,26 +86,20 @@ void Trail::plant(const NodePtr& node, float stone, Point beside) {
         if (node->parent()) node->remove();
         add(node);
     }
-    plants.push_back({node, stone, beside});
-    arrange(plants.back());
+    const Point at = inCountry(stone);
+    stand(node, at + Point{beside.x, beside.y * sizeAt(at.y)});
 }
 
-Point Trail::footOf(const Plant& plant) const {
-    const Point stone = inCountry(plant.stone);
-    return stone + Point{plant.beside.x, plant.beside.y * sizeAt(stone.y)};
-}
-
-void Trail::arrange(const Plant& plant) const {
-    const auto node = plant.node.lock();
-    if (!node) return;
-    const Point foot = footOf(plant);
+void Trail::stand(const NodePtr& node, Point foot) {
     node->setPosition(onScreen(foot));
     node->setZ(inFront - int(foot.y)); // of the stones, and of what is farther away
     node->setScale(sizeAt(foot.y));
+    plants.push_back({node, foot});
 }
 
-void Trail::arrangeAll() {
-    for (const Plant& each : plants) arrange(each);
+void Trail::arrangeAll() const {
+    for (const Plant& each : plants)
+        if (const auto node = each.node.lock()) node->setPosition(onScreen(each.foot));
 }
 
 void Trail::grow(const std::vector<std::string>& trees, int count) {
@@ -116,7 +110,7 @@ void Trail::grow(const std::vector<std::string>& trees, int count) {
         return from + (to - from) * float(dice() - dice.min()) / float(dice.max() - dice.min());
     };
     std::vector<Point> taken;
-    for (const Plant& plant : plants) taken.push_back(footOf(plant));
+    for (const Plant& plant : plants) taken.push_back(plant.foot);
     const int stones = int(way.size()) / between;
     for (int tree = 0; tree < count * stones / 10; tree++) {
         const float stone = any(0, float(stones));
@@ -135,10 +129,9 @@ void Trail::grow(const std::vector<std::string>& trees, int count) {
         const auto grown = create<Sprite>(trees[dice() % trees.size()]);
         grown->setAnchor({0.5f, 0.06f});
         add(grown);
-        plants.push_back({grown, stone, {to.x - foot.x, (to.y - foot.y) / sizeAt(foot.y)}});
+        stand(grown, to);
         taken.push_back(to);
     }
-    arrangeAll();
 }
 
 // ---- the part that is seen

@@ -50,15 +50,13 @@ private:
     };
     struct Plant {
         std::weak_ptr<engine::Node> node;
-        float stone;
-        engine::Point beside;
+        engine::Point foot; // in the country
     };
     engine::Point inCountry(float stone) const;
     engine::Point onScreen(engine::Point inCountry) const;
     void setCamera(float x);
-    engine::Point footOf(const Plant&) const; // in the country
-    void arrange(const Plant&) const;
-    void arrangeAll();
+    void stand(const engine::NodePtr&, engine::Point foot);
+    void arrangeAll() const;
 
     std::vector<engine::Point> way; // in the country; the stones, and the places between them
     std::vector<int> looks;         // of the stones
