@@ -141,6 +141,7 @@ void Book::keepOneFree() {
 
 bool Book::settle(Home& home, const Upload::Tile& tile, const Storage& from, const Storage::Place& at,
                   bool othersMove) {
+    home.seen = Texture::turn; // what stands there already stays while room is made
     const int width = tile.pixels.front().width, height = tile.pixels.front().height;
     Place place = room(width, height, !othersMove);
     if (!place.page && othersMove && makeRoom()) place = room(width, height, true);
@@ -148,7 +149,6 @@ bool Book::settle(Home& home, const Upload::Tile& tile, const Storage& from, con
     storage.take(place, from, at, width, height, copies);
     place.page->stands.push_back({&home, home.tiles.size(), place.x, place.y, width, height});
     home.tiles.push_back({uint32_t(place.layer), float(place.x - tile.left), float(place.y - tile.top)});
-    home.seen = Texture::turn;
     return true;
 }
 
