@@ -272,7 +272,7 @@ void Evening::playOn() {
 void Evening::stuck() {
     hands.wait(look);
     // Cards may still have come, or the last ones gone.
-    if (!waitForTurn(hands) || !screen::seen("end_button/end_button")) return;
+    if (!waitForTurn(hands) || !screen::seen("end_button/end_button") || screen::seen("LayerGuide")) return;
     if (sometimes(20) && use(item::joker, "joker")) return;
     if (sometimes(40) && use(item::fiveCards, "five_cards")) return;
     tap("end_button/end_button");
