@@ -102,7 +102,6 @@ bool HardlyJackpotScene::init() {
     if (!EventLayer::init(jackpotEvent, res::jackpot_board, {.sound = "quillmoor_pad_named"})) return false;
     ::find(panel, res::art)->setVisible(true); // also on a tablet: it stands where one waves
     create<CoinsService>()->setRootWell(::find(panel, res::coins), *this, true);
-    ::find(panel, res::art)->setVisible(true); // it waves back, on a tablet, too
     machine = ::find(panel, res::jackpot_machine);
     window = ::find(machine, res::board_window);
     ball = ::find(window, res::falling_ball);
