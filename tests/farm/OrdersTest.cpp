@@ -106,7 +106,6 @@ TEST_F(Orders, AnotherCustomerCosts2000Coins) {
     EXPECT_EQ(CoinsService::count(), 1999);
 }
 
-// As a bad file may have them. Run with the sanitizers: what they pay ends in no sum that overflows.
 TEST_F(Orders, AnotherCustomerWantsSomethingElse) {
     Rules::factorySetAsp(0); // which makes little yet
     CoinsService::CompileCount(1'000'000);
@@ -117,6 +116,29 @@ TEST_F(Orders, AnotherCustomerWantsSomethingElse) {
     }
 }
 
+// A farm may come with such customers from earlier days, or its barn may fill with what nobody asks for.
+TEST_F(Orders, OneOfThreeCanAlwaysBeServed) {
+    struct Case {
+        int product, count, inBarn; // what all three want; breads in a barn for twenty
+    };
+    for (const auto& [product, count, inBarn] : {Case{2, 1, 0}, Case{0, 25, 20}, Case{3, 1, 20}}) {
+        engine::Store::get().clear();
+        Rules::factorySetAsp(0);
+        Rules::factorySetAsp(1);
+        putIntoBarn(0, inBarn);
+        for (int order = 0; order < farm::orders; order++)
+            for (int i = 0; const int number : {1, product, count, 1, int(item::coins), 10})
+                farmState().set(OrderBase + orderBlock * order + i++, number);
+        Rules::factoryExam();
+        EXPECT_EQ(heard[Rules::ordersChanged], 1) << product; // the other two stay
+        heard.clear();
+        if (inBarn) EXPECT_TRUE(Rules::canDeliverAny()) << product;
+        Rules::factoryExam();
+        EXPECT_EQ(heard[Rules::ordersChanged], 0) << product;
+    }
+}
+
+// As a bad file may have them. Run with the sanitizers: what they pay ends in no sum that overflows.
 TEST_F(Orders, AStoredOnePaysWithinReason) {
     for (const int item : {item::joker, item::lightningTime, item::coins, item::livesTime}) {
         for (const int pays : {Item::most, Item::most + 1, unlimited.most}) {

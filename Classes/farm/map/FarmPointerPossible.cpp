@@ -77,6 +77,7 @@ bool FarmPointerPossible::init() {
         find<Button>(content, name)->onPress([this, by = step] { travelTo(m_index + by); });
     }
     bindSign();
+    FarmRowProgram::factoryExam(); // what was finished meanwhile is seen at once
     initMatrix();
     setMapAfricaInventionIndex(-1);
 

@@ -115,6 +115,7 @@ void FarmRowProgram::factoryExam() {
     bool finished = false;
     for (int f = 0; f < farm::factories; f++)
         if (PaletteIsSetup(f)) finished |= catchUp(f);
+    if (PaletteIsSetup(0)) keepTrading();
     if (finished) post(stockChanged);
 }
 
@@ -198,6 +199,7 @@ FarmStep FarmRowProgram::collect(FarmFactoryType f, int place) {
     if (barnFull()) return FarmStep::noRoom;
     putIntoBarn(f, place);
     catchUp(f); // goes on when the shelf was full
+    keepTrading();
     post(stockChanged);
     return FarmStep::done;
 }
@@ -215,7 +217,9 @@ std::vector<FarmRowProgram::Collected> FarmRowProgram::collectAll() {
         }
         catchUp(f);
     }
-    if (!all.empty()) post(stockChanged);
+    if (all.empty()) return all;
+    keepTrading();
+    post(stockChanged);
     return all;
 }
 

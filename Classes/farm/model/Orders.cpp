@@ -87,6 +87,56 @@ std::vector<FarmOrder::Wanted> someProducts() {
     return wanted;
 }
 
+/// As much of it as the farm's level can bear, but no more than `most` pieces, and what that pays.
+FarmOrder asksFor(std::vector<FarmOrder::Wanted> wanted, int most) {
+    // A fifth of the orders are of a fifth of the usual size, the others of any.
+    const int size = chance::percent(20) ? 20 : chance::below(100);
+    const int enough = FarmRowProgram::EnclosingExp(FarmRowProgram::level()) / 3 * size / 100;
+    int pieces = 0, experience = 0, coins = 0;
+    for (bool first = true; first || (experience < enough && pieces < most); first = false) {
+        for (auto& [product, count] : wanted) {
+            if (!first && (pieces >= most || !chance::percent(50))) continue;
+            count++, pieces++;
+            experience += farm::productTable[product].experience;
+            coins += farm::productTable[product].coins;
+        }
+    }
+
+    const auto& booster = farm::orderBoosters[chance::below(int(std::size(farm::orderBoosters)))];
+    const bool adds = chance::percent(50) && booster.price < coins / 2 && ItemService::isCounted(booster.item.item);
+    FarmOrder order{std::move(wanted), {}};
+    order.rewards = {{item::farmExperience, experience}, {item::coins, adds ? coins - booster.price : coins}};
+    if (adds) order.rewards.push_back(booster.item);
+    return order;
+}
+
+/// What the barn has most of.
+FarmOrder asksForStock() {
+    FarmProductType product = 0;
+    for (int other = 1; other < farm::products; other++)
+        if (FarmRowProgram::barnItemTie(other) > FarmRowProgram::barnItemTie(product)) product = other;
+    return asksFor({{product, 0}}, FarmRowProgram::barnItemTie(product));
+}
+
+int missing(const FarmOrder& asks) {
+    int pieces = 0;
+    for (const auto& [product, count] : asks.wanted)
+        pieces += std::max(count - FarmRowProgram::barnItemTie(product), 0);
+    return pieces;
+}
+
+/// Whether what is missing can be made, and find room in the barn.
+bool canBeServed(const FarmOrder& asks) {
+    const auto known = [](const FarmOrder::Wanted& one) { return FarmRowProgram::productDispid(one.product); };
+    return !missing(asks) || (!FarmRowProgram::barnFull() && std::ranges::all_of(asks.wanted, known));
+}
+
+bool canServeAnother(int than) {
+    for (int order = 0; order < farm::orders; order++)
+        if (order != than && canBeServed(FarmRowProgram::readCall(order))) return true;
+    return false;
+}
+
 void replace(int order) {
     std::vector<int> elsewhere; // nobody comes twice at a time
     for (int customer = 0; customer < farm::portraits; customer++) {
@@ -95,37 +145,29 @@ void replace(int order) {
     }
     farmState().set(OrderPortraitBase + order, elsewhere[size_t(chance::below(int(elsewhere.size())))]);
     // The same once more would be a joke, above all for who has paid for another one.
+    // And one of the three can always be served.
     constexpr int patience = 50;
     const FarmOrder before = FarmRowProgram::readCall(order);
+    const bool any = canServeAnother(order);
     FarmOrder next = FarmRowProgram::InfiniteOrder();
-    for (int i = 0; i < patience && next.wanted == before.wanted; i++) next = FarmRowProgram::InfiniteOrder();
-    store(order, next);
+    for (int i = 0; i < patience && (next.wanted == before.wanted || !(any || canBeServed(next))); i++)
+        next = FarmRowProgram::InfiniteOrder();
+    store(order, any || canBeServed(next) ? next : asksForStock());
     post(FarmRowProgram::ordersChanged);
 }
 
 } // namespace
 
 FarmOrder FarmRowProgram::InfiniteOrder() {
-    FarmOrder order{someProducts(), {}};
+    return asksFor(someProducts(), barnCapacity() / 2); // the others' goods need room, too
+}
 
-    // A fifth of the orders are of a fifth of the usual size, the others of any.
-    const int size = chance::percent(20) ? 20 : chance::below(100);
-    const int enough = EnclosingExp(level()) / 3 * size / 100;
-    int experience = 0, coins = 0;
-    for (bool first = true; first || experience < enough; first = false) {
-        for (auto& [product, count] : order.wanted) {
-            if (!first && !chance::percent(50)) continue;
-            count++;
-            experience += farm::productTable[product].experience;
-            coins += farm::productTable[product].coins;
-        }
-    }
-
-    const auto& booster = farm::orderBoosters[chance::below(int(std::size(farm::orderBoosters)))];
-    const bool adds = chance::percent(50) && booster.price < coins / 2 && ItemService::isCounted(booster.item.item);
-    order.rewards = {{item::farmExperience, experience}, {item::coins, adds ? coins - booster.price : coins}};
-    if (adds) order.rewards.push_back(booster.item);
-    return order;
+void FarmRowProgram::keepTrading() {
+    if (canServeAnother(-1)) return;
+    int leaves = 0;
+    for (int order = 1; order < farm::orders; order++)
+        if (missing(readCall(order)) > missing(readCall(leaves))) leaves = order;
+    replace(leaves);
 }
 
 FarmOrder FarmRowProgram::readCall(int order) {

@@ -49,7 +49,7 @@ void FarmOntoBarn::fillShelves() {
 
     const int rows = std::max((int(held.size()) + inRow - 1) / inRow, boards);
     const Size window = scroll->size();
-    const float height = std::max(window.height, down * float(rows) + 10);
+    const float height = std::max(window.height, down * float(rows) + 30);
     scroll->setInnerSize({window.width, height});
     const auto boardAt = [&](int row) { return Point{window.width / 2, height - down * float(row + 1) + 6}; };
     holder->setPosition(0, 0);
