@@ -13,7 +13,9 @@ using namespace engine;
 
 namespace {
 
-constexpr double shortest = 1 / 70.0; // between two pictures, on a screen that could show more than anybody needs
+// Between two pictures: one turn of a screen with up to 90 a second, and two where it could show more than anybody
+// needs.
+constexpr double shortest = 1 / 100.0;
 
 double seconds() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();

@@ -29,7 +29,7 @@ public:
     void rest();
 
     void draw(bool complete);
-    /// Draws the stage and shows it, 60 times a second: waits until it is time.
+    /// Draws the stage and shows it, 60 to 90 times a second: waits until it is time.
     void paint();
     /// Draws the stage and keeps it as a PNG file. False when that can't be written.
     bool savePicture(const std::string& file);

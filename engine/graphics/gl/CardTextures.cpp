@@ -74,13 +74,15 @@ public:
     bool waits() const { return reading > 0 || !arrivals.empty() || !ahead.empty() || !missing.empty(); }
 
     void prepare() {
-        take(false);
-        full = false;
-        Storage& tray = trays[Texture::turn % std::size(trays)];
-        Shelves free(tray.width, tray.height);
-        while (!arrivals.empty() && arrives(arrivals.front(), tray, free)) arrivals.pop_front();
-        book.keepOneFree();
-        read();
+        unpack();
+        readAhead();
+    }
+
+    void prepareAll() {
+        do {
+            if (reading > 0 && arrivals.empty()) take(true);
+            prepare();
+        } while (!full && waits());
     }
 
     bool complete() {
@@ -89,10 +91,10 @@ public:
             return false;
         }
         rounds++;
+        readMissing();
         do {
-            read();
             if (arrivals.empty()) take(true);
-            prepare();
+            unpack();
         } while (!full && (reading > 0 || !arrivals.empty()));
         return true;
     }
@@ -111,6 +113,16 @@ private:
             reading--;
             arrivals.push_back({std::move(upload)});
         }
+    }
+
+    /// As much as the card takes in a frame.
+    void unpack() {
+        take(false);
+        full = false;
+        Storage& tray = trays[Texture::turn % std::size(trays)];
+        Shelves free(tray.width, tray.height);
+        while (!arrivals.empty() && arrives(arrivals.front(), tray, free)) arrivals.pop_front();
+        book.keepOneFree();
     }
 
     /// True when it is there; else it goes on in the next frame.
@@ -143,10 +155,12 @@ private:
 
     static size_t sizeOf(const Texture& t) { return size_t(t.width) * size_t(t.height) * 4; }
 
-    /// What was missing on the screen comes first.
-    void read() {
+    void readMissing() {
         for (auto& texture : missing) begin(std::move(texture));
         missing.clear();
+    }
+    void readAhead() {
+        readMissing(); // that comes first
         while (!ahead.empty() && underWay < mostUnderWay) {
             if (auto texture = ahead.front().lock()) begin(std::move(texture));
             ahead.pop_front();
@@ -195,6 +209,10 @@ bool waits() {
 
 void prepare() {
     card->prepare();
+}
+
+void prepareAll() {
+    card->prepareAll();
 }
 
 bool complete() {

@@ -15,6 +15,8 @@ bool waits();
 
 /// Before each frame: what was read meanwhile comes to the card, a little at a time.
 void prepare();
+/// The same for the first one: waits until all is there.
+void prepareAll();
 /// After drawing: waits for what was missing and brings it. False when nothing was: then the picture is complete.
 bool complete();
 /// Turns to the book. For each page it says how many smaller copies to pass over.

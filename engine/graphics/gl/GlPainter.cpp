@@ -103,6 +103,7 @@ GlPainter::~GlPainter() {
 }
 
 void GlPainter::renew() {
+    quick = false;
     card::open();
     prepare();
 }
@@ -137,9 +138,13 @@ void GlPainter::frame(int w, int h) {
 }
 
 void GlPainter::quickFrame(int w, int h) {
+    if (quick) {
+        card::prepare();
+        return show(w, h);
+    }
+    card::prepareAll(); // also what is seen a moment later
+    frame(w, h);
     quick = true;
-    card::prepare();
-    show(w, h);
 }
 
 void GlPainter::show(int w, int h) {
@@ -150,7 +155,7 @@ void GlPainter::show(int w, int h) {
 }
 
 void GlPainter::ask(Texture& texture) {
-    if (quick) card::ask(texture); // else somebody only looks now and then
+    card::ask(texture);
 }
 
 bool GlPainter::waits() const {

@@ -17,7 +17,8 @@ public:
 
     /// Draws the stage, stretched over a window of so many pixels. The caller swaps the buffers.
     void frame(int width, int height);
-    /// The same, while somebody plays: it waits for no picture, and leaves out those that are still being read.
+    /// The same, while somebody plays: it waits for no picture, and leaves out those that are still being read. Only
+    /// the first one comes as a whole.
     void quickFrame(int width, int height);
     /// What frame() has drawn last; ask before the buffers are swapped.
     Pixels read() const;

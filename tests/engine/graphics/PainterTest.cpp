@@ -260,14 +260,24 @@ TEST_F(PainterTest, OnlyWhatIsHiddenIsLeftOut) {
     EXPECT_LE(most, 1);
 }
 
-TEST_F(PainterTest, ANewContextGetsEverythingAgain) {
-    draw("red.png", 40, 40, [](int, int) { return red; });
+TEST_F(PainterTest, APlayersFirstPictureIsWholeAlsoInANewContext) {
+    draw("red.png", 700, 700, [](int, int) { return red; });
+    draw("blue.png", 700, 700, [](int, int) { return blue; });
     sprite("red.png", {100, 100});
-    paint();
+    const auto next = sprite("blue.png", {900, 100});
+    next->setVisible(false);
+    const auto seen = [&](int x) {
+        painter->quickFrame(width, height);
+        shown = painter->read();
+        return at(x, 100);
+    };
+    EXPECT_EQ(seen(100), red);
+    next->setVisible(true);
+    EXPECT_EQ(seen(900), blue);
+
     SDL_GLContext old = std::exchange(card.context, SDL_GL_CreateContext(card.window));
     SDL_GL_DeleteContext(old);
     SDL_GL_MakeCurrent(card.window, card.context);
     painter->renew();
-    paint();
-    EXPECT_EQ(at(100, 100), red);
+    EXPECT_EQ(seen(100), red);
 }
