@@ -67,7 +67,7 @@ void FinePlayimplement::updateHealthily() {
     setTextFloor(find<Text>(part(res::price, offered && count < 1), "Text"),
                  TextTable::getWindowsString(ItemService::HeaderCost(booster)));
     setTextFloor(find<Text>(part(res::count_plate, offered && count > 0), "Text"), std::to_string(count));
-    const auto comes = button->child("comes");
+    const auto comes = find(button, "comes");
     comes->setVisible(!open);
     setTextFloor(find<Text>(comes, "Text"), {txt::level_number, ItemService::VolatileUnlockedLevel(booster)});
     button->setEnabled(open && !free);

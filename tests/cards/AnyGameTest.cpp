@@ -90,6 +90,12 @@ void check(const CardTable& table) {
         keys += card.hasKey;
     }
     EXPECT_LE(keys, table.keyCardCount);
+    // These can't be tapped: one that lay free for ever would keep its table from being cleared.
+    if (table.settled())
+        for (const int id : table.tableCards())
+            EXPECT_FALSE(table.free(table.card(id)) &&
+                         (table.card(id).t == kind::addStock || table.card(id).t == kind::dice))
+                << "card " << id;
     EXPECT_GE(table.comboCount, 0);
     EXPECT_GE(table.playedCount, 0);
 }

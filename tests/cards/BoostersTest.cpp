@@ -27,6 +27,22 @@ TEST(Boosters, LightningPlaysThreePlainCards) {
     EXPECT_FALSE(none.isForbid());
 }
 
+// The next card may still lie under the one that is being struck.
+TEST(Boosters, LightningWaitsForTheCardsBelow) {
+    const std::pair<const char*, std::vector<int>> cases[] = {
+        {"4s 6h(4s) 9h(6h) Kd(9h)", {3}},
+        {"4s 6h(4s) 9h(6h) Kd(9h) 3c 7c(3c) 2d(7c) Jd(2d)", {3, 4, 5, 6}},
+    };
+    for (const auto& [cards, items] : cases) {
+        Chosen world(items);
+        CardTable table(Game::read(cards, "5c Jh"), 30, &world);
+        table.startLevel();
+        for (float waited = 0; table.isForbid() && waited < 20; waited += 0.1f) table.advance(0.1f);
+        EXPECT_EQ(table.comboCount, 3) << items.size() << " boosters: the player's turn comes after them";
+        EXPECT_FALSE(table.boosting);
+    }
+}
+
 TEST(Boosters, JokerTakesTheSeatOfAPlainCard) {
     Chosen world({4});
     Game game("4s+s9 9h 8c(9h)", "5c Jh", 30, &world);

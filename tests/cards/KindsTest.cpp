@@ -31,6 +31,16 @@ TEST(Volcano, ChosenCardsTakeNoTaps) {
     EXPECT_EQ(game.waste(), "5c 4s 6h 9h 9d") << "each in one pile, once";
 }
 
+TEST(Volcano, ACardThatPaysOutDoesSoWhenItIsTakenBack) {
+    Game game("volcano 4s 6h 9h plus=addStock+n3(9h) 3c(plus)", "5c 6d 7d");
+    game.play("volcano");
+    EXPECT_EQ(game.wasteCards().back(), game["plus"]);
+    game.undo();
+    game.settle();
+    EXPECT_EQ(game.table(), "3c");
+    EXPECT_EQ(game.stockCards().size(), 2u + 3);
+}
+
 TEST(Volcano, TheLastCardEndsTheTable) {
     Game game("volcano", "5c");
     game.play("volcano");

@@ -63,8 +63,14 @@ std::function<void()> whatTouchDoes(Touch touch, LayerCardTable& table, int card
     switch (touch) {
         case Touch::plays:
             return [&table, card] {
+                // What is new isn't always the next move: then it was enough to read about it.
                 table.whenReady([](const CardTable& rules) { return !rules.isForbid(); },
-                                [&table, card] { table.TelegraphTaped(card); });
+                                [&table, card] {
+                                    const Card& shown = table.rules().card(card);
+                                    const bool refused = shown.phase == Phase::table && shown.ordinary() &&
+                                                         !table.rules().canPlayToWaste(shown);
+                                    if (!refused) table.TelegraphTaped(card);
+                                });
             };
         case Touch::undoes:
             return [&table] { table.undo(); };

@@ -111,10 +111,18 @@ int ItemInspectorWild::price() const {
 }
 
 void ItemInspectorWild::press() {
+    // A volcano would bury it, and free cards may make it needless.
+    const bool inNeed = table().rules().stockCards().empty();
+    table().whenReady([](const CardTable& rules) { return rules.isForbid() || !rules.moreToCome(); },
+                      [this, inNeed] { drop(inNeed); });
+}
+
+void ItemInspectorWild::drop(bool inNeed) {
     const CardTable& rules = table().rules();
     const auto& waste = rules.wasteCards();
     // On another joker it would be wasted: the second tap of a hurried thumb.
-    if (rules.isForbid() || (!waste.empty() && rules.card(waste.back()).t == kind::joker)) return;
+    const bool wasted = !waste.empty() && rules.card(waste.back()).t == kind::joker;
+    if (rules.isForbid() || wasted || (inNeed && !rules.stockCards().empty())) return;
     if (!pay()) return updateHealthily();
     updateHealthily();
     timeline->play(0, 25);

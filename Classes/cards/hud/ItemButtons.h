@@ -56,4 +56,8 @@ public:
 protected:
     void press() override;
     int price() const override;
+
+private:
+    /// `inNeed`: there was nothing to draw when the player asked for it.
+    void drop(bool inNeed);
 };

@@ -20,15 +20,25 @@ int anyPlainCard(CardTable& table, bool besideTheMiddle) {
     return noCard;
 }
 
+constexpr Seconds again = 0.25f; // until somebody looks again whether the table is ready
+
 void strike(CardTable& table, int charges) {
     constexpr Seconds next = 7 / 12.f, burning = 0.5f;
     if (charges < 1) return;
     const int id = anyPlainCard(table, false);
+    const auto leaves = [](const Card& c) { return c.phase == Phase::chosen; };
+    if (id == noCard && std::ranges::any_of(table.cards(), leaves)) { // what lies below comes free in a moment
+        table.after(
+            again, [charges](CardTable& t) { strike(t, charges); }, CardTable::Taps::wait);
+        return;
+    }
     table.tell({.what = What::lightning, .card = id, .seconds = next + burning, .sound = "quillmoor_pla_australia"});
     if (id == noCard) return;
     table.card(id).phase = Phase::chosen;
-    table.after(next, [charges](CardTable& t) { strike(t, charges - 1); });
-    table.after(next + burning, [id](CardTable& t) { t.playTableCardToWaste(t.card(id)); });
+    table.after(
+        next, [charges](CardTable& t) { strike(t, charges - 1); }, CardTable::Taps::wait);
+    table.after(
+        next + burning, [id](CardTable& t) { t.playTableCardToWaste(t.card(id)); }, CardTable::Taps::wait);
 }
 
 void addColourJoker(CardTable& table, int colour, int place) {
@@ -98,6 +108,7 @@ constexpr Booster boosters[] = {
 
 /// Those that have begun still play for `busy` seconds.
 void runNext(CardTable& table, std::vector<const Booster*> left, Seconds busy) {
+    if (left.empty() && busy <= 0 && table.locked()) busy = again; // lightning takes longer where cards lie in piles
     table.boosting = !left.empty() || busy > 0;
     if (!table.boosting) return table.teachAboutTable();
     Seconds next = busy;

@@ -34,6 +34,8 @@ struct Card : CardData {
     std::array<int, tokenFeatures> tokens{}; // what it carries of each timed event
 
     bool ordinary() const { return t >= 0 && t <= 3; }
+    /// Nobody taps these: they pay out stock cards as soon as they are free.
+    bool paysOut() const { return t == kind::addStock || t == kind::dice; }
     bool wildcard() const { return ordinary() && num == wild; }
     /// Some kinds look the same whether they are covered or free.
     bool turns() const {

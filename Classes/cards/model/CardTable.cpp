@@ -99,13 +99,23 @@ bool CardTable::cleared() const {
 }
 
 bool CardTable::isForbid() const {
-    return result != Outcome::playing || cleared() ||
-           std::any_of(agenda.begin(), agenda.end(), [](const Owed& o) { return o.locks; });
+    return result != Outcome::playing || cleared() || locked();
+}
+
+bool CardTable::locked() const {
+    return std::any_of(agenda.begin(), agenda.end(), [](const Owed& o) { return o.locks; });
+}
+
+bool CardTable::moreToCome() const {
+    CardTable end = rehearsal();
+    end.settle();
+    return end.stock != stock || end.waste != waste;
 }
 
 bool CardTable::stockSpent() const {
     if (result != Outcome::playing || !stock.empty()) return false;
     if (!waste.empty() && card(waste.back()).phase == Phase::drawing) return false;
+    if (moreToCome()) return false;
     // On the very first level nobody is bothered with it who can still go on.
     return number > 1 || (playableCards().empty() && !tableCards().empty());
 }
@@ -283,8 +293,11 @@ void CardTable::undoTableMove(Card& c) {
         tell({.what = What::turnsDown, .card = id});
     }
     after(backToTable, [id = c.id](CardTable& t) {
-        t.card(id).phase = Phase::table;
+        Card& back = t.card(id);
+        back.phase = Phase::table;
         t.cardFliesBack = false;
+        // A rock had taken it from below another card: only now it comes free.
+        if (back.paysOut() && t.free(back)) rules::kindOf(back).freed(t, back);
     });
 }
 

@@ -92,7 +92,12 @@ public:
     bool cleared() const;
     /// No taps now: something happens that must not be disturbed, or the table is clear, or the level is over.
     bool isForbid() const;
-    /// The stock is spent: time to offer more cards, or the end of the level.
+    /// Somebody holds the table.
+    bool locked() const;
+    /// What is under way will still change stock or waste: free cards, or a volcano's rocks. Until then nothing is sold
+    /// that it could make worthless.
+    bool moreToCome() const;
+    /// The stock is spent for good: time to offer more cards, or the end of the level.
     bool stockSpent() const;
     const LevelData& data() const { return level; }
     int levelNumber() const { return number; }

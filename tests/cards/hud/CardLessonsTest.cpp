@@ -38,15 +38,19 @@ TEST_F(LessonsTest, LevelsTeachWhatIsNewInThem) {
         bool plays; // a touch plays the card
     } cases[] = {
         {1, "9h 7s 2d", txt::guide_match, true},         {23, "9h 3s+l1 9d", txt::guide_wheat, false},
-        {41, "9h 3s+b9 9d", txt::guide_bomb, false},     {81, "9h mole 9d", txt::guide_mole, false},
+        {41, "9h 8s+b9 9d", txt::guide_bomb, false},     {81, "9h mole 9d", txt::guide_mole, false},
         {601, "9h magnet 9d", txt::guide_magnet, false},
     };
     for (const auto& c : cases) {
+        chance::seed(1); // another two on level 41: the bomb's card doesn't fit
         deal(c.cards, 5, c.level);
         EXPECT_EQ(says(), getStringById(c.text)) << "level " << c.level;
         const int before = rules().playedCount;
+        int refused = 0;
+        screen->table->tell(screen, [&](const Happening& h) { refused += h.what == What::refuses; });
         follow();
         EXPECT_EQ(says(), "");
+        EXPECT_EQ(refused, 0) << "level " << c.level << ": what the guide points at doesn't always fit";
         EXPECT_EQ(rules().playedCount - before, c.plays) << "level " << c.level;
         deal(c.cards, 5, c.level);
         EXPECT_EQ(says() != "", c.level == 1) << "level " << c.level;

@@ -125,6 +125,33 @@ TEST_F(HudTest, AJokerEndsTheWaitForAnUndo) {
     EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos);
 }
 
+// A die rolls for two seconds: whoever has nothing left to draw neither needs nor gets cards for coins meanwhile.
+TEST_F(HudTest, NothingIsSoldWhileFreeCardsAreOnTheirWay) {
+    deal("joker plus=addStock+n2(joker) 2d 2s", 1);
+    own(item::fiveCards, 0);
+    ASSERT_TRUE(hud->addCardsItem->out());
+    const Point fiveCards = hud->addCardsItem->root->worldPosition();
+    Touches::get().tap(screen->table->card(0).worldPosition());
+    for (int frame = 0; frame < 50; frame++) {
+        Touches::get().tap(fiveCards);
+        play(1 / 60.f);
+    }
+    play(2);
+    EXPECT_EQ(CoinsService::count(), 5000);
+    EXPECT_EQ(rules().stockCards().size(), 2u);
+}
+
+// Each rock throws one more card onto the waste.
+TEST_F(HudTest, AJokerIsDroppedOnceTheVolcanoIsDone) {
+    deal("volcano 9h 9d 9s 9c 2d 2s", 3);
+    Touches::get().tap(screen->table->card(0).worldPosition());
+    play(1);
+    Touches::get().tap(hud->jokerItem->root->worldPosition());
+    play(6);
+    EXPECT_EQ(rules().card(rules().wasteCards().back()).t, kind::joker);
+    EXPECT_EQ(rules().wasteCards().size(), 1u + 4 + 1);
+}
+
 TEST_F(HudTest, ButtonsComeWhenTheyAreOfUse) {
     deal("2h 2d 2s 2c", 3);
     EXPECT_FALSE(hud->undoItem->out()) << "the first card can't go back";

@@ -10,6 +10,7 @@
 #include "cards/road/LayerPreLevel.h"
 #include "cards/table/SceneLevel.h"
 #include "engine/core/Events.h"
+#include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
 #include "home/SceneHome.h"
 #include "made/names/road.h"
@@ -263,6 +264,22 @@ TEST_F(RoadTest, ALevelThatCannotBeReadLeadsBackHome) {
     hammer("action_button");
     play(2);
     EXPECT_TRUE(inFront<SceneHome>());
+}
+
+// They stand before every level: nobody could play on.
+TEST_F(RoadTest, ALevelStartsWithoutThePicturesOfItsBoosters) {
+    Store::get().set("card_level", 30);
+    Store::get().set("booster_guide3", 1);
+    const std::string file = "level/appr_tonight.csb", whole = files::read(file).value();
+    layout::forget();
+    files::replace(file, "damaged");
+    LayerPreLevel::open(*scene, false);
+    files::replace(file, whole);
+    layout::forget();
+    play(1);
+    hammer("start_button");
+    play(1);
+    EXPECT_TRUE(inFront<SceneLevel>());
 }
 
 TEST_F(RoadTest, MoreCardsAreOfferedOnceADayAndOnceAnAttempt) {

@@ -10,7 +10,7 @@ void payOutStockCards(CardTable& table, Card& card) {
     int turn = 1;
     for (int id = 0; id < int(table.cards().size()); id++) {
         const Card& other = table.card(id);
-        if (other.phase == Phase::chosen && (other.t == kind::addStock || other.t == kind::dice)) turn++;
+        if (other.phase == Phase::chosen && other.paysOut()) turn++;
     }
     card.phase = Phase::chosen;
     table.after(0.1f + 0.1f * float(turn), [id = card.id](CardTable& t) {
