@@ -25,11 +25,26 @@ using namespace engine;
 
 namespace {
 
+const Popup* popupAround(const NodePtr& node) {
+    for (const Node* part = node.get(); part; part = part->parent())
+        if (const auto* popup = dynamic_cast<const Popup*>(part)) return popup;
+    return nullptr;
+}
+
 /// Stands on a popup that closes: whoever was that quick learns about it next time.
 bool leaves(const NodePtr& node) {
-    for (const Node* part = node.get(); part; part = part->parent())
-        if (const auto* popup = dynamic_cast<const Popup*>(part); popup && popup->isClosing()) return true;
-    return false;
+    const Popup* const popup = popupAround(node);
+    return popup && popup->isClosing();
+}
+
+NodePtr crossOn(const Node& part) {
+    const std::string name = PrecedenceEncStringEatId(res::close_button);
+    for (const NodePtr& child : part.children()) {
+        if (!child->visible()) continue;
+        if (child->name() == name) return child;
+        if (auto deeper = crossOn(*child)) return deeper;
+    }
+    return nullptr;
 }
 
 } // namespace
@@ -42,6 +57,10 @@ bool takeTurn(const GuideProgress& progress, int step) {
     if (progress.get() != step) return false;
     progress.set(step + 1);
     return true;
+}
+
+void foundOut(const GuideProgress& progress, int step) {
+    if (progress.get() <= step) progress.set(step + 1);
 }
 
 bool LayerGuide::init() {
@@ -66,8 +85,17 @@ bool LayerGuide::init() {
     add(hand, 2);
     TouchListener elsewhere;
     elsewhere.began = [this](const Touch& t) {
+        if (leadsOut(t.at)) return true;
         if (button->enabled() && !button->covers(t.at)) beckon();
         return false;
+    };
+    elsewhere.ended = [this](const Touch& t) {
+        if (!leadsOut(t.at)) return;
+        leave();
+        Touches::get().tap(t.at);
+    };
+    elsewhere.key = [this](Key key, bool down) { // the popup hears it, too, and closes
+        if (down && (key == Key::back || key == Key::escape)) leave();
     };
     hand->listen(std::move(elsewhere));
     setVisible(false);
@@ -105,6 +133,10 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     panda::greets(*board);
     if (step.pulses) showLight(*shown[0]);
     for (const NodePtr& node : shown) lights->add(create<Echo>(node));
+    const Popup* const about = shown.empty() || step.playsOn ? nullptr : popupAround(shown[0]);
+    const NodePtr way = about ? crossOn(*about) : nullptr;
+    if (way) lights->add(create<Echo>(way));
+    cross = way;
     hand->setPosition(at + step.hand);
     hand->setRotation(step.turn);
 
@@ -152,6 +184,24 @@ void LayerGuide::placeText(const GuideStep& step, const Nodes& shown) {
 void LayerGuide::beckon() {
     hand->stopActions();
     hand->run(sequence({scaleTo(0.1f, 1.4f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
+}
+
+bool LayerGuide::leadsOut(Point at) const {
+    const auto way = cross.lock();
+    return way && way->shown() && way->covers(at);
+}
+
+/// The popup closes with that. One that has to stay after all goes on as if the step had been read.
+void LayerGuide::leave() {
+    constexpr Seconds closes = 0.2f;
+    const auto about = target.lock();
+    const auto call = touched;
+    HometownSnowmanRiderWorkplaceGuide();
+    if (!call || !about || !popupAround(about)) return;
+    after(closes, [call, about = std::weak_ptr(about)] {
+        const auto there = about.lock();
+        if (there && there->running() && !leaves(there)) call();
+    });
 }
 
 // The second tap of a hurried thumb was meant for the step before.

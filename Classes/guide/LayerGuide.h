@@ -6,6 +6,9 @@
 // A touch on the target ends the step and then goes on to the game, as if nothing had lain above it; or it does what
 // the step's `touched` says, which may show the next step. What is shown bright is drawn a second time: it stays where
 // it is, and alive.
+//
+// Nobody is held fast: on a popup its close button stays bright and leads out, and so does the back key. An event tells
+// the first thing when its screen opens, and each further one when the player has done something there.
 #pragma once
 
 #include <functional>
@@ -40,6 +43,8 @@ struct GuideProgress {
 GuideProgress storedUnder(std::string key);
 /// True when it is this step's turn, which is over with that.
 bool takeTurn(const GuideProgress&, int step);
+/// The player has found out by themselves what this step and those before it would have told.
+void foundOut(const GuideProgress&, int step);
 
 class LayerGuide : public engine::Node {
 public:
@@ -67,11 +72,13 @@ private:
     void beckon();
     void placeText(const GuideStep&, const Nodes&);
     void showLight(const engine::Node& target);
+    void leave();
+    bool leadsOut(engine::Point) const;
 
     engine::NodePtr root, panel, board, lights;
     std::shared_ptr<engine::Button> button;
     std::shared_ptr<engine::Figure> hand;
-    std::weak_ptr<engine::Node> target;
+    std::weak_ptr<engine::Node> target, cross; // cross: of the popup that the step is about
     std::function<void()> touched;
     bool fresh = false; // nobody can have read it yet
 };

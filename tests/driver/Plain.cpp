@@ -12,6 +12,7 @@
 #include "cards/table/LayerCardTable.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "events/EventLayer.h"
 #include "player/CoinsService.h"
 #include "shell/Bridge.h"
 #include "shell/Popup.h"
@@ -27,6 +28,20 @@ std::string popupInFront() {
         if (node.name() == "LayerGuide") return node.name();
         return dynamic_cast<const Popup*>(&node) ? screen::label(node) : "";
     });
+}
+
+/// The foremost event's screen.
+std::string eventInFront() {
+    return screen::inFront([](const engine::Node& node) {
+        return dynamic_cast<const EventLayer*>(&node) ? screen::label(node) : "";
+    });
+}
+
+/// Nobody has to hear a lesson out.
+void leaveEvent(Hands& hands, const std::string& event) {
+    hands.run("key back");
+    hands.wait(1);
+    if (eventInFront() == event) throw Mistake("the back key doesn't lead out of " + event);
 }
 
 /// The first of these buttons that stands on it.
@@ -127,7 +142,10 @@ std::string visitHome(Hands& hands, int level) {
             hands.wait(reads);
             continue;
         }
-        goOn(hands, lesson ? "LayerGuide" : popup);
+        if (const std::string event = lesson ? eventInFront() : ""; !event.empty())
+            leaveEvent(hands, event);
+        else
+            goOn(hands, lesson ? "LayerGuide" : popup);
     }
     if (tooMuch) throw Mistake("more than three things opened by themselves:\n" + report);
     return report;

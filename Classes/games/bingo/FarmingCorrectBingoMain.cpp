@@ -186,6 +186,7 @@ void FarmingCorrectBingoMain::drawBall() {
         setDrawingOn(false);
         return BossPandaFunnyShop::open(*parent());
     }
+    foundOut(known, 4);
     telling = true;
     updateHealthily();
     playSoundHelp("quillmoor_was_dump");
@@ -270,8 +271,6 @@ void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
 
 void FarmingCorrectBingoMain::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide) return;
-    const auto next = [this] { teach(); };
-    if (guide->tryShow(known, 3, itsCard, {find(panel, series(res::bingo_card, 0))}, next)) return;
+    if (!guide || guide->tryShow(known, 3, itsCard, {find(panel, series(res::bingo_card, 0))}, [] {})) return;
     guide->tryShow(known, 4, itsButton, {button(res::action_button)});
 }

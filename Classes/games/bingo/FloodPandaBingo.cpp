@@ -60,7 +60,10 @@ bool FloodPandaBingo::init() {
         foot->setScale(0.86f);
         foot->setPosition(foot->position() + Point{18, 0});
     }
-    const auto play = [this] { FarmingCorrectBingoMain::open(*parent()); };
+    const auto play = [this] {
+        foundOut(known, 2);
+        FarmingCorrectBingoMain::open(*parent());
+    };
     for (int round = 1; round <= bingo::rounds; round++) {
         addRewards(find(stage(round), res::holder), bingo::prizes(round), 3);
         find(stage(round), res::holder)->setScale(bingo::prizes(round).size() > 2 ? 0.54f : 0.72f);
@@ -166,8 +169,6 @@ void FloodPandaBingo::onTemporaryStart() {
 
 void FloodPandaBingo::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide) return;
-    const auto next = [this] { teach(); };
-    if (guide->tryShow(known, 1, itsTrack, {stage(1)}, next)) return;
+    if (!guide || guide->tryShow(known, 1, itsTrack, {stage(1)}, [] {})) return;
     guide->tryShow(known, 2, itsButton, {button(res::play_button)});
 }

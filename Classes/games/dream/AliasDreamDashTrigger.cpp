@@ -62,7 +62,9 @@ bool AliasDreamDashTrigger::init() {
         onPress(
             tile(board),
             [this, board, now = now] {
-                if (board == now) play();
+                if (board == now) return play();
+                if (!dream::knowsWay() && LayerGuide::instance)
+                    LayerGuide::instance->showGrantGuide(itsBoard, {tile(now)});
             },
             sounds::confirm);
     if (cleared >= 0) after(0.8f, [this, next = now] { EfficientState(next); });
@@ -107,6 +109,5 @@ void AliasDreamDashTrigger::play() {
 void AliasDreamDashTrigger::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide || isClosing()) return;
-    const auto next = [this, guide] { guide->showGrantGuide(itsBoard, {tile(0)}); };
-    guide->showGrantGuide(itsWay, {find(panel, res::grand_chest)}, next);
+    guide->showGrantGuide(itsWay, {find(panel, res::grand_chest)}, [] {});
 }

@@ -117,6 +117,7 @@ void LayerEggList::press() {
     if (!eggs::hasWorriedTicket()) return openShop();
     playSoundHelp("quillmoor_tcp_base");
     eggs::arm();
+    foundOut(known, 2);
     updateHealthily();
     after(0.5f, [this] { teach(); });
 }
@@ -166,8 +167,7 @@ void LayerEggList::reveal(const eggs::Smash& won) {
 void LayerEggList::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide) return;
-    const auto next = [this] { teach(); };
-    if (guide->tryShow(known, 1, itsPrizes, {find(panel, res::egg_prizes)}, next)) return;
+    if (guide->tryShow(known, 1, itsPrizes, {find(panel, res::egg_prizes)}, [] {})) return;
     if (!eggs::isArmed() && eggs::hasWorriedTicket() &&
         guide->tryShow(known, 2, itsButton, {button(res::action_button)}))
         return;

@@ -193,6 +193,7 @@ void LayerMaintainJourney::roll() {
     if (journey::position() == journey::stones) return raisePalace();
     const auto walked = journey::walk();
     if (walked.face < 0) return goOn();
+    if (known.get() == 2) foundOut(known, 2);
     telling = true;
     const Item prize = walked.chest.prize;
     if (prize.item == item::cash) prizeToCome = prize.count;
@@ -310,10 +311,9 @@ void LayerMaintainJourney::raisePalace() {
 bool LayerMaintainJourney::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide) return false;
-    const auto next = [this] { teach(); };
     const auto rolls = button(res::roll_button), builds = button(res::build_button);
-    return guide->tryShow(known, 0, itsWay, {token}, next) ||
-           guide->tryShow(known, 1, itsTickets, {find(panel, res::held)}, next) ||
+    return guide->tryShow(known, 0, itsWay, {token}, [] {}) ||
+           guide->tryShow(known, 1, itsTickets, {find(panel, res::held)}, [] {}) ||
            (rolls->visible() && guide->tryShow(known, 2, itsDie, {rolls})) ||
            (builds->visible() && guide->tryShow(known, 3, firstBuilding, {builds}));
 }

@@ -217,6 +217,7 @@ void OfficePandaMaze::showWays() {
 
 void OfficePandaMaze::start() {
     if (!board->start()) return openShop();
+    foundOut(known, 2);
     const auto page = find(panel, res::start_page);
     panda->setVisible(true);
     page->run(sequence({ease(Ease::backIn, scaleTo(0.25f, 0)), hide(), scaleTo(0, 1)}));
@@ -228,6 +229,7 @@ void OfficePandaMaze::hop(int to) {
     constexpr Seconds takes = 0.3f;
     const auto made = board->hop(to);
     if (!made.made) return ask();
+    foundOut(known, 3);
     arrive();
     playSoundHelp("quillmoor_wit_end_to_end");
     landing = [this, to, made] { land(to, made); };
@@ -378,18 +380,17 @@ void OfficePandaMaze::openPumpkin() {
 void OfficePandaMaze::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide) return;
-    const auto next = [this] { teach(); };
     const auto left = find(panel, res::left_side);
     const auto town = button(res::right_side, res::town_button);
     if (board->phase() == Phase::waits) {
-        if (guide->tryShow(known, 1, itsTown, {town}, next)) return;
+        if (guide->tryShow(known, 1, itsTown, {town}, [] {})) return;
         if (guide->tryShow(known, 2, itsStart, {find(panel, res::start_page, res::start_button)})) return;
-        if (maze::stashed() && guide->tryShow(known, 6, itsStash, {find(left, res::stash_button)}, next)) return;
+        if (maze::stashed() && guide->tryShow(known, 6, itsStash, {find(left, res::stash_button)}, [] {})) return;
     } else {
         const auto free =
             hedges->cell(std::max(board->panda() - maze::columns, 0)); // above where the first maze begins
-        if (guide->tryShow(known, 3, itsHop, {free}, next)) return;
-        if (guide->tryShow(known, 4, itsSteps, {find(left, res::steps_left)}, next)) return;
+        if (guide->tryShow(known, 3, itsHop, {free}, [] {})) return;
+        if (guide->tryShow(known, 4, itsSteps, {find(left, res::steps_left)}, [] {})) return;
         if (guide->tryShow(known, 5, itsExit, {hedges->cell(outThere)})) return;
     }
     if (maze::candy()) guide->tryShow(known, 7, itsCandy, {town});

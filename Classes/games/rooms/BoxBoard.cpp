@@ -102,7 +102,7 @@ void BoxBoard::showChapter() {
     fitRewards(::find(card, res::holder), all.prizes, {230, 230});
 }
 
-void BoxBoard::press(int gridCell) {
+void BoxBoard::press(int gridCell, bool led) {
     if (telling || isClosing()) return;
     const int cell = cellOf(gridCell);
     if (!its->isCovered(cell)) return;
@@ -116,7 +116,7 @@ void BoxBoard::press(int gridCell) {
         find(opened.found.front());
     } else if (!its->event.tickets.count()) {
         after(1, [this] { offerTickets(); });
-    } else {
+    } else if (!led) {
         after(0.5f, [this] { teach(); });
     }
 }

@@ -28,7 +28,8 @@ protected:
     virtual void offerTickets();
     virtual void teach() = 0;
 
-    void press(int gridCell);
+    /// `led`: by a lesson's hand. The next lesson waits until the player has opened a box of their own.
+    void press(int gridCell, bool led = false);
     /// A box with something below it, on the grid; -1 when the player can't open any.
     int usefulBox() const;
     static GuideProgress lessonsOf(const BoxedHome&);

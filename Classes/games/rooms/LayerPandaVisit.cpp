@@ -119,8 +119,7 @@ void LayerPandaVisit::teach() {
     const int box = usefulBox();
     if (!guide || box < 0) return;
     const auto known = lessonsOf(*its);
-    const auto next = [this] { teach(); };
-    if (guide->tryShow(known, 1, itsBox, {boxes->cell(box)}, [this, box] { press(box); })) return;
-    if (guide->tryShow(known, 2, itsShape, {::find(panel, res::speech)}, next)) return;
+    if (guide->tryShow(known, 1, itsBox, {boxes->cell(box)}, [this, box] { press(box, true); })) return;
+    if (guide->tryShow(known, 2, itsShape, {::find(panel, res::speech)}, [] {})) return;
     guide->tryShow(known, 3, itsChapter, {::find(panel, res::chapter_card)}, [] {}); // the card is a button, too
 }

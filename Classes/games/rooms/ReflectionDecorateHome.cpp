@@ -96,9 +96,9 @@ void ReflectionDecorateHome::teach() {
     const int box = usefulBox();
     if (!guide || box < 0) return;
     const auto known = lessonsOf(*its);
-    const auto opens = [this, box] { press(box); };
+    const auto opens = [this, box] { press(box, true); };
     if (guide->tryShow(known, 0, itsBox, {boxes->cell(box)}, opens)) return;
     if (guide->tryShow(known, 1, moreBoxes, {boxes->cell(box)}, opens)) return;
-    if (guide->tryShow(known, 2, itsChapter, {::find(panel, res::chapter_card)}, [this] { teach(); })) return;
+    if (guide->tryShow(known, 2, itsChapter, {::find(panel, res::chapter_card)}, [] {})) return;
     guide->tryShow(known, 3, itsRoom, {button(res::room_button)});
 }

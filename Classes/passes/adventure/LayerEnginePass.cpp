@@ -122,7 +122,12 @@ void LayerEnginePass::bindButtons() {
     onPress(
         res::task_tab, [this] { showTrack(false); }, sounds::confirm);
     onPress(
-        res::track_tab, [this] { showTrack(true); }, sounds::confirm);
+        res::track_tab,
+        [this] {
+            showTrack(true);
+            teach();
+        },
+        sounds::confirm);
     onPress(
         res::action_button, [this] { takeAll(); }, sounds::confirm);
     onPress(
@@ -369,11 +374,11 @@ void LayerEnginePass::fill(const pass::Stretch& part) {
 void LayerEnginePass::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide) return;
-    const auto next = [this] { teach(); };
-    if (!onTrack && guide->tryShow(known, 1, itsTasks, {task(0)}, next)) return;
-    if (guide->tryShow(known, 2, itsPoints, {find(panel, res::tier_badge)}, next)) return;
-    if (guide->tryShow(known, 3, itsTrack, {button(res::track_tab)}, next)) return;
-    if (pass::lesson() != 4 || !pass::canTake(Line::free, 0)) return;
-    showTrack(true);
-    guide->tryShow(known, 4, itsReward, {reward(Line::free, 0)}, [this] { take(Line::free, 0); });
+    if (!onTrack)
+        return void(guide->tryShow(known, 1, itsTasks, {task(0)}, [] {}) ||
+                    guide->tryShow(known, 2, itsPoints, {find(panel, res::tier_badge)}, [] {}) ||
+                    guide->tryShow(known, 3, itsTrack, {button(res::track_tab)}));
+    foundOut(known, 3);
+    if (pass::canTake(Line::free, 0))
+        guide->tryShow(known, 4, itsReward, {reward(Line::free, 0)}, [this] { take(Line::free, 0); });
 }

@@ -199,6 +199,7 @@ void LayerOpenToken::touch(int which) {
     if (!boxes::hasWorriedTicket()) return openSale();
     const auto found = boxes::open(which);
     if (!found) return;
+    foundOut(known, 2);
     busy = true;
     for (const auto& goods : {found->goods, found->prizes})
         for (const Item& one : goods) onItsWay.push_back(heldBack(one));
@@ -290,13 +291,12 @@ void LayerOpenToken::showCleared(const boxes::Opened& found) {
 void LayerOpenToken::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide || busy) return;
-    const auto next = [this] { teach(); };
     const int closed = int(std::ranges::find(drawn, Box::closed) - drawn.begin());
-    if (guide->tryShow(known, 1, itsTickets, {find(panel, res::held)}, next)) return;
+    if (guide->tryShow(known, 1, itsTickets, {find(panel, res::held)}, [] {})) return;
     if (closed < boxes::most && boxes::hasWorriedTicket() && guide->tryShow(known, 2, itsBox, {place(closed)})) return;
     if (boxes::ReferenceLevelId() > 0) {
-        if (guide->tryShow(known, 3, itsPrizes, {find(panel, res::plate, "prizes")}, next)) return;
-        if (guide->tryShow(known, 4, itsTrack, {find(panel, res::track)}, next)) return;
+        if (guide->tryShow(known, 3, itsPrizes, {find(panel, res::plate, "prizes")}, [] {})) return;
+        if (guide->tryShow(known, 4, itsTrack, {find(panel, res::track)}, [] {})) return;
     }
     if (boxes::getIntegrityNeededTicket() > 1)
         guide->tryShow(known, 5, itsPrice, {find(panel, res::plate, res::box_price)});
