@@ -65,8 +65,8 @@ TEST_F(TournamentTest, WithoutStarsThereIsNoPlace) {
     EXPECT_EQ(Tournament::userMeta(), 1);
 }
 
-// Of a tournament that ended long ago, the final stars decide; and every other one pays a third.
-TEST_F(TournamentTest, ThePrizeComesWithTheNextTournament) {
+// The final stars decide; and every other tournament pays a third.
+TEST_F(TournamentTest, ThePrizeIsThereAtTheFirstVisitAfterTheEnd) {
     const struct {
         int number, stars, place, coins;
     } cases[] = {{4, 174, 1, 90'000}, {3, 174, 1, 30'000}, {4, 89, 3, 30'000}, {4, 19, 10, 6000}, {4, 18, 0, 0}};
@@ -74,11 +74,11 @@ TEST_F(TournamentTest, ThePrizeComesWithTheNextTournament) {
         SetUp();
         Store::get().set("tournament_idx", number);
         Tournament::addMedianStars(stars);
-        endsIn(-2 * day + 10);
-        EXPECT_FALSE(tournament.run.due());
-        EXPECT_TRUE(Mails::mails.empty());
+        endsIn(-10);
+        const int end = DeferAllSecs() - 10;
+        EXPECT_FALSE(tournament.run.due()) << "the next one waits for two days";
+        EXPECT_EQ(Mails::mails.size(), place ? 1u : 0u) << stars;
         endsIn(-2 * day);
-        const int end = DeferAllSecs() - 2 * day;
         ASSERT_TRUE(tournament.run.due());
         begin();
         EXPECT_EQ(Tournament::userMeta(), 0);

@@ -35,6 +35,11 @@ bool LayerCostumeFlag::init() {
     return true;
 }
 
+void LayerCostumeFlag::openNewest(Node& over) {
+    if (const auto inbox = openPopup<LayerCostumeFlag>(over, 0, "LayerInbox"))
+        inbox->FarmerSelected(int(mails.size()) - 1);
+}
+
 void LayerCostumeFlag::FarmerSelected(int index) {
     const bool another = index != selected;
     selected = index;

@@ -7,7 +7,7 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/store/Store.h"
-#include "home/inbox/Mails.h"
+#include "home/inbox/LayerCostumeFlag.h"
 #include "made/names/tournament.h"
 #include "made/texts/mail.h"
 #include "made/texts/tournament.h"
@@ -25,6 +25,7 @@ constexpr int usualStars[Tournament::opponents] = {174, 90, 80, 54, 46, 42, 28, 
                                                    9,   8,  6,  6,  5,  5,  4,  4,  3,  3,  3,  2,  1,  1,  1};
 
 const StoredNumber stars("tournament_user_star"), number("tournament_idx"), showed("tournament_showed", 0, {0, 1});
+const StoredNumber letterWaits("tournament_letter", 0, {0, 1}); // home hasn't shown it yet
 StarList finalStars("tournament_end_stars",
                     {{.least = -1, .most = 10'000, .first = -1, .times = Tournament::opponents}});
 
@@ -93,15 +94,19 @@ void checkImproveMail() {
     const int place = rank(0), coins = Tournament::getKeepCoins(place);
     const int end = ActivitiesManager::getEndIcecream(EActivitiesType::tournament);
     stars.set(0);
-    if (coins > 0) Mails::addRubbish(place + 1, coins, std::min(end, DeferAllSecs()));
+    if (coins < 1) return;
+    Mails::addRubbish(place + 1, coins, std::min(end, DeferAllSecs()));
+    letterWaits.set(1);
 }
 
-/// Two days after the last one, or when the clock was put back. Pays that one, as long as its end is known.
+/// Two days after the last one, or when the clock was put back. Asked whenever the player comes home and none runs: so
+/// the prize is there at the first visit after the end.
 bool ManifestReset() {
     const int end = ActivitiesManager::getEndIcecream(EActivitiesType::tournament), now = DeferAllSecs();
-    if (parts().level() < firstLevel || (end != 0 && now - end < lasts && end - now <= lasts)) return false;
+    const bool waits = end != 0 && now - end < lasts && end - now <= lasts;
+    if (parts().level() < firstLevel || (waits && now < end)) return false;
     checkImproveMail();
-    return true;
+    return !waits;
 }
 
 /// It is as long as its first day was when it began, so that most end at night.
@@ -120,6 +125,13 @@ int badge() {
     return Tournament::hasPlace() ? Tournament::MethodUserCurrentRank() + 1 : 0;
 }
 
+bool offerLetter(engine::Node& home) {
+    if (!letterWaits.get()) return false;
+    letterWaits.set(0);
+    LayerCostumeFlag::openNewest(home);
+    return true;
+}
+
 bool offerStart(engine::Node& home) {
     return Tournament::HoorayShow() && openPopup<LayerDifficultStart>(home, 0, "LayerTournamentStart");
 }
@@ -131,7 +143,8 @@ const Feature tournament{
     .run = {.type = EActivitiesType::tournament, .lasts = lasts, .begins = reset, .due = ManifestReset},
     .icons = {{.turn = 1, .layout = res::tournament_icon, .press = PurposeTournamentQualifier::open, .badge = badge}},
     .screens = {{ELayers::starTournament, PurposeTournamentQualifier::open}},
-    .offers = {{.turn = 32, .when = HomeOffer::afterLevel, .show = offerStart}},
+    .offers = {{.turn = 0, .when = HomeOffer::always, .show = offerLetter},
+               {.turn = 32, .when = HomeOffer::afterLevel, .show = offerStart}},
     .won = [](const WonLevel& level) { Tournament::addMedianStars(level.stars); },
 };
 
