@@ -30,15 +30,18 @@ Runs timetable() {
     return all;
 }
 
-/// Nobody stays more than five runs behind the one that has run most. Gives the least number of runs.
-int catchUp(const Runs& all) {
+/// Nobody stays more than five runs behind the one that has run most. Gives the least number of runs of those that this
+/// player has come to: the others hold nobody up, and begin with as many.
+int catchUp(const Runs& all, int level) {
     constexpr int farthest = 5;
     int least = INT_MAX, most = 0;
     for (int type = 0; type < events; type++) {
-        if (!all[size_t(type)]) continue;
+        const EventRun* run = all[size_t(type)];
+        if (!run || run->leastLevel > level) continue;
         least = std::min(least, configs.get(type));
         most = std::max(most, configs.get(type));
     }
+    if (least == INT_MAX) return 0;
     least = std::max(least, most - farthest);
     for (int type = 0; type < events; type++)
         if (all[size_t(type)] && configs.get(type) < least) configs.set(type, least);
@@ -74,7 +77,7 @@ int EventRun::number() const {
 
 void ActivitiesManager::init() {
     const Runs all = timetable();
-    const int least = catchUp(all), level = parts().level();
+    const int level = parts().level(), least = catchUp(all, level);
     int running = int(std::ranges::count_if(all, [](const EventRun* run) { return run && run->secondsLeft() > 0; }));
     for (int turn = 0; turn < events; turn++) {
         const EventRun* run = all[size_t(atTurn(turn))];

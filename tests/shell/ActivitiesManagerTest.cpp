@@ -104,6 +104,21 @@ TEST_F(ActivitiesManagerTest, TheOneThatRanMostWaitsForTheOthers) {
     for (const Feature& event : events) EXPECT_GE(ActivitiesManager::getRunCount(event.run.type), 5);
 }
 
+// Who stays on a level plays the same few again and again; and later the others don't have to catch up.
+TEST_F(ActivitiesManagerTest, WhatThePlayerHasNotComeToHoldsNobodyUp) {
+    for (size_t i = 0; i < 3; i++) events[i].run.leastLevel = 27;
+    Store::get().set("card_level", 28);
+    for (int run = 1; run < 9; run++) {
+        for (Feature& event : events) end(event, 5 * day);
+        ActivitiesManager::init();
+        EXPECT_EQ(running(), 3) << run;
+    }
+    Store::get().set("card_level", 31);
+    for (Feature& event : events) end(event, 5 * day);
+    ActivitiesManager::init();
+    EXPECT_EQ(running(), 4);
+}
+
 TEST_F(ActivitiesManagerTest, ARuleOfItsOwnNeedsNoRoom) {
     Feature tournament{.run = {.type = EActivitiesType::tournament, .lasts = 2 * day, .due = [] { return true; }}};
     table.push_back({FeatureId::tournament, &tournament});

@@ -47,6 +47,10 @@ void FreeCoins::changeWatchLeftCollapse(int by) {
     views.change(by);
 }
 
+void FreeCoins::viewUsed() {
+    if (views.get() > 0) changeWatchLeftCollapse(-1);
+}
+
 void FreeCoins::roll() {
     constexpr GameItem boosters[] = {item::lightning, item::wand, item::undo};
     constexpr int withBooster = 80, twoUndos = 28; // percent

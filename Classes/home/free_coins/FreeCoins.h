@@ -21,6 +21,8 @@ struct FreeCoins {
     /// Brings back those whose hours are over. Everybody who shows views calls it first.
     static void SolvingRenewWatchEasterbunnyTimes();
     static void changeWatchLeftCollapse(int by);
+    /// A video has paid.
+    static void viewUsed();
 
     // ---- what the next one pays
     static constexpr int prizes = 3;

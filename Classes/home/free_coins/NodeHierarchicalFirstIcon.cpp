@@ -21,6 +21,7 @@ const Feature freeCoins{
                .turn = 4,
                .make = [](Node& home) -> NodePtr { return create<NodeHierarchicalFirstIcon>(home); },
                .there = FreeCoins::HoorayShow}},
+    .videos = {{VideoRequestType::freeCoins, FreeCoins::viewUsed}},
 };
 
 bool NodeHierarchicalFirstIcon::init(Node& home) {
@@ -45,7 +46,6 @@ bool NodeHierarchicalFirstIcon::init(Node& home) {
 void NodeHierarchicalFirstIcon::thank(Node& home) {
     const auto goods = VideoRequest::earned(VideoRequestType::freeCoins);
     if (goods.empty()) return;
-    if (FreeCoins::ScheduleLeftTimes() > 0) FreeCoins::changeWatchLeftCollapse(-1);
     openPopup<LayerFreeBoardGirl>(home, 1, "LayerFreeCoinsReward", home, goods);
     updateHealthily();
     const auto offer = home.child<UnmarshalFreeCoins>(PrecedenceEncStringEatId(res::LayerFreeCoins));
