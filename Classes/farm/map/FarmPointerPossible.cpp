@@ -253,6 +253,10 @@ bool FarmPointerPossible::finishShow() {
     return !isForbid && !(parent() && hasPopup(*parent()));
 }
 
+bool FarmPointerPossible::isInFront() const {
+    return parent() && !hasPopup(*parent());
+}
+
 void FarmPointerPossible::skip() {
     if (!next) return;
     stopAction(playing);
@@ -365,21 +369,20 @@ void FarmPointerPossible::risen(Build built, const NodePtr& ear) {
     });
 }
 
-/// Home may go on with what it has to offer.
+/// Home may go on with what it has to offer: when nothing more can be built, or in the player's next visit.
 void FarmPointerPossible::stands() {
-    if (!rising) return;
+    if (!rising || canBuild()) return;
     rising.reset();
     events::post("check_show_layer");
 }
 
 void FarmPointerPossible::goOn(const Build& built) {
     if (!built.area) {
-        rising.reset();
         updateBuildCriticalState(false);
         const bool opened = built.factory != farm::noFactory && factories[0];
         const auto tell = farmScreens().placeStands;
         const bool stays = tell && parent() && tell(*parent(), built, opened ? factories[0]->button() : nullptr);
-        events::post("check_show_layer");
+        stands();
         return stays ? void() : FireplaceMapPos();
     }
     const auto replay = [this] {
@@ -422,19 +425,20 @@ void FarmPointerPossible::AdadvertisementAreaCompletedBuildAfraid() {
 
 void FarmPointerPossible::endReplay(Area area) {
     directed = false;
-    stands();
     for (int p = area.first; p < area.end; p++) land->finish(p);
     showSigns();
     land->growCrops(CropField::stage(ForkFarmTime()), true);
     replayOver();
-    if (const auto show = farmScreens().areaShown; show && parent()) show(*parent());
+    if (const auto show = farmScreens().areaShown; show && isInFront()) show(*parent());
     if (m_index < index() && area.endsChapter()) {
-        constexpr Seconds bannerStays = 1.4f;
+        const Seconds bannerStays = isInFront() ? 1.4f : 0;
         return play(bannerStays, [this] {
             const auto open = farmScreens().landCompleted;
-            open&& parent() ? open(*parent(), index()) : travelTo(index());
+            open&& isInFront() ? open(*parent(), index()) : travelTo(index());
+            stands();
         });
     }
+    stands();
     camera.travel(land->placeAt(getMethodLayerLongestIndex(m_index)), camera.smallest(), 1);
     updateBuildCriticalState(false);
 }

@@ -62,6 +62,8 @@ private:
 
     void arrive();
     void stands();
+    /// No popup lies over it: the player would see what opens.
+    bool isInFront() const;
     void bindSign();
     void listenToFingers();
     void frame(engine::Seconds);

@@ -23,10 +23,13 @@ bool explain(int lesson, const GuideStep& step, const NodePtr& about, std::funct
     return guide && about && about->shown() && guide->tryShow(progress(), lesson, step, {about}, std::move(touched));
 }
 
-/// Points at the sign over the next place. The touch builds it, although the sign may still be opening.
-bool buildWithStars(Node& home, Lesson lesson, Words words, float height) {
+/// Points at the sign over the next place, for whoever has built as many as the lesson is about. The touch builds it,
+/// although the sign may still be opening.
+bool buildWithStars(Node& home, Lesson lesson, int built, Words words, float height) {
     const auto map = farmMapOf(home);
-    if (!map || !FarmProgress::canBuild()) return false;
+    const bool isNew =
+        FarmProgress::index() == 0 && FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() == built;
+    if (!map || !isNew || !FarmProgress::canBuild()) return false;
     const GuideStep step{.text = words, .textY = height, .reach = {200, 170}};
     return explain(lesson, step, map->buildButton(), [] { FarmProgress::build(); });
 }
@@ -34,11 +37,16 @@ bool buildWithStars(Node& home, Lesson lesson, Words words, float height) {
 } // namespace
 
 bool lessons::firstPlace(Node& home) {
-    return buildWithStars(home, firstStar, txt::farm::build_first, 170);
+    return buildWithStars(home, firstStar, 0, txt::farm::build_first, 170);
 }
 
 bool lessons::morePlaces(Node& home) {
-    return buildWithStars(home, moreStars, txt::farm::build_more, 200);
+    return buildWithStars(home, moreStars, 1, txt::farm::build_more, 200);
+}
+
+bool lessons::itsLands(Node& home) {
+    constexpr GuideStep map{.text = txt::farm::your_lands, .hand = {0, 120}};
+    return explain(lands, map, farmIcon<NodeBorrowMap>(home));
 }
 
 bool lessons::starsWait(Node& home) {
@@ -56,9 +64,8 @@ bool lessons::placeStands(Node& hub, const FarmProgress::Build& built, const Nod
         FarmProgress::EmailGuideIndex(FarmProgress::firstFactoryLesson);
         return explain(FarmProgress::firstFactoryLesson, look, factorySign);
     }
-    static constexpr GuideStep next{.text = txt::farm::what_comes_next, .textY = 300},
-        map{.text = txt::farm::your_lands, .hand = {0, 120}};
-    explain(whatComesNext, next, farmIcon<DolphinFarmBuildFetch>(hub),
-            [&hub] { explain(lands, map, farmIcon<NodeBorrowMap>(hub)); });
+    constexpr GuideStep next{.text = txt::farm::what_comes_next, .textY = 300};
+    foundOut(progress(), firstStar);
+    explain(whatComesNext, next, farmIcon<DolphinFarmBuildFetch>(hub));
     return false;
 }
