@@ -35,6 +35,9 @@ bool LayerMelonOpen::init(FillingChest& chest) {
     label(res::action_button, txt::open_chest);
     onPress(
         res::action_button, [this] { press(); }, sounds::confirm);
+    onPress(res::chest, [this] {
+        if (!opened) open();
+    });
 
     constexpr Seconds falls = 0.5f, stands = chestStands / 60.f;
     run(sequence({wait(falls), call([] { playSoundHelp("quillmoor_sen_scissors"); }), wait(stands - falls),
