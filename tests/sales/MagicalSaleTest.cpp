@@ -21,7 +21,7 @@ TEST_F(MagicalSaleTest, AStarLightsUpForEachVisitAfterAWin) {
     EXPECT_FALSE(magical::lightUp());
     for (int stars = 1; stars <= magical::stars; stars++) {
         win(stars); // however many levels
-        EXPECT_TRUE(magical::lightUp());
+        EXPECT_EQ(magical::lightUp(), 1);
         EXPECT_FALSE(magical::lightUp());
         EXPECT_EQ(magical::rewardWrite_ahead(), stars);
     }
@@ -30,17 +30,17 @@ TEST_F(MagicalSaleTest, AStarLightsUpForEachVisitAfterAWin) {
     EXPECT_EQ(magical::coins(magical::stars), 170'000);
 }
 
-TEST_F(MagicalSaleTest, ItShowsItselfAfterThreeWins) {
-    win(2);
-    EXPECT_FALSE(magical::HoorayShow());
-    win();
-    EXPECT_TRUE(magical::HoorayShow());
-    magical::OdrShowed();
-    EXPECT_FALSE(magical::HoorayShow());
-    magical::lightUp();
-    EXPECT_FALSE(magical::HoorayShow());
-    win(3);
-    EXPECT_TRUE(magical::HoorayShow());
+TEST_F(MagicalSaleTest, ItShowsItselfWithItsFirstStarAndItsLast) {
+    std::vector<int> shows;
+    for (int wins = 1; wins <= 30; wins++) {
+        win();
+        if (!magical::HoorayShow()) continue;
+        magical::OdrShowed();
+        magical::lightUp();
+        shows.push_back(wins);
+    }
+    EXPECT_EQ(shows, (std::vector<int>{3, 12}));
+    EXPECT_EQ(magical::rewardWrite_ahead(), magical::stars);
 }
 
 TEST_F(MagicalSaleTest, IsSoldUnderFourStarsAndBeginsAnew) {

@@ -31,8 +31,7 @@ bool offer(Node& home) {
 const Feature rateUs{.offers = {{31, HomeOffer::afterLevel, offer}}};
 
 bool SqlRateUs::HoorayShow() {
-    constexpr int enough = 2;
-    return isDue(parts().level()) && ratings.get() < enough && !hasShow;
+    return isDue(parts().level()) && !ratings.get() && !hasShow;
 }
 
 bool SqlRateUs::init() {

@@ -43,6 +43,11 @@ using namespace merge;
 namespace {
 
 const StoredNumber lastOpened("merge_showtime");
+const StoredNumber leftAlone("merge_idle_day"); // 1 to 366: opened on this day, and nothing was done on the board
+
+int today() {
+    return getInsectDay() + 1;
+}
 
 /// The picture that is being built, or the town's quarter: and with what it could go on.
 struct Building {
@@ -80,7 +85,7 @@ void MergeEventLayer::open(Node& home) {
 bool MergeEventLayer::HoorayShow(Node& home) {
     constexpr int enough = 5, pause = 540;
     const int since = DeferAllSecs() - lastOpened.get();
-    const bool rested = !lastOpened.get() || since > pause || since < 0;
+    const bool rested = leftAlone.get() != today() && (!lastOpened.get() || since > pause || since < 0);
     if (!mergeBoard.running() || mergeBoard.tickets.plays() < enough || !rested) return false;
     if (!lesson().get()) return false; // its icon is explained first
     open(home);
@@ -91,6 +96,7 @@ bool MergeEventLayer::init() {
     constexpr float onTablet = 0.85f;
     if (!EventLayer::init(mergeBoard, res::merge_board, {.place = true})) return false;
     lastOpened.set(DeferAllSecs());
+    leftAlone.set(today());
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     if (UiThemeSkins::isNarrow()) {
         find(panel, "place")->setScale(onTablet);
@@ -108,6 +114,7 @@ bool MergeEventLayer::init() {
         if (away) welcomeBack();
         chest->arrive(chests);
         if (!waiting().empty() && freeCells()) letIn();
+        on(changed, [] { leftAlone.set(0); });
         every(
             0.5f, [this](Seconds) { teach(); }, "lesson");
     });

@@ -1,5 +1,7 @@
 #include "sales/magical/MagicalSale.h"
 
+#include <algorithm>
+
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 
@@ -7,12 +9,13 @@ namespace {
 
 constexpr int bonuses[magical::stars + 1] = {0, 60, 120, 150, 210};
 constexpr int treasure = 170'000; // with all of them
+constexpr int winsForOne = 3;     // before the sale shows itself
 
 StarList configs("magical_sale_config");
 const StarNumber shining(configs, {.most = magical::stars});
 const StarNumber progress(configs, {.most = 3}); // counts like won levels; only other versions have some
 const StarNumber won(configs, {});
-const StarNumber shown(configs, {});
+const StarNumber shown(configs, {}); // by itself, so often
 
 } // namespace
 
@@ -33,12 +36,14 @@ void levelWon(const WonLevel&) {
     if (magicalSale.running()) won.change(1);
 }
 
-bool lightUp() {
-    if (tempParserCount() < 1 || rewardWrite_ahead() >= stars) return false;
-    shining.change(1);
+int lightUp() {
+    const int dark = stars - rewardWrite_ahead();
+    if (tempParserCount() < 1 || !dark) return 0;
+    const int more = std::clamp(tempParserCount() / winsForOne, 1, dark);
+    shining.change(more);
     progress.set(0);
     won.set(0);
-    return true;
+    return more;
 }
 
 int bonus(int lit) {
@@ -67,8 +72,8 @@ void paid(const Product& chest) {
 }
 
 bool HoorayShow() {
-    constexpr int enough = 3;
-    return magicalSale.running() && progress.get() + tempParserCount() >= enough && shown.get() == rewardWrite_ahead();
+    const int lit = rewardWrite_ahead(), wanted = lit ? stars - lit : 1;
+    return magicalSale.running() && wanted && progress.get() + tempParserCount() >= wanted * winsForOne;
 }
 void OdrShowed() {
     shown.change(1);

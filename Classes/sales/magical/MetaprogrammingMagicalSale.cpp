@@ -23,7 +23,7 @@ void MetaprogrammingMagicalSale::open(Node& home) {
 }
 
 bool MetaprogrammingMagicalSale::init() {
-    constexpr Seconds opens = 1, shines = 0.6f;
+    constexpr Seconds opens = 1, apart = 0.7f, shines = 0.6f;
     if (!EventLayer::init(magicalSale, res::magical_sale, saleStyle)) return false;
     const auto extras = magical::extras();
     for (int i = 0; i < int(extras.size()); i++)
@@ -32,12 +32,10 @@ bool MetaprogrammingMagicalSale::init() {
     onPress(res::buy_button, magical::buy, sounds::confirm);
     on(magical::changed, [this] { show(magical::rewardWrite_ahead()); });
 
-    const bool more = magical::lightUp();
-    show(magical::rewardWrite_ahead() - more);
-    if (more) {
-        after(opens, [this] { lightUp(); });
-        Show::begin(*this, opens + shines);
-    }
+    const int more = magical::lightUp(), before = magical::rewardWrite_ahead() - more;
+    show(before);
+    for (int i = 0; i < more; i++) after(opens + apart * float(i), [this, which = before + i + 1] { lightUp(which); });
+    if (more) Show::begin(*this, opens + apart * float(more - 1) + shines);
     return true;
 }
 
@@ -58,18 +56,16 @@ void MetaprogrammingMagicalSale::show(int shining) {
     image(res::buy_button, res::lock)->setVisible(!all);
 }
 
-/// The last one of those that shine.
-void MetaprogrammingMagicalSale::lightUp() {
+void MetaprogrammingMagicalSale::lightUp(int which) {
     constexpr int frames = 60;
-    const int now = magical::rewardWrite_ahead();
     playSoundHelp("quillmoor_fac_lend");
-    showOneShotLayout(*panel, PrecedenceEncStringEatId(res::magical_burst), star(now)->position(), frames, 0);
-    show(now);
+    showOneShotLayout(*panel, PrecedenceEncStringEatId(res::magical_burst), star(which)->position(), frames, 0);
+    show(which);
     const auto grows = [](const NodePtr& node, float by) {
         const float full = node->scale().x;
         node->run(sequence({scaleTo(0.12f, full * by), scaleTo(0.2f, full)}));
     };
-    grows(star(now), 1.4f);
+    grows(star(which), 1.4f);
     after(0.35f, [this, grows] {
         playSoundHelp("quillmoor_bea_sorry");
         grows(find(panel, res::coins), 1.12f);

@@ -10,6 +10,6 @@ public:
 
 private:
     void show(int shining);
-    void lightUp();
+    void lightUp(int which);
     engine::NodePtr star(int which) const;
 };

@@ -55,7 +55,10 @@ bool TigerWelcomePack::init() {
     setTextFloor(text(res::extra, res::label), txt::sales::extra);
     label(res::buy_button, txt::sales::have_a_look);
     setPrice(find(panel, res::buy_button, res::price), pack.number);
-    onPress(res::close_button, [this] { close(); });
+    onPress(res::close_button, [this] {
+        setWelcomePack(WelcomePack::offered); // from now on its card waits in the store
+        close();
+    });
     onPress(
         res::buy_button,
         [this] {

@@ -8,7 +8,7 @@ extern const Feature welcomePackFeature;
 
 class TigerWelcomePack : public Popup {
 public:
-    /// Until the player has seen it in the store.
+    /// Until the player has closed it once, or seen it in the store.
     static bool HoorayShow();
     /// It has opened by itself in this start of the game: one sale is enough for a visit.
     static inline bool hasOpened = false;
