@@ -93,7 +93,7 @@ void goOn(Hands& hands, const std::string& popup) {
         press(hands, popup, {button});
     else if (popup.empty() && screen::seen("SceneHome/start_button"))
         hands.tapNode("SceneHome/start_button");
-    else if (!press(hands, popup, {"button", "close_button", "action_button"}))
+    else if (!press(hands, popup, {"close_button", "button", "action_button"}))
         hands.run("key back");
 }
 
@@ -101,7 +101,7 @@ void goOn(Hands& hands, const std::string& popup) {
 
 std::string visitHome(Hands& hands, int level) {
     constexpr size_t most = 3;
-    constexpr double reads = 2.5, waits = 4;
+    constexpr double reads = 2.5, waits = 6; // as long as a place takes to rise
     std::string report, before;
     std::vector<std::string> opened;
     bool tooMuch = false;

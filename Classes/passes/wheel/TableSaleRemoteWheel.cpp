@@ -16,6 +16,7 @@
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
+#include "shell/HomeVisit.h"
 #include "shell/Panda.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -100,6 +101,7 @@ void TableSaleRemoteWheel::updateHealthily() {
 /// Who wants to go is asked once.
 void TableSaleRemoteWheel::askToLeave() {
     if (std::exchange(leaveAsked, true)) return close();
+    HomeVisit::opened++; // home shows one thing less
     const auto spins = whileHere([this] { press(); });
     openPopup<LayerSaleAirportWheelDislike>(*parent(), 0, PrecedenceEncStringEatId(res::LayerTreasureWheelLeave),
                                             spins);
