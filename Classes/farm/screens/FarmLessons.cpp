@@ -41,12 +41,9 @@ bool lessons::firstPlace(Node& home) {
 }
 
 bool lessons::morePlaces(Node& home) {
-    return buildWithStars(home, moreStars, 1, txt::farm::build_more, 200);
-}
-
-bool lessons::itsLands(Node& home) {
     constexpr GuideStep map{.text = txt::farm::your_lands, .hand = {0, 120}};
-    return explain(lands, map, farmIcon<NodeBorrowMap>(home));
+    return explain(lands, map, farmIcon<NodeBorrowMap>(home)) ||
+           buildWithStars(home, moreStars, 1, txt::farm::build_more, 200);
 }
 
 bool lessons::starsWait(Node& home) {

@@ -9,7 +9,7 @@ namespace lessons {
 
 // ---- what the hub may open by itself after a level, most of it while there are stars for the next place
 bool firstPlace(engine::Node& home);
-bool itsLands(engine::Node& home);
+/// First where the next lands are.
 bool morePlaces(engine::Node& home);
 /// Now and then a hand reminds of them.
 bool starsWait(engine::Node& home);

@@ -143,7 +143,7 @@ const Feature tournament{
     .run = {.type = EActivitiesType::tournament, .lasts = lasts, .begins = reset, .due = ManifestReset},
     .icons = {{.turn = 1, .layout = res::tournament_icon, .press = PurposeTournamentQualifier::open, .badge = badge}},
     .screens = {{ELayers::starTournament, PurposeTournamentQualifier::open}},
-    .offers = {{.turn = 0, .when = HomeOffer::always, .show = offerLetter},
+    .offers = {{.turn = -3, .when = HomeOffer::always, .show = offerLetter},
                {.turn = 32, .when = HomeOffer::afterLevel, .show = offerStart}},
     .won = [](const WonLevel& level) { Tournament::addMedianStars(level.stars); },
 };
