@@ -6,6 +6,7 @@
 
 #include "Young/Places.h"
 #include "Young/Random.h"
+#include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
@@ -43,6 +44,24 @@ void setPrice(const NodePtr& button, int product) {
         setTextFloor(words, txt::treasure_wheel::free);
 }
 
+namespace {
+
+/// The words on a tile's badge, which grows with them as far as its layout says.
+void writeOn(const NodePtr& badge, const std::string& words) {
+    constexpr float shadow = 24, ends = 22;
+    const auto text = find<Text>(badge, "Text");
+    setTextFloor(text, words);
+    const auto widths = EulerianString(badge->customText, "*", false);
+    if (widths.size() < 2) return;
+    const int width = std::clamp(int(text->size().width + ends), std::atoi(widths[0].c_str()), std::atoi(widths[1].c_str()));
+    badge->setSize({float(width) + shadow, badge->size().height});
+    text->setPosition(badge->size().width / 2, text->position().y);
+    text->customText = format("%d*36", width - int(ends));
+    setTextFloor(text, words);
+}
+
+} // namespace
+
 void setReward(const NodePtr& tile, Item reward) {
     constexpr float icon = 0.62f, below = -6;
     const auto holder = find(tile, res::holder);
@@ -53,7 +72,7 @@ void setReward(const NodePtr& tile, Item reward) {
         picture->setPosition(0, below);
         holder->add(picture);
     }
-    setTextFloor(find<Text>(tile, res::badge, "Text"), ItemService::amount(reward.item, reward.count));
+    writeOn(find(tile, res::badge), ItemService::amount(reward.item, reward.count));
 }
 
 void setPack(const NodePtr& window, const Product& pack) {
@@ -82,14 +101,56 @@ std::vector<NodePtr> addRewards(const NodePtr& holder, const std::vector<Item>& 
     return tiles;
 }
 
+namespace {
+
+constexpr float prizeWide = 90, coinsWide = 132;
+
+/// Side by side, so much room for each that its number needs: coins have the longest.
+void placeInRow(const NodePtr* first, const Item* rewards, size_t count, float y) {
+    const auto widthOf = [](const Item& reward) { return isCoins(reward.item) ? coinsWide : prizeWide; };
+    float x = 0;
+    for (size_t i = 0; i < count; i++) x -= widthOf(rewards[i]) / 2;
+    for (size_t i = 0; i < count; i++) {
+        first[i]->setPosition(x + widthOf(rewards[i]) / 2, y);
+        x += widthOf(rewards[i]);
+    }
+}
+
+} // namespace
+
 std::vector<NodePtr> fitRewards(const NodePtr& holder, const std::vector<Item>& rewards, Size room) {
-    constexpr float largest = 0.72f;
-    const int count = std::max(int(rewards.size()), 1), half = (count + 1) / 2;
-    const float inOne = std::min(largest, room.width / float(across * count));
-    const float inTwo = std::min(room.width / float(across * half), room.height / (2 * down));
+    constexpr float high = 108, sumWide = 196, sumHigh = 60;
+    const bool above = rewards.size() > 1 && isCoins(rewards.front().item) && room.height * 2 > room.width;
+    const bool among = !above && std::ranges::any_of(rewards, [](const Item& reward) { return isCoins(reward.item); });
+    const size_t others = rewards.size() - above;
+    float scale = 0, height = 0;
+    size_t columns = 1;
+    for (const size_t rows : {1, 2}) {
+        const size_t inRow = std::max<size_t>((others + rows - 1) / rows, 1);
+        const float wide = std::max(float(inRow) * prizeWide + (among ? coinsWide - prizeWide : 0), above ? sumWide : 0);
+        const float tall = float(rows) * high + (above ? sumHigh : 0);
+        const float fits = std::min({1.f, room.width / wide, room.height / tall});
+        if (fits > scale) scale = fits, height = tall, columns = inRow;
+    }
     holder->removeChildren();
-    holder->setScale(std::max(inOne, inTwo));
-    return addRewards(holder, rewards, inOne < inTwo ? half : count);
+    holder->setScale(scale);
+
+    std::vector<NodePtr> prizes;
+    for (const Item& reward : rewards) {
+        const bool first = above && prizes.empty();
+        prizes.push_back(layout::load(first ? "shared/coins.csb" : "shared/prize.csb"));
+        holder->add(prizes.back());
+        const auto tile = find(prizes.back(), "tile");
+        if (first)
+            setAmount(find(tile, res::badge), reward.count);
+        else
+            setReward(tile, reward);
+    }
+    if (above) prizes.front()->setPosition(0, (height - sumHigh) / 2);
+    float y = (height - high) / 2 - (above ? sumHigh : 0);
+    for (size_t i = above; i < prizes.size(); i += columns, y -= high)
+        placeInRow(&prizes[i], &rewards[i], std::min(columns, prizes.size() - i), y);
+    return prizes;
 }
 
 GameItem anyBooster() {

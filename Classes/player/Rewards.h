@@ -33,7 +33,8 @@ void setPack(const engine::NodePtr& window, const Product&);
 void setReward(const engine::NodePtr& tile, Item);
 /// New tiles around the holder's middle, in rows of `columns`. Gives them back in order.
 std::vector<engine::NodePtr> addRewards(const engine::NodePtr& holder, const std::vector<Item>&, int columns);
-/// In place of what stood there, in one row or two: as they are larger in this room.
+/// In place of what stood there, as large as this room allows: without tiles, and in a high room with the coins on a badge
+/// above the others.
 std::vector<engine::NodePtr> fitRewards(const engine::NodePtr& holder, const std::vector<Item>&, engine::Size room);
 
 /// For a prize: one time in five something for the level itself, else something that is chosen before it.

@@ -65,12 +65,11 @@ bool FloodPandaBingo::init() {
         FarmingCorrectBingoMain::open(*parent());
     };
     for (int round = 1; round <= bingo::rounds; round++) {
-        addRewards(find(stage(round), res::holder), bingo::prizes(round), 3);
-        find(stage(round), res::holder)->setScale(bingo::prizes(round).size() > 2 ? 0.54f : 0.72f);
+        fitRewards(find(stage(round), res::holder), bingo::prizes(round), {round % 4 ? 202.f : 280.f, 98});
         setTextFloor(find<Text>(stage(round), "ball", "Text"), std::to_string(round));
         onPress(find<Button>(stage(round), res::button), play);
     }
-    fitRewards(find(panel, res::group, res::holder), bingo::grandPrize(), {330, 110});
+    fitRewards(find(panel, res::group, res::holder), bingo::grandPrize(), {314, 104});
     onPress(res::play_button, play, sounds::confirm);
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     for (const int more : {res::shop_button, res::more_button})
@@ -114,14 +113,16 @@ void FloodPandaBingo::showRound(int round) {
     find(node, res::tick)->setVisible(look == won);
     find<Button>(node, res::button)->setEnabled(look == lit);
     node->setScale(look == lit ? raised : 1);
+    if (look == lit) find(find<ScrollView>(panel, res::scroll)->inner(), res::art)->setPosition(node->position());
     const int dot = round < shown ? 3 : round == shown ? 2 : 1;
     find<Sprite>(panel, res::group, series(res::bingo_dot, round))->setPicture(format("bingo/dot_%d.png", dot));
 }
 
 void FloodPandaBingo::scrollTo(int round, Seconds takes) {
+    constexpr float beside = 170; // the panda looks over the round, and stays clear of the time
     const auto list = find<ScrollView>(panel, res::scroll);
     const float way = list->inner()->size().width - list->size().width;
-    const float wanted = stage(round)->position().x - list->size().width / 2;
+    const float wanted = stage(round)->position().x - list->size().width / 2 + beside;
     list->scrollToPercent(std::clamp(100 * wanted / std::max(way, 1.f), 0.f, 100.f), 0, takes);
 }
 

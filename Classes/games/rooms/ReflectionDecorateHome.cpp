@@ -63,7 +63,7 @@ void ReflectionDecorateHome::initMatrix() {
     for (int cell = 0; cell < its->side() * its->side(); cell++)
         ::find<Sprite>(boxes->cell(cell), res::picture)->setPicture(paper);
     setTextFloor(text(res::group, "Text"), its->room() ? words::for_dining_room : words::for_living_room);
-    fitRewards(::find(panel, res::group, res::holder), its->rooms[size_t(its->room())].prize, {250, 62});
+    fitRewards(::find(panel, res::group, res::holder), its->rooms[size_t(its->room())].prize, {264, 92});
 }
 
 /// The ribbon is cut, and the parcel falls apart.
