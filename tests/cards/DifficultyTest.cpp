@@ -17,10 +17,12 @@ TEST(Difficulty, FollowsThePlayer) {
         {"each failure helps", 27, {0, -100, now - hour, 2, 1}, -79, -100},
         {"... up to always", 27, {0, -100, now - hour, 9, 5}, -100, -100},
         {"a day away helps", 101, {4, -100, now - 25 * hour, 0, 0}, -49, -100},
-        {"a streak hinders on odd levels", 201, {4, -100, now - hour, 0, 0}, 26, 26},
-        {"... up to a point", 1001, {9, -100, now - hour, 0, 0}, 60, 60},
-        {"... and not on even ones", 202, {4, -100, now - hour, 0, 0}, 0, -100},
-        {"what hindered wears off with each attempt", 201, {4, 26, now - hour, 1, 0}, -4, -4},
+        {"a streak takes help away on odd levels", 27, {3, -100, now - hour, 0, 0}, -25, -25},
+        {"... but leaves some", 201, {9, -100, now - hour, 0, 0}, -10, -10},
+        {"... or what there is", 4001, {9, -100, now - hour, 0, 0}, -6, -6},
+        {"... and all of it on even ones", 202, {4, -100, now - hour, 0, 0}, -24, -100},
+        {"what is missing comes back with the next attempt", 201, {0, -10, now - hour, 1, 1}, -40, -40},
+        {"... also where an earlier game hindered", 1001, {0, 60, now - hour, 1, 0}, -25, -25},
         {"nobody has won yet", 26, {0, -100, 0, 0, 0}, -39, -100},
     };
     for (auto c : cases) {

@@ -41,6 +41,24 @@ TEST(Volcano, ACardThatPaysOutDoesSoWhenItIsTakenBack) {
     EXPECT_EQ(game.stockCards().size(), 2u + 3);
 }
 
+// Whoever taps the stock meanwhile would draw cards only to see them buried.
+TEST(Volcano, ADrawWaitsForTheLastRock) {
+    const char* table = "volcano 2h 4s 9h 9c 6d Kh";
+    Game game(table, "5c 5d 5h 5s");
+    game.tap("volcano");
+    for (int i = 0; i < 23; i++) game.tap(game.stockCards()[0]), game.advance(0.1f);
+    EXPECT_EQ(game.waste(), "5c 2h") << "the first has landed";
+    game.settle();
+    EXPECT_EQ(game.waste(), "5c 2h 4s 9h 9c 5d") << "one draw";
+
+    Game other(table, "5c 5d 5h 5s");
+    other.tap("volcano");
+    other.tap("5d");
+    other.tap("6d");
+    other.settle();
+    EXPECT_EQ(other.waste(), "5c 6d 2h 4s 9h 9c") << "who goes on playing needs no draw";
+}
+
 TEST(Volcano, TheLastCardEndsTheTable) {
     Game game("volcano", "5c");
     game.play("volcano");

@@ -132,15 +132,20 @@ void CardTable::touch(Card& c) {
     if (c.phase != Phase::stock && !free(c)) return;
     idleTime = 0;
     const auto wait = [&] { waitingTap = waitingTap == noCard ? c.id : waitingTap; };
+    if (drawWaits()) waitingTap = noCard;
     // Nobody can know what fits a card that still turns over.
     if (!waste.empty() && card(waste.back()).phase == Phase::drawing) return wait();
-    if (c.phase == Phase::stock) return drawStockCard(false);
+    if (c.phase == Phase::stock) return thrown ? wait() : drawStockCard(false);
     if (!canPlayToWaste(c)) return rules::kindOf(c).tapped(*this, c);
     const rules::Cover* cover = rules::coverOn(c);
     if (!cover) return playTableCardToWaste(c);
     // Only a card that lies can be thrown.
     if (card(waste.back()).phase != Phase::waste) return wait();
     feed(c, *cover);
+}
+
+bool CardTable::drawWaits() const {
+    return thrown && waitingTap != noCard && card(waitingTap).phase == Phase::stock;
 }
 
 void CardTable::feed(Card& c, const rules::Cover& cover) {
@@ -310,7 +315,9 @@ void CardTable::undoStockDraw(Card& c) {
 }
 
 void CardTable::giveUp() {
-    if (result == Outcome::playing) result = Outcome::lost;
+    if (result != Outcome::playing) return;
+    result = Outcome::lost;
+    gaveUp = true;
 }
 
 // ---- Help
@@ -409,7 +416,7 @@ void CardTable::runNext() {
 }
 
 void CardTable::lookAround() {
-    if (waitingTap != noCard && (waste.empty() || card(waste.back()).phase == Phase::waste)) {
+    if (waitingTap != noCard && !drawWaits() && (waste.empty() || card(waste.back()).phase == Phase::waste)) {
         const int id = std::exchange(waitingTap, noCard);
         if (!isForbid()) touch(card(id));
     }

@@ -37,7 +37,8 @@ public:
 
     /// An attempt begins: deals the first table.
     void startLevel();
-    /// A tap on a card. One tap that comes too early, while a card still turns over or flies, waits until it lies.
+    /// A tap on a card. One tap that comes too early, while a card still turns over or flies, waits until it lies. A
+    /// draw waits for all that is thrown, too, unless the player goes on with another card.
     void tap(int card);
     /// Only what lies still can be taken back, one card after another, and nothing from before the last deal.
     bool canUndo() const;
@@ -113,6 +114,8 @@ public:
     int startTime = 0;        // by the game clock
     bool hasPlayed = false;
     bool boosting = false; // what the player has brought to the level is at work
+    bool gaveUp = false;   // the player ended the level, and no bomb
+    int thrown = 0;        // cards that an effect will yet throw onto the waste: drawn ones would lie below them
     StreakRow streak;
     Difficulty difficulty;
 
@@ -158,6 +161,7 @@ private:
     };
 
     void touch(Card&);
+    bool drawWaits() const;
     void feed(Card&, const rules::Cover&);
     void payCombo(const Card&);
     void land(Card&);

@@ -62,7 +62,8 @@ void CardTable::startLevel() {
     idleTime = 0;
     result = Outcome::playing;
     tableIndex = comboCount = playedCount = streakCoinsCount = 0;
-    hasPlayed = cardFliesBack = boosting = false;
+    hasPlayed = cardFliesBack = boosting = gaveUp = false;
+    thrown = 0;
     startTime = around->now();
     startAttempt();
     tell({.what = What::starts});

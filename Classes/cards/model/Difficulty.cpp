@@ -9,11 +9,12 @@ namespace {
 
 constexpr int lastEasyLevel = 25;
 constexpr int halfDay = 43200;
+constexpr int leastHelp = 10; // stays, however long the streak: every level is open to everybody
 
 struct Steps {
     int upTo;
     int failure; // help for each failure
-    int streak;  // hindrance for each win in a row
+    int streak;  // help that each win in a row takes away
 };
 constexpr Steps steps[] = {
     {49, 40, 7},   {99, 35, 10},  {199, 33, 15},  {299, 30, 17},  {399, 25, 20}, {499, 23, 25},
@@ -92,15 +93,15 @@ void Difficulty::adjust(int level, History& history, int now) {
         *std::find_if(std::begin(steps), std::end(steps), [&](const Steps& s) { return level <= s.upTo; });
     const auto help = [](float percent) { return -std::min(int(percent), 100); };
     const auto failures = float(history.failures * step.failure);
-    const int away = now - history.lastWinTime;
+    const int away = now - history.lastWinTime, least = -std::min(int(helpPercent), leastHelp);
     if (history.lastWinTime > 0 && away > halfDay) {
         difficultyPercent = help(helpPercent + float(away / halfDay * 10) + failures);
     } else if (float(history.difficulty) > -helpPercent) {
-        difficultyPercent = history.difficulty -= step.failure;
-    } else if (history.winStreak < 2) {
+        difficultyPercent = history.difficulty = std::min(history.difficulty, least) - step.failure;
+    } else if (history.winStreak < 2 || level % 2 == 0) { // every other level gives a streak a rest
         difficultyPercent = help(helpPercent + failures);
-    } else if (level % 2) {
-        difficultyPercent = std::min(int(float((history.winStreak - 1) * step.streak) - helpPercent), 60);
+    } else {
+        difficultyPercent = std::min(int(float((history.winStreak - 1) * step.streak) - helpPercent), least);
         history.difficulty = difficultyPercent;
     }
 }

@@ -12,16 +12,20 @@ void eruptVolcano(CardTable& table, Card& card) {
                 .number = int(targets.size()),
                 .seconds = rise,
                 .sound = "card_volcano_appear"});
-    Seconds thrown = 0;
+    table.thrown += int(targets.size());
+    Seconds begins = 0;
     for (const int id : targets) {
-        thrown += interval;
-        table.after(thrown, [id](CardTable& t) { t.tell({.what = What::rock, .card = id, .seconds = fall}); });
-        table.after(thrown + fall, [id](CardTable& t) {
+        begins += interval;
+        table.after(begins, [id](CardTable& t) { t.tell({.what = What::rock, .card = id, .seconds = fall}); });
+        table.after(begins + fall, [id](CardTable& t) {
             t.tell({.what = What::rockHits, .card = id, .seconds = burning, .sound = "card_volcano_explode"});
         });
-        table.after(thrown + fall + burning, [id](CardTable& t) { t.playTableCardToWaste(t.card(id)); });
+        table.after(begins + fall + burning, [id](CardTable& t) {
+            t.thrown--;
+            t.playTableCardToWaste(t.card(id));
+        });
     }
-    table.after(targets.empty() ? rise : thrown + fall + burning,
+    table.after(targets.empty() ? rise : begins + fall + burning,
                 [id = card.id](CardTable& t) { t.tell({.what = What::effectEnds, .card = id}); });
 }
 
