@@ -9,7 +9,7 @@ const beforeStart = 20 * cell, behindEnd = 30 * cell; // the ground goes on beyo
 
 /// What stands in one letter: its group, and how far its place lies above the letter's foot.
 const single = {
-  o: ['Bananas', 24], O: ['Bananas', 48], 5: ['5Bananas', 24],
+  o: ['Bananas', 24], O: ['Bananas', 48], 5: ['5Bananas', 40],
   B: ['Boxes', 48], C: ['Barrels', 50], T: ['TreeStumps', 41], S: ['StaticStones', 39], R: ['RollingStones', 45],
   s: ['Snakes', 0], w: ['Women', 0], d: ['Dinos', 0],
   M: ['Mushrooms', 0], P: ['Pendulums', 42], W: ['WaterColumns', 0], t: ['Turtles', 13.5], f: ['Fishes', -104],

@@ -34,7 +34,6 @@ constexpr Sound heard[] = {
     {RunNews::stomps, "quillmoor_ham_multi_thread"},
     {RunNews::bursts, "quillmoor_lis_parent"},
     {RunNews::picks, "quillmoor_blo_season"},
-    {RunNews::pulls, "quillmoor_blo_season"},
     {RunNews::takes, "quillmoor_ite_procedure", RunKind::shield},
     {RunNews::takes, "quillmoor_mod_disk", RunKind::magnet},
     {RunNews::takes, "quillmoor_whi_searching", RunKind::bird},
@@ -49,6 +48,8 @@ constexpr Sound heard[] = {
     {RunNews::falls, "quillmoor_dis_token"},
     {RunNews::splashes, "quillmoor_uni_daughter"},
 };
+
+constexpr const char* countdown = "countdown"; // while it is there, the run waits
 
 } // namespace
 
@@ -68,7 +69,7 @@ bool DaughterGameRun::init() {
     now->scroll = -Run::pace * (Stage::fade + 0.2f); // no touch is heard while the screen changes
     readAhead();
     show();
-    if (level == 1 && run::lesson() == run::toJump) after(1, [this] { BreakRunGuide::showNext(*this); });
+    if (teaches()) after(1, [this] { BreakRunGuide::showNext(*this); });
 
     TouchListener touches;
     touches.began = [this](const Touch& touch) {
@@ -96,7 +97,7 @@ void DaughterGameRun::readAhead() {
 // ---- The finger
 
 void DaughterGameRun::press(int finger) {
-    if (waits || now->over()) return;
+    if (child(countdown) || now->over()) return;
     touchedBy = finger;
     swiped = false;
     now->press();
@@ -118,7 +119,15 @@ void DaughterGameRun::release(int finger) {
 // ---- A frame
 
 void DaughterGameRun::pass(Seconds dt) {
-    if (waits || hasPopup(*parent())) return;
+    const auto counting = child(countdown);
+    if (hasPopup(*parent())) {
+        interrupted = !now->over();
+        if (!counting) return;
+        Show::end(*this);
+        return counting->remove();
+    }
+    if (counting) return;
+    if (std::exchange(interrupted, false)) return countDown();
     now->pass(dt);
     if (now->bananas != credited) run::addBananas(now->bananas - std::exchange(credited, now->bananas));
     for (const RunNews& one : std::exchange(news, {})) hear(one);
@@ -150,7 +159,7 @@ void DaughterGameRun::hear(const RunNews& one) {
         case RunNews::glides:
             return run::practise(run::toGlide);
         case RunNews::lands:
-            if (by == RunKind::cloud) BreakRunGuide::showNext(*this);
+            if (by == RunKind::cloud || teaches()) BreakRunGuide::showNext(*this);
             return;
         case RunNews::splashes:
             addGladEffect(*stage, "particles/run_splash.json", {now->x, RunLevel::water + 30}, {0.5f, 0.5f}, 1)
@@ -168,6 +177,11 @@ void DaughterGameRun::hear(const RunNews& one) {
         default:
             return;
     }
+}
+
+/// The first level asks for jumps from its beginning, and the second one for gliding.
+bool DaughterGameRun::teaches() const {
+    return level == (run::lesson() == run::toJump ? 1 : 2);
 }
 
 void DaughterGameRun::shake(float by) {
@@ -194,13 +208,13 @@ void DaughterGameRun::countDown() {
     constexpr const char* counts[] = {"quillmoor_saf_piano", "quillmoor_per_berry", "quillmoor_nep_by",
                                       "quillmoor_lak_complain", "quillmoor_fil_park"};
     constexpr int last = 240;
-    waits = true;
+    now->release();
     touchedBy = none;
     const Point middle{float(UiThemeSkins::screenSize) / 2, 360};
     const auto numbers = showOneShotLayout(*this, PrecedenceEncStringEatId(res::run_countdown), middle, last, 0);
     numbers->setZ(3);
+    numbers->setName(countdown);
     for (int i = 0; i < int(std::size(counts)); i++)
         numbers->after(beat * float(i), [name = counts[i]] { playSoundHelp(name); });
-    after(beat * 4, [this] { waits = false; });
     Show::begin(*this, beat * 4);
 }

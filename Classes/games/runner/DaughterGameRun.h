@@ -1,5 +1,5 @@
 // A run on the screen: the land, the level's things and the panda, and the finger that leads it. It stands still while
-// anything lies over it.
+// anything lies over it, and goes on after a countdown.
 #pragma once
 
 #include "engine/core/Node.h"
@@ -32,6 +32,7 @@ private:
     void hear(const RunNews&);
     void show();
     void countDown();
+    bool teaches() const;
     void begin();
     void readAhead();
     void shake(float by);
@@ -46,5 +47,5 @@ private:
     int credited = 0;      // bananas that the player has
     int touchedBy = none;  // the finger that leads
     static constexpr int none = -1'000'000;
-    bool swiped = false, waits = false;
+    bool swiped = false, interrupted = false;
 };

@@ -21,12 +21,14 @@ constexpr Colour lights[] = {Colour::hex(0xffd6b8), white, Colour::hex(0xffeccc)
 bool LayerFirmwareProperty::init(int level) {
     setColour(lights[size_t(level) % std::size(lights)]);
     add(backdrop("runner/sky.jpg"), -1);
+    constexpr float overlap = 1; // or the sky would shine through the joints
     for (const auto& [picture, y, pace] : lands) {
         Strip strip{pace, pictures::find(picture)->size, {}};
         const int count = int(std::ceil(float(UiThemeSkins::screenSize) / strip.size.width)) + 1;
         for (int i = 0; i < count; i++) {
             const auto piece = create<Sprite>(picture);
             piece->setAnchor({0, 0});
+            piece->setSize({strip.size.width + overlap, strip.size.height});
             piece->setPosition(0, y);
             add(piece);
             strip.pieces.push_back(piece);

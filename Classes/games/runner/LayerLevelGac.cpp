@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Young/Effects.h"
+#include "Young/Sound.h"
 #include "games/runner/RunStrip.h"
 #include "made/names/runner.h"
 #include "shell/Names.h"
@@ -48,6 +49,7 @@ constexpr Looks allLooks[] = {
     {mushroom, "runner/mushroom.png", {0, -5}},
     {fountain, "runner/fountain.png", {0, 3}, behindWater, gushes},
     {turtle, "runner/turtle.png", {0, -20}, inWater, swims},
+    {ashore, "runner/turtle.png", {0, -20}, inWater, swims},
     {bell, "runner/bell.png", {0, 4}, flying},
     {banana, "runner/banana.png", {}, flying, floats},
     {loose, "runner/banana.png", {}, flying, floats},
@@ -61,6 +63,7 @@ const Looks& looksOf(RunKind kind) {
     return *std::ranges::find(allLooks, kind, &Looks::kind);
 }
 
+constexpr int aboveAll = 7;
 constexpr float ropeLong = 700; // it hangs from somewhere above the screen
 
 } // namespace
@@ -80,6 +83,7 @@ bool LayerLevelGac::init() {
 void LayerLevelGac::clear() {
     removeChildren();
     shown.clear();
+    pulled.clear();
     rung = {};
     next = 0;
     const auto wave = engine::pictures::find("runner/water.png");
@@ -98,6 +102,7 @@ void LayerLevelGac::show(const Run& run, Seconds ahead) {
                        surface + 2 * std::sin(time * 2.3f));
 
     swing(run);
+    pull(run);
     const int all = int(run.things.size());
     while (next < all && run.things[size_t(next)].left < scroll + run.screenWidth + early) appear(run, next++);
     std::erase_if(shown, [&](const Shown& one) {
@@ -219,6 +224,24 @@ void LayerLevelGac::swing(const Run& run) {
     rung = {};
 }
 
+/// What the magnet has caught flies to the panda, wherever that is by then, and on to the counter.
+void LayerLevelGac::pull(const Run& run) {
+    constexpr Seconds flies = 0.3f;
+    constexpr Point counter{58, 676};
+    const Point panda{run.at(), run.y};
+    std::erase_if(pulled, [&](const Pulled& one) {
+        const float part = (time - one.since) / flies;
+        one.node->setPosition(one.from + (panda - one.from) * std::min(part * part, 1.f));
+        if (part < 1) return false;
+        playSoundHelp("quillmoor_blo_season");
+        one.node->remove();
+        one.node->setPosition(run.x, run.y);
+        parent()->add(one.node, aboveAll);
+        one.node->run(sequence({together({moveTo(flies, counter), scaleTo(flies, 0.5f)}), removeSelf()}));
+        return true;
+    });
+}
+
 /// The thing's picture, which leads a life of its own from now on.
 std::shared_ptr<Sprite> LayerLevelGac::take(int thing) {
     const auto one = std::ranges::find(shown, thing, &Shown::thing);
@@ -268,6 +291,9 @@ void LayerLevelGac::hear(const Run& run, const RunNews& news) {
                                 removeSelf()}));
             break;
         }
+        case RunNews::pulls:
+            if (const auto node = take(news.thing)) pulled.push_back({node, node->position(), time});
+            break;
         case RunNews::grabs:
             rung = {news.thing, take(news.thing), at};
             break;

@@ -30,8 +30,16 @@ private:
     std::shared_ptr<engine::Sprite> take(int thing);
     void flag(const Run&);
     void swing(const Run&);
+    void pull(const Run&);
+
+    struct Pulled {
+        engine::NodePtr node;
+        engine::Point from;
+        float since = 0; // when the magnet caught it
+    };
 
     std::vector<Shown> shown;
+    std::vector<Pulled> pulled;
     engine::NodePtr water;
     Shown rung;   // the bell that the panda hangs on, if any
     int next = 0; // the first thing that hasn't come yet

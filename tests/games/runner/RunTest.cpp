@@ -82,6 +82,43 @@ TEST(RunTest, WhatATouchDoesDependsOnItsDirection) {
     }
 }
 
+TEST(RunTest, AHeadReachesALittleBeyondItsEdge) {
+    constexpr float beside[] = {0, 20, 40};
+    constexpr Panda::State ends[] = {Panda::jumping, Panda::jumping, Panda::down};
+    for (const char* who : {"Snakes", "Women", "Dinos"}) {
+        for (size_t i = 0; i < std::size(beside); i++) {
+            Panda run = onGround("\"" + std::string(who) + R"(": [[1500, 102]])");
+            const RunThing& walker =
+                *std::ranges::find_if(run.things, [](const RunThing& one) { return one.range > 0; });
+            run.scroll = walker.left - beside[i] - Panda::place;
+            run.y = walker.top() + Panda::radius + 1;
+            run.state = Panda::falling;
+            run.speed = -600;
+            while (!walker.touched) run.moveOn();
+            EXPECT_EQ(run.state, ends[i]) << who << ' ' << beside[i];
+        }
+    }
+}
+
+TEST(RunTest, ATurtleCarriesToTheBankAndStaysThere) {
+    Panda run(RunLevel::parse(
+        R"({"Flag": [[8000, 102]], "Grounds": [[-960, 102, 1000], [2500, 102, 9000]], "Turtles": [[1080, 67.5]]})"));
+    while (!run.over() && run.at() < 2700) run.moveOn();
+    EXPECT_EQ(run.state, Panda::running);
+    const auto turtle = std::ranges::find(run.things, RunKind::ashore, &RunThing::kind);
+    ASSERT_NE(turtle, run.things.end());
+    EXPECT_FALSE(turtle->gone);
+    EXPECT_NEAR(turtle->right(), 2500, 5);
+}
+
+TEST(RunTest, WhoseFingerIsDownFloatsOffAnEdgeWithTheUmbrella) {
+    Panda run = onGround("", 1200);
+    run.press();
+    wait(run, 2.3); // lands, and runs on
+    ASSERT_LT(run.at(), 1800);
+    EXPECT_EQ(run.state, Panda::gliding);
+}
+
 TEST(RunTest, ASwipeFallsThroughOneCloudAndTheNextOneHolds) {
     Panda run = onGround(R"("SkyGrounds": [[600, 400, 9], [600, 200, 9]])");
     run.scroll = 500;

@@ -156,7 +156,7 @@ void Run::fly() {
         return;
     }
     const bool held = touching && float(time) - touchStart > holds && state != dropping && !over();
-    if (held && (state == jumping || state == falling) && speed < opens) {
+    if (held && (state == jumping || state == falling || (onFeet() && inTheAir())) && speed < opens) {
         state = gliding;
         tell(RunNews::glides);
     }
@@ -180,7 +180,7 @@ void Run::touchAll() {
     };
     for (RunThing& thing : things) {
         if (thing.left > at() + 500) break;
-        if (thing.gone || thing.kind == RunKind::loose) continue;
+        if (thing.gone || thing.kind == RunKind::loose || thing.kind == RunKind::ashore) continue;
         if (over() && thing.kind > RunKind::plank) continue; // it only comes to rest
         if (magnet > 0 && thing.kind == RunKind::banana) pull(thing);
         if (thing.gone) continue;
@@ -295,7 +295,7 @@ void Run::swim(RunThing& thing) {
     thing.x += speeds * step;
     for (const RunThing& bank : things) {
         if (bank.left > thing.right()) break;
-        if (bank.kind == RunKind::ground && bank.x > thing.x) thing.gone = true;
+        if (bank.kind == RunKind::ground && bank.x > thing.x) thing.kind = RunKind::ashore;
     }
 }
 

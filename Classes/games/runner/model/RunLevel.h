@@ -28,6 +28,7 @@ enum class RunKind : uint8_t {
     mushroom,
     fountain,
     turtle,
+    ashore, // a turtle that has come to the bank: it carries nobody any more
     bell,
     // ---- to pick up
     banana,
