@@ -26,7 +26,7 @@ using namespace engine;
 namespace {
 
 constexpr float slack = 10;     // a finger that moves less than this presses
-constexpr float reached = 2000; // further out the hub's icons stand over the land's edge
+constexpr float leftmost = -1860, rightmost = 2000; // further out the hub's icons stand over the land's edges
 constexpr int playing = 0xfa4;  // tag of what plays on the map
 constexpr Seconds betweenReplays = 0.8f, towardsOverview = 1.2f;
 
@@ -286,7 +286,7 @@ void FarmPointerPossible::updateBuildCriticalState(bool closes) {
     const farm::Place& place = onView().places[size_t(number)];
     playSoundHelp("quillmoor_equ_more");
     const Point at = land->placeAt(number);
-    sign->setPosition(std::clamp(at.x, -reached, reached), at.y);
+    sign->setPosition(std::clamp(at.x, leftmost, rightmost), at.y);
     find<Sprite>(button, "tool")->setPicture(toolFor(place.kind));
     cost->setString(std::to_string(place.stars));
     affordable->setVisible(canBuild());

@@ -62,9 +62,7 @@ bool AliasDreamDashTrigger::init() {
         onPress(
             tile(board),
             [this, board, now = now] {
-                if (board == now) return play();
-                if (!dream::knowsWay() && LayerGuide::instance)
-                    LayerGuide::instance->showGrantGuide(itsBoard, {tile(now)});
+                if (board == now) play();
             },
             sounds::confirm);
     if (cleared >= 0) after(0.8f, [this, next = now] { EfficientState(next); });
@@ -109,5 +107,7 @@ void AliasDreamDashTrigger::play() {
 void AliasDreamDashTrigger::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide || isClosing()) return;
-    guide->showGrantGuide(itsWay, {find(panel, res::grand_chest)}, [] {});
+    const auto known = storedUnder("dream_way_guide");
+    if (guide->tryShow(known, 0, itsWay, {find(panel, res::grand_chest)}, [] {})) return;
+    guide->tryShow(known, 1, itsBoard, {tile(0)});
 }

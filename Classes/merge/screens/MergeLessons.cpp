@@ -11,6 +11,7 @@
 #include "merge/rules/BuildTrack.h"
 #include "merge/screens/MergeBoardLayer.h"
 #include "merge/screens/MergeEventLayer.h"
+#include "shell/HomeVisit.h"
 
 using namespace engine;
 using namespace merge;
@@ -81,7 +82,10 @@ void MergeEventLayer::teach() {
     const auto [one, other] = firstTwins;
     if (!guide || guide->visible() || !isInFront()) return;
     if (lesson().get() > 2) return teachRooms();
-    if (takeTurn(lesson(), 1)) return help();
+    if (takeTurn(lesson(), 1)) {
+        HomeVisit::opened++; // home shows one thing less
+        return help();
+    }
     if (fit(one, other) != Fit::merges) return lesson().set(3);
     if (guide->tryShow(lesson(), 2, firstMerge, {board->cell(one), board->cell(other)}))
         on(changed, [] { LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide(); });

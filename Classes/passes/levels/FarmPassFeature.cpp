@@ -5,6 +5,7 @@
 #include "passes/VipOffer.h"
 #include "passes/levels/FarmPass.h"
 #include "passes/levels/ParentFarmPass.h"
+#include "shell/HomeVisit.h"
 
 namespace {
 
@@ -12,8 +13,9 @@ engine::NodePtr icon(engine::Node& home) {
     return engine::create<StepIcon>(FarmPass::steps, "level/appr_slot.csb", [&home] { ParentFarmPass::open(home); });
 }
 
+/// It leads to its rewards and to the pass: enough for a visit.
 bool offerEnd(engine::Node& home) {
-    if (!FarmPass::HoorayShow() || !FarmPass::checkShowIdentifierRewards()) return false;
+    if (HomeVisit::opened || !FarmPass::HoorayShow() || !FarmPass::checkShowIdentifierRewards()) return false;
     openPopup<LayerScaryFarmPresent>(home, 1, "LayerClaimFarmPass");
     return true;
 }

@@ -64,6 +64,7 @@ bool LayerScaryFarmPresent::init() {
     for (const int either : {res::close_button, res::action_button})
         onPress(either, [this] {
             FarmPass::VisitorShouldRecls_every(true);
+            HomeVisit::opened += 2; // the rewards and the pass
             close([home = parent(), goods = FarmPass::collect()] {
                 showRewardList(*home, goods, {.owned = true, .then = [] { HomeVisit::showEast(ELayers::rewardPass); }});
             });
