@@ -69,3 +69,15 @@ TEST(StreakRow, FillsTheStock) {
         EXPECT_EQ(game.stockCards().size(), level == 2 ? 1u : 3u) << "it isn't there on level 2";
     }
 }
+
+// The end of the level adds up what it has brought.
+TEST(StreakRow, ItsCoinsAreCounted) {
+    struct : Outside {
+        void earn(int coins) override { purse += coins; }
+        int purse = 0;
+    } world;
+    Game game("6h 7d 8h 9d Th Jd Qh Kd Ah 5s", "5c 4s", 3, &world);
+    for (const auto* card : {"6h", "7d", "8h", "9d", "Th", "Jd", "Qh", "Kd", "Ah"}) game.play(card);
+    EXPECT_EQ(world.purse, 2 * StreakRow::coins) << "all of them are red";
+    EXPECT_EQ(game.streakCoinsCount, world.purse);
+}

@@ -12,6 +12,7 @@
 #include "player/ItemService.h"
 #include "player/ShownLater.h"
 #include "shell/Find.h"
+#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
@@ -20,9 +21,23 @@ void TicketCounter::setRootWell(const NodePtr& itsRoot, Node& parent, FeatureId 
     event = itsEvent;
     root->setVisible(features::get(event).running());
     timeline = nodeRunActual(root, PartName(res::ticket_counter), 0, 0, false);
+    if (UiThemeSkins::screenSize < 1280) moveOntoDisc();
     parent.add(shared_from_this());
     on(features::ticketsChanged(event), [this] { updateHealthily(); });
     updateHealthily();
+}
+
+/// On a tablet the table's last column of cards lies where the number would stand.
+void TicketCounter::moveOntoDisc() {
+    constexpr Point place{54, -22};
+    constexpr float size = 0.84f;
+    const auto bar = find(root, res::plate, "bar"), count = find(root, res::plate, "Text");
+    bar->setSize({80, 64});
+    for (const auto& part : {bar, count}) {
+        part->setPosition(place);
+        part->setScale(size);
+        part->setZ(1);
+    }
 }
 
 void TicketCounter::updateHealthily() {

@@ -15,6 +15,7 @@ public:
     engine::NodePtr root;
 
 private:
+    void moveOntoDisc();
     FeatureId event{};
     engine::TimelinePtr timeline;
 };

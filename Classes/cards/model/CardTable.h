@@ -110,7 +110,7 @@ public:
     int playedCount = 0;      // in this attempt, less those taken back
     int keyCardCount = 0;     // keys still to come
     int attemptCount = 0;     // starts of this level
-    int streakCoinsCount = 0; // earned with combos
+    int streakCoinsCount = 0; // earned with combos and the streak bar
     int startTime = 0;        // by the game clock
     bool hasPlayed = false;
     bool boosting = false; // what the player has brought to the level is at work

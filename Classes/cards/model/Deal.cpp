@@ -191,6 +191,7 @@ void CardTable::payStreak() {
     const int times = streak.multiplier();
     tell({.what = What::streakPays, .number = times, .seconds = leaves});
     if (streak.reward() == StreakRow::Reward::coins) {
+        streakCoinsCount += StreakRow::coins * times;
         around->earn(StreakRow::coins * times);
     } else {
         for (int i = 0; i < times; i++) {

@@ -169,7 +169,8 @@ NodeCard& LayerCardTable::renew(int id) {
 }
 
 float LayerCardTable::pilesHeight() const {
-    return Stage::get().size().width >= 1280 ? -247 : -265;
+    // A phone has its gesture bar at the lower edge.
+    return Stage::get().size().width >= 1280 ? -238 : -265;
 }
 
 Point LayerCardTable::stockPosition(int index) const {
@@ -245,6 +246,11 @@ NodePtr LayerCardTable::playLayoutEffect(const PartName& layout, Point at, int z
     const auto effect = showOneShotLayout(*this, layout, at, engine::layout::timeline(layout)->length(), 0);
     effect->setZ(z);
     return effect;
+}
+
+float LayerCardTable::heat() const {
+    constexpr float cool = 3, hottest = 10;
+    return std::clamp((float(table->comboCount) - cool) / (hottest - cool), 0.f, 1.f);
 }
 
 void LayerCardTable::shake(Seconds time) {

@@ -24,6 +24,7 @@ struct Overlay {
     bool (*worn)(const Card&);
     void (*refresh)(engine::Figure&, const Card&) = nullptr; // a number on it, and the like
     enum Place { onFace, onCard } place = onFace;            // onCard: to be seen of covered cards, too
+    bool hidesRank = false;                                  // lies on the large one: the small one has to be read
 };
 
 struct CardLook {

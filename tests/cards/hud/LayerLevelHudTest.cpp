@@ -258,6 +258,21 @@ TEST_F(HudTest, TicketsStackWithoutGapsAndCountWhenTheyLand) {
     features::use();
 }
 
+TEST_F(HudTest, TicketsLeaveATabletsCardsFree) {
+    const Feature runs{.secondsLeft = secondsLeft};
+    const FeatureTable table{{FeatureId::farm, &runs}};
+    features::use(&table);
+    constexpr float lastColumn = 400;
+    for (const int points : {1080, 1278}) {
+        width(points);
+        deal("9h 2d");
+        const auto bar = find(right(res::farm_tickets), res::plate, "bar");
+        const float left = bar->worldPosition().x - bar->size().width * bar->scale().x / 2;
+        EXPECT_GT(left, float(points) / 2 + lastColumn + cardSize.width / 2) << points;
+    }
+    features::use();
+}
+
 TEST_F(HudTest, ButtonsMakeRoomOnShortScreens) {
     Point undo[2], five[2];
     for (const int i : {0, 1}) {

@@ -32,6 +32,6 @@ void takeAway(LayerCardTable& table, const Happening& h) {
 
 const CardLook looks::bomb{
     .overlays = {{res::bomb, [](const Card& c) { return c.b > 0; },
-                  [](Figure& bomb, const Card& c) { showCount(bomb, c.b, 2); }}},
+                  [](Figure& bomb, const Card& c) { showCount(bomb, c.b, 2); }, Overlay::onFace, true}},
     .events = {{What::bomb, tick}, {What::explodes, explode}, {What::defused, takeAway}},
 };

@@ -2,6 +2,7 @@
 #include "Young/Effects.h"
 #include "cards/table/LayerCardTable.h"
 #include "engine/graphics/Sprite.h"
+#include "engine/ui/Widgets.h"
 #include "made/names/cards.h"
 #include "made/names/shell.h"
 #include "shell/Feature.h"
@@ -24,13 +25,14 @@ void showToken(Figure& token, const Card& card) {
 void run(Figure& bonus, const Card& card) {
     constexpr Point start{10, 30}, end{80, 30};
     const Seconds all = Seconds(card.ti), left = all - card.bonusTime;
-    const auto runner = find(bonus.drawn(), res::body, res::art), bar = find(bonus.drawn(), res::body, "left");
+    const auto runner = find(bonus.drawn(), res::body, res::art);
+    const auto bar = find<LoadingBar>(bonus.drawn(), res::body, "left");
     runner->stopActions();
     runner->setPosition(start + (end - start) * (card.bonusTime / all));
     runner->run(moveTo(left, end));
     bar->stopActions();
-    bar->setScale(left / all, 1);
-    bar->run(scaleTo(left, 0, 1));
+    bar->setPercent(100 * left / all);
+    bar->run(percentTo(left, 0));
 }
 
 void getAway(LayerCardTable& table, const Happening& h) {
@@ -48,7 +50,7 @@ void leap(LayerCardTable& table, const Happening& h) {
 } // namespace
 
 const CardLook looks::carried{
-    .overlays = {{res::coin_bag, [](const Card& c) { return c.g > 0; }},
+    .overlays = {{res::coin_bag, [](const Card& c) { return c.g > 0; }, nullptr, Overlay::onFace, true},
                  {res::event_token, hasToken, showToken},
                  {res::timed_bonus, [](const Card& c) { return c.ti > 0 && c.faceUp; }, run}},
     .events = {{What::bonusEnds, getAway}, {What::bonusFlies, leap}},

@@ -34,11 +34,11 @@ void turnHourglass(LayerCardTable& table, const Happening& h) {
 const CardLook looks::covers{
     .overlays =
         {
-            {res::wheat, [](const Card& c) { return c.l == 1; }},
+            {res::wheat, [](const Card& c) { return c.l == 1; }, nullptr, Overlay::onFace, true},
             {res::flowers, [](const Card& c) { return c.fl > 0; }},
             {res::leaves, [](const Card& c) { return c.cl > 0; }, showLeaves},
             {res::hourglass, [](const Card& c) { return c.s > 0; },
-             [](Figure& hourglass, const Card& c) { showCount(hourglass, c.s); }, Overlay::onCard},
+             [](Figure& hourglass, const Card& c) { showCount(hourglass, c.s); }, Overlay::onCard, true},
         },
     .events = {{What::leaf, dropLeaf}, {What::hourglass, turnHourglass}},
 };

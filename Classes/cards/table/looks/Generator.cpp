@@ -36,6 +36,6 @@ void spoil(LayerCardTable& table, const Happening& h) {
 
 const CardLook looks::generator{
     .overlays = {{res::generator, [](const Card& c) { return c.h > 0; },
-                  [](Figure& octopus, const Card& c) { showCount(octopus, c.h); }}},
+                  [](Figure& octopus, const Card& c) { showCount(octopus, c.h); }, Overlay::onFace, true}},
     .events = {{What::generator, count}, {What::fires, fire}, {What::spoils, spoil}},
 };

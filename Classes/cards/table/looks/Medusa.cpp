@@ -30,7 +30,7 @@ void changeStone(LayerCardTable& table, const Happening& h) {
 
 const CardLook looks::medusa{
     .overlays = {{res::medusa, [](const Card& c) { return c.st > 0; },
-                  [](Figure& medusa, const Card& c) { showCount(medusa, c.st); }},
+                  [](Figure& medusa, const Card& c) { showCount(medusa, c.st); }, Overlay::onFace, true},
                  {res::stone, [](const Card& c) { return c.medusaState > 0; }}},
     .events = {{What::medusa, stare}, {What::stone, changeStone, CardLook::Event::itself}},
 };

@@ -1,4 +1,7 @@
 // The ordinary card: a rank and a suit, or a picture that stands for a whole suit.
+#include <algorithm>
+#include <utility>
+
 #include "cards/table/NodeCard.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
@@ -51,6 +54,8 @@ public:
 
     void refresh(const Card& card) override {
         NodeCard::refresh(card);
+        spellOut(
+            std::ranges::any_of(looks::overlays(), [&](const Overlay* o) { return o->hidesRank && o->worn(card); }));
         if (!card.ordinary() || card.num == openRank || (card.num == shownRank && card.t == shownSuit)) return;
         shownRank = card.num;
         shownSuit = card.t;
@@ -71,6 +76,18 @@ public:
     }
 
 private:
+    /// The small rank grows while something lies on the large one, and the suit as far as there is room.
+    void spellOut(bool now) {
+        if (std::exchange(spelt, now) == now) return;
+        const auto grow = [now](Node& part, float larger, Point inwards) {
+            constexpr Seconds grows = 0.2f;
+            part.run(together({scaleTo(grows, now ? larger : 1), moveBy(grows, now ? inwards : inwards * -1)}));
+        };
+        grow(*smallRank, 1.4f, {3, -4});
+        grow(*suit, 1.15f, {1, -2});
+    }
+
+    bool spelt = false;
     std::shared_ptr<Sprite> front, rank, smallRank, suit;
     int shownRank = openRank, shownSuit = 0;
 };

@@ -8,8 +8,6 @@ using namespace engine;
 
 namespace {
 
-// From this one on, the cards of a combo land in sparks: more with every card.
-constexpr int goldenCombo = 4;
 constexpr Colour gold{255, 210, 60};
 
 // A played card comes towards the player on its way and drops onto the waste from a little above it.
@@ -50,10 +48,11 @@ void land(LayerCardTable& table, const Happening& h) {
     card.setScale(landing);
     card.run(sequence({ease(Ease::cubicIn, scaleTo(0.05f, 0.95f)), scaleTo(0.09f, 1)}));
     const auto outline = table.playLayoutEffect("cards/landing.csb", table.wastePosition(), 0);
-    if (const int combo = table.rules().comboCount; combo >= goldenCombo) {
+    // The cards of a long run land in stars: larger ones with every card.
+    if (const float heat = table.heat(); heat > 0) {
         outline->setColour(gold);
-        addGladEffect(table, "cards/combo.plist", table.wastePosition(), {},
-                      std::min(1.f, 0.3f + 0.07f * float(combo)));
+        outline->setScale(1 + 0.35f * heat);
+        addGladEffect(table, "cards/combo.plist", table.wastePosition(), {}, 0.3f + 1.7f * heat)->setZ(effectZ);
     }
 }
 
