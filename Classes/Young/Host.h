@@ -9,7 +9,7 @@ class Host {
 public:
     virtual ~Host() = default;
 
-    /// Something to do, by number: show a video (8), start the purchase of a product (62 to 146) ...
+    /// Something to do, by number: show a video (8), start the purchase of a product (51 to 149) ...
     virtual void message(int number) = 0;
     /// Something to know, by number: the screen's shape (1), the language (3) ... -1 where there is no answer.
     virtual int query(int number) = 0;

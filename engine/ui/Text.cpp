@@ -168,10 +168,10 @@ void PictureText::measure() {
     for (size_t i = 0; i < words.size();) {
         size_t next = i + 1;
         while (next < words.size() && (words[next] & 0xc0) == 0x80) next++; // the rest of a letter in UTF-8
-        const std::string name = font + words.substr(i, next - i) + ".png";
+        const std::string letter = words.substr(i, next - i), name = font + std::to_string(letter[0]) + ".png";
         i = next;
         if (!pictures::exists(name)) {
-            log("%s: no such letter", name.c_str());
+            log("%s%s: no such letter", font.c_str(), letter.c_str());
             continue;
         }
         letters.push_back(pictures::find(name));

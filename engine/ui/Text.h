@@ -53,8 +53,8 @@ private:
     mutable Transform seen;
 };
 
-/// Words made of pictures, one a letter: numbers that glitter. The font is a name before the letters' pictures,
-/// "fonts/gold_" for "fonts/gold_7.png"; letters without a picture are left out, and logged.
+/// Words made of pictures, one a letter: numbers that glitter. The font is a name before the letters' numbers,
+/// "fonts/gold_" for "fonts/gold_55.png", which is a 7; letters without a picture are left out, and logged.
 class PictureText : public Node {
 public:
     PictureText();

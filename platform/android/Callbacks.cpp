@@ -1,6 +1,7 @@
 // What the phone's application calls: its class Game declares these as native methods. They may come on any thread.
 #include "engine/files/Files.h"
 #include "engine/store/Store.h"
+#include "made/Languages.h"
 #include "platform/android/JavaHost.h"
 
 extern "C" {
@@ -36,6 +37,13 @@ JNIEXPORT void JNICALL Java_org_cocos2dx_cpp_Game_notifyItemBought(JNIEnv*, jcla
 
 JNIEXPORT void JNICALL Java_org_cocos2dx_cpp_Game_notifyShowOurBigAd(JNIEnv*, jclass) {
     reports::showOurBigAd();
+}
+
+JNIEXPORT jint JNICALL Java_org_cocos2dx_cpp_Game_languageOf(JNIEnv* java, jclass, jstring locale) {
+    const char* letters = java->GetStringUTFChars(locale, nullptr);
+    const int language = languages::forLocale(letters);
+    java->ReleaseStringUTFChars(locale, letters);
+    return language;
 }
 
 } // extern "C"

@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "Young/Host.h"
-#include "platform/desktop/Window.h"
+#include "platform/Window.h"
 
 class PracticeShell : public Host {
 public:

@@ -1,41 +1,17 @@
 // The game in a window on the desktop: ./play
 // Or an event, whatever its day, with tickets enough: ./play eggSmash
-#include <SDL.h>
-
-#include <chrono>
 #include <cstdio>
 
-#include "engine/audio/Audio.h"
 #include "engine/core/Stage.h"
 #include "engine/files/Files.h"
-#include "engine/store/Store.h"
+#include "platform/Play.h"
 #include "platform/desktop/PracticeShell.h"
 #include "shell/Feature.h"
-#include "shell/Game.h"
 #include "shell/Parts.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr Seconds longest = 0.1f; // after a hitch the game goes on where it was instead of jumping ahead
-
-void run(Window& window) {
-    using Clock = std::chrono::steady_clock;
-    auto last = Clock::now();
-    while (window.hear()) {
-        if (window.hidden()) {
-            game::background();
-            while (window.hidden() && window.hear()) window.rest();
-            game::foreground();
-            last = Clock::now();
-        }
-        const auto now = Clock::now();
-        Stage::get().frame(std::min(std::chrono::duration<Seconds>(now - last).count(), longest));
-        last = now;
-        window.paint();
-    }
-}
 
 /// At home, with its screen open.
 bool begin(const std::string& event) {
@@ -61,16 +37,8 @@ int main(int count, char** words) {
     PracticeShell shell(*window);
     Host::set(&shell);
     files::setRoot(RESOURCES);
-    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "cards"), SDL_free);
-    files::setWritableFolder(folder ? folder.get() : ".");
-    Store::get().open(files::writableFolder() + "/store.db");
-    audio::open();
-
-    game::launch();
     reports::videoStatus(1); // there is always one to watch here
-    if (count < 2 || begin(words[1])) run(*window);
-    game::quit();
-    audio::close();
+    play(*window, [&] { return count < 2 || begin(words[1]); });
     Host::set(nullptr);
     return 0;
 }

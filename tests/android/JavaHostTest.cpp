@@ -1,11 +1,8 @@
 #include "platform/android/JavaHost.h"
 
-#include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <filesystem>
 #include <thread>
 
+#include "JavaMachine.h"
 #include "engine/core/Stage.h"
 #include "engine/store/Store.h"
 #include "shell/LayerCrossPromo.h"
@@ -14,42 +11,17 @@
 
 using namespace engine;
 
-// Java handles some faults of its own memory itself.
-extern "C" const char* __asan_default_options() {
-    return "handle_segv=0:detect_leaks=0";
-}
-
 namespace {
 
-std::string ownFolder() {
-    const std::string folder = testing::TempDir() + "phone" + std::to_string(getpid());
-    std::filesystem::create_directories(folder);
-    return folder;
-}
-
-JNIEnv* java() {
-    static JNIEnv* env = [] {
-        static std::string folder = "-Dfolder=" + ownFolder();
-        JavaVMOption options[] = {{const_cast<char*>("-Djava.class.path=" JAR), nullptr}, {folder.data(), nullptr}};
-        JavaVMInitArgs start{JNI_VERSION_1_6, std::size(options), options, JNI_FALSE};
-        JavaVM* machine = nullptr;
-        void* made = nullptr;
-        return JNI_CreateJavaVM(&machine, &made, &start) == JNI_OK ? static_cast<JNIEnv*>(made) : nullptr;
-    }();
-    return env;
-}
-
-// The application starts, and loads the game.
 struct JavaHostTest : testing::Test {
     jclass application = nullptr, bridge = nullptr;
 
     void SetUp() override {
         ASSERT_TRUE(java());
+        ownFolder(); // the test before has removed it
+        loadGame();
         application = java()->FindClass("org/cocos2dx/cpp/Game");
         bridge = java()->FindClass("org/cocos2dx/cpp/CJni");
-        const auto load = java()->GetStaticMethodID(application, "load", "(Ljava/lang/String;)V");
-        java()->CallStaticVoidMethod(application, load, java()->NewStringUTF(LIBRARY));
-        ASSERT_FALSE(java()->ExceptionCheck());
         heard();
     }
     void TearDown() override {
@@ -78,7 +50,7 @@ TEST_F(JavaHostTest, WhatTheApplicationReportsCountsInTheNextFrame) {
     ASSERT_TRUE(Store::get().openAgain());
     VideoRequest::isReady = LayerCrossPromo::isShowOurBigAd = false;
     Store::get().set("card_level", 210); // own ads begin there: our application answers ten times the query
-    java()->CallStaticVoidMethod(application, java()->GetStaticMethodID(application, "tellAll", "()V"));
+    callPhone("tellAll", "()V");
     EXPECT_FALSE(Store::get().has("video_watched"));
     EXPECT_FALSE(isItemChant(3));
 

@@ -252,7 +252,7 @@ std::string Hands::tapNode(const std::string& path) {
 void Hands::picture(const std::string& file) {
     if (device.blind) return BlindPainter().frame(screen::scene());
     const Size size = Stage::get().size();
-    if (!window) window = Window::open("", int(size.width), int(size.height), false);
+    if (!window) window = Window::open("", int(size.width), int(size.height), Window::unseen);
     if (!window || !window->savePicture(file)) throw Mistake("no picture can be drawn");
     if (Painter::screen->lacking()) throw Mistake("the graphics card has no room for all that is seen");
 }

@@ -11,7 +11,7 @@
 #include "Reader.h"
 #include "ScriptedShell.h"
 #include "engine/core/Geometry.h"
-#include "platform/desktop/Window.h"
+#include "platform/Window.h"
 
 class Hands {
 public:

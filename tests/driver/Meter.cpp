@@ -39,7 +39,7 @@ std::string place() {
 Meter::Meter() {
     mlockall(
         MCL_FUTURE); // a phone's card has its memory from the start; this one would take it in the middle of a frame
-    window = Window::open("", 64, 36, false);
+    window = Window::open("", 64, 36, Window::unseen);
     munlockall();
     if (!window) throw Mistake("nothing can be drawn here");
 }

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "platform/desktop/Window.h"
+#include "platform/Window.h"
 
 class Meter {
 public:

@@ -99,3 +99,18 @@ test('a killed resource maker and a damaged note of what was made are made good'
     assert.deepStrictEqual(scratch(), []);
   }
 });
+
+test("what a phone's package can't hold is refused", () => {
+  const complaints = {
+    'resources/a_1.png': '', 'code/a:b': '', 'resources/a:b': "can't hold", 'resources/a_/.png': "can't hold",
+    'resources/_a/b': "can't hold", 'resources/A_1.png': "can't tell it from resources/a_1.png",
+  };
+  const { stdout } = spawnSync('node', ['-e', `
+    const { job } = require('./tools/lib/job');
+    const make = (output) => job({ outputs: [output], run: ([file]) => require('fs').writeFileSync(file, '') });
+    (async () => {
+      for (const output of ${JSON.stringify(Object.keys(complaints))}) console.log(await make(output).then(() => '', (e) => e.message));
+    })();`], { cwd: tree, encoding: 'utf8' });
+  const said = stdout.split('\n');
+  Object.values(complaints).forEach((complaint, i) => (complaint ? assert(said[i].includes(complaint), said[i]) : assert.strictEqual(said[i], '')));
+});

@@ -68,12 +68,23 @@ function openScratch() {
   process.env.TMPDIR = scratch; // for the programs that are called
 }
 
+/// A phone's package refuses names with other signs, drops those that begin with one, and of two that differ only in
+/// their capitals keeps one.
+const packed = new Map();
+function checkName(output) {
+  const other = packed.get(output.toLowerCase()) || output;
+  packed.set(other.toLowerCase(), other);
+  if (other !== output) throw new Error(`${output}: a phone can't tell it from ${other}`);
+  if (!output.split('/').every((part) => /^[a-z0-9][\w.-]*$/i.test(part))) throw new Error(`${output}: a phone's package can't hold this name`);
+}
+
 /// Makes `outputs` (paths below build/) with `run(paths)`, unless they are already made from the same things.
 /// inputs: files, the tool's own source among them. text: whatever else the result depends on. What is `quick` to make
 /// isn't worth a place in the cache.
 async function job({ outputs, inputs = [], text = '', quick = false, run }) {
   const key = crypto.createHash('sha1').update(JSON.stringify([outputs, inputs.map(hashOfFile), text])).digest('hex');
   const paths = outputs.map((o) => path.join(build, o));
+  outputs.filter((o) => o.startsWith('resources/')).forEach(checkName);
   outputs.forEach((o) => wanted.add(o));
   if (outputs.every((o, i) => stamps[o] === key && fs.existsSync(paths[i]))) return void counts.kept++;
   paths.forEach((p) => fs.mkdirSync(path.dirname(p), { recursive: true }));

@@ -1,4 +1,4 @@
-#include "platform/desktop/Window.h"
+#include "platform/Window.h"
 
 #include <SDL.h>
 
@@ -54,8 +54,8 @@ Key keyFor(SDL_Keycode code) {
 
 } // namespace
 
-std::unique_ptr<Window> Window::open(const char* title, int width, int height, bool seen) {
-    if (!seen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+std::unique_ptr<Window> Window::open(const char* title, int width, int height, Kind kind) {
+    if (kind == unseen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     std::unique_ptr<Window> made(new Window);
@@ -73,8 +73,9 @@ std::unique_ptr<Window> Window::open(const char* title, int width, int height, b
             SDL_GL_SetAttribute(part, 8);
         }
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+        const Uint32 shape = kind == wholeScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_RESIZABLE;
         made->window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                                        SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | shape);
         if (made->window) made->context = SDL_GL_CreateContext(made->window);
     }
     if (!made->context) {
@@ -132,6 +133,9 @@ bool Window::hear() {
             isClosed = true;
         } else if ((e.type == SDL_KEYDOWN && !e.key.repeat) || e.type == SDL_KEYUP) {
             Touches::get().key(keyFor(e.key.keysym.sym), e.type == SDL_KEYDOWN);
+        } else if (e.type == SDL_RENDER_DEVICE_RESET) { // a phone has taken the context away, and made a new one
+            context = SDL_GL_GetCurrentContext();
+            painter->renew();
         } else if (e.type == SDL_WINDOWEVENT) {
             const auto what = e.window.event;
             if (what == SDL_WINDOWEVENT_MINIMIZED || what == SDL_WINDOWEVENT_HIDDEN) isHidden = true;

@@ -1,5 +1,5 @@
-// The desktop's window: shows the game and hands it mouse, touches and keys. The whole design area is stretched over
-// it. An unseen one draws as well, for pictures.
+// The window, on a phone the whole screen: shows the game and hands it mouse, touches and keys. The whole design area
+// is stretched over it. An unseen one draws as well, for pictures.
 #pragma once
 
 #include <memory>
@@ -15,8 +15,9 @@ class GlPainter;
 
 class Window {
 public:
+    enum Kind { framed, wholeScreen, unseen };
     /// None, with a line in the log, where nothing can be drawn.
-    static std::unique_ptr<Window> open(const char* title, int width, int height, bool seen = true);
+    static std::unique_ptr<Window> open(const char* title, int width, int height, Kind = framed);
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
     ~Window();

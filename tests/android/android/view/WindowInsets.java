@@ -1,0 +1,7 @@
+package android.view;
+
+public class WindowInsets {
+    public DisplayCutout getDisplayCutout() {
+        return null;
+    }
+}

@@ -1,0 +1,62 @@
+package org.cocos2dx.cpp;
+
+import android.media.AudioManager;
+import android.os.Bundle;
+import android.view.DisplayCutout;
+import android.view.WindowManager;
+
+import org.libsdl.app.SDLActivity;
+
+/** The game's only screen. SDL's activity loads the libraries, and starts SDL_main in the last of them. */
+public class CardsActivity extends SDLActivity implements AudioManager.OnAudioFocusChangeListener {
+    private boolean isSeen;
+
+    @Override
+    protected String[] getLibraries() {
+        return new String[] {"SDL2", "SDL2_image", "SDL2_mixer", "cards_android"};
+    }
+
+    @Override
+    protected void onCreate(Bundle saved) {
+        super.onCreate(saved);
+        setVolumeControlStream(AudioManager.STREAM_MUSIC);
+        WindowManager.LayoutParams wishes = getWindow().getAttributes();
+        wishes.preferredRefreshRate = 60;
+        getWindow().setAttributes(wishes);
+        if (mLayout == null) return; // a library is missing, and SDL says so
+
+        // Beside a camera in the corner, not below it.
+        mLayout.setOnApplyWindowInsetsListener((layout, insets) -> {
+            DisplayCutout camera = insets.getDisplayCutout();
+            if (camera != null) layout.setPadding(camera.getSafeInsetLeft(), 0, camera.getSafeInsetRight(), 0);
+            return insets;
+        });
+    }
+
+    @Override
+    protected void onStart() {
+        super.onStart();
+        isSeen = true;
+        AudioManager sound = (AudioManager) getSystemService(AUDIO_SERVICE);
+        sound.requestAudioFocus(this, AudioManager.STREAM_MUSIC, AudioManager.AUDIOFOCUS_GAIN);
+    }
+
+    @Override
+    protected void onStop() {
+        isSeen = false;
+        super.onStop();
+    }
+
+    /** The game sleeps while the player is called. */
+    @Override
+    public void onAudioFocusChange(int change) {
+        if (change == AudioManager.AUDIOFOCUS_LOSS_TRANSIENT) pauseNativeThread();
+        if (change == AudioManager.AUDIOFOCUS_GAIN && isSeen) resumeNativeThread();
+    }
+
+    /** Width to height of what the game is drawn on, in percent, rounded up. */
+    static int shape() {
+        int width = mSurface.getWidth(), height = mSurface.getHeight();
+        return height > 0 ? (width * 100 + height - 1) / height : -1;
+    }
+}
