@@ -6,6 +6,7 @@
 #include "made/names/shell.h"
 #include "made/names/wheel.h"
 #include "shell/Find.h"
+#include "shell/Panda.h"
 #include "shell/UiThemeSkins.h"
 
 using namespace engine;
@@ -45,6 +46,7 @@ void PrizeWheel::spin(int field, Seconds takes, std::function<void()> stopped) {
         turnTo(field);
         pointer->setRotation(0);
         setShining(true);
+        panda::cheers();
         showOneShotLayout(*parent(), PrecedenceEncStringEatId(res::wheel_burst), marker->position(), frames, 0);
         stopped();
     });

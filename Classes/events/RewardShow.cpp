@@ -37,6 +37,8 @@ class RewardChest : public RewardPopup {
 public:
     using Popup::init;
     bool init(const Chest& kind, std::vector<Item> won, RewardShow how) {
+        const Seconds lands = 0.45f, hopped = 2.0833f;
+        const Seconds closed = how.known ? lands : hopped;
         if (!RewardPopup::init(PrecedenceEncStringEatId(kind.layout), {.opens = 30}, std::move(won), std::move(how)))
             return false;
         for (size_t i = 0; i < goods.size(); i++) {
@@ -50,7 +52,7 @@ public:
                 if (!opened) playSoundHelp("quillmoor_can_grandma");
             });
         }
-        next(2.0833f, [this] { opens(); });
+        next(closed, [this] { opens(); });
         return true;
     }
 

@@ -27,6 +27,7 @@ struct RewardShow {
     std::optional<engine::Point> to = {}; // where they fly on the screen, unless it's the place of each
     std::function<void()> then = {};      // when it is over
     int z = 0;                            // over others on the same screen
+    bool known = false;                   // the player has seen what it is: the chest opens as it lands
 };
 
 /// More than three go on a board.

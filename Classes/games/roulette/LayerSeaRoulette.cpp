@@ -104,7 +104,7 @@ void LayerSeaRoulette::stop(int sector) {
                   wait(fills), call([this, sector] {
                       setButtons(true);
                       const auto seen = whileHere([this] { offerTenfold(); });
-                      showRewards(*parent(), {roulette::prize(sector)}, {.owned = true, .then = seen});
+                      showRewards(*parent(), {roulette::prize(sector)}, {.owned = true, .then = seen, .known = true});
                   })}));
     Show::begin(*this, shines + flies + fills);
 }
@@ -172,8 +172,9 @@ void LayerBeeRoulette10x::stop(int sector) {
         paid.pop_front();
         paid.empty() ? close() : spin();
     });
-    after(shines,
-          [this, sector, seen] { showRewards(*parent(), {roulette::tenfold(sector)}, {.owned = true, .then = seen}); });
+    after(shines, [this, sector, seen] {
+        showRewards(*parent(), {roulette::tenfold(sector)}, {.owned = true, .then = seen, .known = true});
+    });
     Show::begin(*this, shines);
 }
 
