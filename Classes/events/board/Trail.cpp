@@ -104,7 +104,7 @@ void Trail::arrangeAll() const {
 
 void Trail::grow(const std::vector<std::string>& trees, int count) {
     constexpr float beyond = 60;
-    constexpr float ways = 100, woods = 55, before = 30, tall = 125;
+    constexpr float ways = 100, woods = 55, before = 30, foreground = -330, low = 80;
     std::minstd_rand dice; // the same wood each time
     const auto any = [&](float from, float to) {
         return from + (to - from) * float(dice() - dice.min()) / float(dice.max() - dice.min());
@@ -113,8 +113,10 @@ void Trail::grow(const std::vector<std::string>& trees, int count) {
     for (const Plant& plant : plants) taken.push_back(plant.foot);
     const int stones = int(way.size()) / between;
     for (int tree = 0; tree < count * stones / 10; tree++) {
+        const auto grown = create<Sprite>(trees[dice() % trees.size()]);
+        const float tall = grown->size().height, nearest = tall < low ? foreground : nearEdge + 20;
         const float stone = any(0, float(stones));
-        const Point foot = inCountry(stone), to{foot.x + any(-500, 500), any(nearEdge + 20, farEdge + beyond)};
+        const Point foot = inCountry(stone), to{foot.x + any(-500, 500), any(nearest, farEdge + beyond)};
         const float size = sizeAt(to.y);
         const auto covers = [&](Point other, float aside) {
             const float above = (other.y - to.y) / size;
@@ -126,7 +128,6 @@ void Trail::grow(const std::vector<std::string>& trees, int count) {
         if (std::any_of(near, far, [&](Point place) { return covers(place, ways); }) ||
             std::ranges::any_of(taken, [&](Point other) { return covers(other, woods); }))
             continue;
-        const auto grown = create<Sprite>(trees[dice() % trees.size()]);
         grown->setAnchor({0.5f, 0.06f});
         add(grown);
         stand(grown, to);

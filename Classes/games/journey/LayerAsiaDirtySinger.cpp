@@ -125,7 +125,7 @@ void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
     after(feast, [this, prizes = grown.prizes] {
         goods.clear();
         if (prizes.empty()) return close(left);
-        showRewards(*parent(), prizes, {.owned = true, .then = left});
+        showRewards(*parent(), prizes, {.owned = true, .then = left, .known = true});
         close();
     });
 }

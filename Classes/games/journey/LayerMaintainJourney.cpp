@@ -55,8 +55,9 @@ Look lookOf(int stone, bool extraCoins) {
 }
 
 const std::vector<std::string> wood{"journey/tree_1.png", "journey/tree_2.png",  "journey/tree_3.png",
-                                    "journey/bush.png",   "journey/flowers.png", "journey/flowers.png",
-                                    "journey/tree_1.png", "journey/tree_2.png",  "journey/hut.png"};
+                                    "journey/bush.png",   "journey/flowers.png", "journey/sheep.png",
+                                    "journey/tree_1.png", "journey/tree_2.png",  "journey/hut.png",
+                                    "journey/rabbit.png", "journey/flowers.png", "journey/ducks.png"};
 
 // ---- Lessons
 const GuideProgress known{[] { return journey::lesson(journey::board); },
@@ -88,7 +89,7 @@ bool LayerMaintainJourney::init() {
     find(panel, res::land)->add(trail);
     for (int building = 0; building <= journey::palace; building++)
         trail->plant(find(panel, series(res::building, building + 1)), float(journey::stoneOf(building)), {90, 44});
-    trail->grow(wood, 50);
+    trail->grow(wood, 84);
     token = find<Figure>(panel, res::token);
     trail->plant(token, float(journey::position()));
     trail->show(float(journey::position()));
