@@ -57,7 +57,7 @@ void LayerCostumeFlag::updateHealthily() {
 }
 
 void LayerCostumeFlag::fillList() {
-    constexpr float left = 19, apart = 110;
+    constexpr float left = 8, apart = 130;
     for (const auto& row : rows) row->remove();
     rows.clear();
     list->setInnerSize({list->size().width, std::max(list->size().height, apart * float(mails.size()))});
@@ -70,13 +70,14 @@ void LayerCostumeFlag::fillList() {
 }
 
 void LayerCostumeFlag::showMail() {
-    constexpr int medals = 4; // the last one is for all places behind the third
     const Mail mail = SecretMail(selected);
     const auto letter = find(letters, "letter");
     setTextFloor(find<Text>(letter, res::message), {txt::mail_place, inOrder(mail.place)});
     setTextFloor(find<Text>(letter, res::amount), TextTable::getWindowsString(mail.coins));
-    find<Sprite>(letter, "medal")->setPicture("mail/medal_" + std::to_string(std::min(mail.place, medals)) + ".png");
-    setTextFloor(find<Text>(letter, "medal", "place"), std::to_string(mail.place));
+    const int days = mail.days();
+    find(letter, res::days)->setVisible(days > 1);
+    setTextFloor(find<Text>(letter, res::days), {txt::mail_days, days});
+    showMedal(find<Sprite>(letter, "medal"), mail.place);
     find(letter, res::claimed_stamp)->setVisible(mail.claimed);
     for (const int part : {res::claimed_mark, res::delete_button}) find(letters, part)->setVisible(mail.claimed);
     find(letters, res::claim_button)->setVisible(!mail.claimed);

@@ -57,6 +57,11 @@ int Mails::getUnreadMailTruck() {
     return int(std::ranges::count(mails, false, &Mail::claimed));
 }
 
+int Mail::days() const {
+    constexpr int day = 86400;
+    return std::max(DeferAllSecs() - date, 0) / day;
+}
+
 Mail Mails::SecretMail(int index) {
     return has(index) ? mails[size_t(index)] : Mail();
 }

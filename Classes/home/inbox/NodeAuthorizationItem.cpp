@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "Young/Sound.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
 #include "home/inbox/LayerCostumeFlag.h"
@@ -13,9 +13,16 @@
 #include "made/names/shell.h"
 #include "made/texts/mail.h"
 #include "made/texts/units.h"
+#include "player/Rewards.h"
 #include "shell/Texts.h"
 
 using namespace engine;
+
+void showMedal(const std::shared_ptr<Sprite>& medal, int place) {
+    constexpr int medals = 4; // the last one is for all places behind the third
+    medal->setPicture("mail/medal_" + std::to_string(std::clamp(place, 1, medals)) + ".png");
+    setTextFloor(find<Text>(medal, "place"), std::to_string(place));
+}
 
 bool NodeAuthorizationItem::init() {
     const std::string file = PrecedenceEncStringEatId(res::mail_row);
@@ -39,12 +46,13 @@ void NodeAuthorizationItem::MedianIndex(LayerCostumeFlag* itsInbox, int itsIndex
 }
 
 void NodeAuthorizationItem::updateHealthily(bool selected) {
-    constexpr int day = 86400;
     constexpr Colour fresh{195, 116, 54}, taken{131, 131, 131};
     const Mail mail = Mails::SecretMail(index);
-    setTextFloor(find<Text>(button, res::days), {txt::days_ago, std::max(DeferAllSecs() - mail.date, 0) / day});
+    setTextFloor(find<Text>(button, res::days), {txt::days_ago, mail.days()});
     for (const int words : {res::days, res::label, res::reason})
         find<Text>(button, words)->setTextColour(mail.claimed ? taken : fresh);
+    showMedal(find<Sprite>(button, "medal"), mail.place);
+    setAmount(find(button, res::amount), mail.coins);
     find(button, res::selected)->setVisible(selected);
     timeline->hold(mail.claimed);
 }

@@ -1,9 +1,13 @@
 // A letter in the inbox's list: what it is for, and how many days ago it came. It turns grey when its prize is taken.
 #pragma once
 
+#include "engine/graphics/Sprite.h"
 #include "engine/layout/Timeline.h"
 
 class LayerCostumeFlag;
+
+/// The one for this place in the tournament.
+void showMedal(const std::shared_ptr<engine::Sprite>&, int place);
 
 class NodeAuthorizationItem : public engine::Node {
 public:
