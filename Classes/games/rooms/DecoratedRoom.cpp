@@ -1,5 +1,7 @@
 #include "games/rooms/DecoratedRoom.h"
 
+#include <algorithm>
+
 #include "Young/Effects.h"
 #include "Young/Random.h"
 #include "Young/Show.h"
@@ -76,6 +78,9 @@ void DecoratedRoom::fitToTablet() {
             squeeze(part);
         }
     }
+    const auto lives = find(panel, res::art); // here it is at home
+    lives->setVisible(true);
+    lives->setPosition(middle + (lives->position().x - middle) * scale, lives->position().y);
     if (const auto& behind = find(root, res::dimmer)->children(); !behind.empty()) squeeze(behind.back());
 }
 
@@ -151,6 +156,7 @@ void DecoratedRoom::appear(const BoxedHome::Found& found) {
     after(falls, [this, piece, found] {
         const auto& whole = its->rooms[size_t(room)];
         addGladEffect(*panel, "ski/quillmoor_awa_bearborn.plist", piece->position(), {0.5f, 0.5f}, 1)->setZ(50);
+        hangSignOver(*piece);
         hint(getStringById(whole.firstPiece + found.piece));
         standing = found.piece + 1;
         showCount();
@@ -159,6 +165,15 @@ void DecoratedRoom::appear(const BoxedHome::Found& found) {
     });
     after(falls + enjoys, [this, found] { celebrate(found); });
     Show::begin(*this, falls + enjoys);
+}
+
+/// Its name stands at the piece, and whole on the screen.
+void DecoratedRoom::hangSignOver(const Node& piece) {
+    constexpr float above = 64, aside = 180, highest = 560;
+    const auto sign = find(panel, res::hint_bubble);
+    const float middle = panel->size().width / 2, reach = float(UiThemeSkins::screenSize) / 2 - aside;
+    const float top = piece.position().y + piece.size().height * piece.scale().y / 2;
+    sign->setPosition(std::clamp(piece.position().x, middle - reach, middle + reach), std::min(top + above, highest));
 }
 
 void DecoratedRoom::celebrate(const BoxedHome::Found& found) {

@@ -19,6 +19,7 @@ private:
     void showDoor();
     void liveOn();
     void appear(const BoxedHome::Found&);
+    void hangSignOver(const engine::Node& piece);
     void celebrate(const BoxedHome::Found&);
     void go();
     int chapters() const;

@@ -58,7 +58,11 @@ bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome
     if (!RewardPopup::init(layout, {.opens = 35}, chapters[size_t(found.chapter)].prizes, show)) return false;
     title(txt::chapter_complete);
     text(res::message)->setVisible(!found.whole);
-    setTextFloor(text(res::message), {txt::next_chapter, found.chapter + 2});
+    if (!found.whole) {
+        const int next = found.chapter + 1;
+        const Words name = chapters[size_t(next)].name;
+        setTextFloor(text(res::message), {txt::next_chapter, name ? getStringById(name) : std::to_string(next + 1)});
+    }
     label(res::action_button, txt::collect_reward);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     onPress(res::action_button, [this] { fly(); });
