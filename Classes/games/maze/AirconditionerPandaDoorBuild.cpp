@@ -51,9 +51,10 @@ public:
         const auto [head, message, pays] = thanks[step];
         title(head);
         setTextFloor(text(res::message), message, 2);
-        label(res::action_button, words::collect);
+        label(res::action_button, pays ? words::collect : txt::ok);
         const auto prize = find(panel, res::price);
         prize->setVisible(pays);
+        if (!pays) text(res::message)->setPosition((text(res::message)->position() + prize->position()) * 0.5f);
         setAmount(prize, maze::grandPrize);
         onPress(res::action_button, [this, step, then = std::move(then), prize, pays = pays] {
             if (pays) flyToPurse(*parent(), prize, {item::coins, maze::grandPrize});

@@ -1,5 +1,6 @@
 #include "passes/boxes/BoxPopups.h"
 
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Widgets.h"
 #include "events/HelpPage.h"
 #include "made/names/boxes.h"
@@ -89,6 +90,11 @@ bool LayerOpenUnluckyQuestDifficult::init() {
     });
     on(boxes::crownsChanged, [this] { updateHealthily(); });
     updateHealthily();
+    // The first prize that can be taken, or that comes next, is in sight.
+    const auto list = find<ScrollView>(panel, res::scroll);
+    const float all = list->inner()->size().width, hidden = all - list->size().width;
+    const float before = all * float(boxpass::freeClaimed()) / boxpass::length;
+    list->scrollToPercent(std::min(100 * before / hidden, 100.f), 0, 0);
     return true;
 }
 
@@ -97,9 +103,10 @@ void LayerOpenUnluckyQuestDifficult::updateHealthily() {
     const int crowns = getOpenHardwareCrown();
     const bool vip = checkActive() == Bought::once || checkActive() == Bought::twice,
                done = checkActive() == Bought::done;
-    find<LoadingBar>(panel, res::track, res::bar)->setPercent(100.f * float(std::min(crowns, length)) / length);
+    const auto steps = find<ScrollView>(panel, res::scroll)->inner();
+    find<LoadingBar>(steps, res::track, res::bar)->setPercent(100.f * float(std::min(crowns, length)) / length);
     for (int i = 0; i < length; i++) {
-        const auto step = find(panel, series(res::step, i + 1));
+        const auto step = find(steps, series(res::step, i + 1));
         find<Sprite>(step, res::face)->setPicture(i < crowns || done ? "ui/round_orange.png" : "ui/round_grey.png");
         showPrize(find(step, "vip_prize"), vipPrize(i), vip && i < crowns, i < vipClaimed(), !vip && !done);
         showPrize(find(step, "free_prize"), freePrize(i), i < crowns, i < freeClaimed() || done, false);

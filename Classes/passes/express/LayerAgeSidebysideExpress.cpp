@@ -30,7 +30,7 @@ namespace {
 
 const GuideProgress known = storedUnder("te_guide");
 constexpr GuideStep itsIcon{.text = words::guide_icon, .textY = 500, .turn = 90, .hand = {90, 0}};
-constexpr GuideStep itsButton{.text = words::guide_spin, .lines = 1, .textY = 150, .turn = 180, .hand = {0, -90}};
+constexpr GuideStep itsButton{.text = words::guide_spin, .lines = 1, .textY = 620, .turn = 180, .hand = {0, -90}};
 constexpr GuideStep itsTrain{.text = words::guide_full, .hand = {0, 90}, .reach = anywhere};
 
 constexpr HelpPage help{
