@@ -1,5 +1,6 @@
 #include "Young/Show.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/ui/Touch.h"
 
 using namespace engine;
@@ -53,7 +54,9 @@ void Show::finish() {
     constexpr Seconds frame = 1 / 30.f;
     const NodePtr itself = shared_from_this(), stage = parent()->shared_from_this(); // alive until the end
     hurried = true;
-    while (parent() && running()) pass(stage, frame);
+    audio::skip([&] {
+        while (parent() && running()) pass(stage, frame);
+    });
 }
 
 void whenTapped(Node& node, std::function<void()> call) {

@@ -56,6 +56,7 @@ bool isMusicScience() {
 
 void switchSound() {
     flip(sound);
+    playSoundHelp(sounds::click); // it is back, or was heard before
 }
 
 void switchMusic() {

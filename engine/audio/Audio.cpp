@@ -38,6 +38,13 @@ std::string take(std::string_view file, int number) {
            std::string(file.substr(dot));
 }
 
+/// A sound that waits for the end of skipped time.
+struct Waiting {
+    std::string file;
+    float volume = 1;
+    int id = 0;
+};
+
 struct Sounds;
 Sounds& sounds();
 
@@ -48,7 +55,10 @@ struct Sounds {
     float musicVolume = 1;
     double away = 0, awayUntil = 0, moved = 0; // how far the music has stepped back, from 0 to 1
     std::array<int, Device::channels> ids{};   // what each channel plays, or has played last; 0 once stopped
+    std::array<bool, Device::channels> loops{};
     int lastId = 0;
+    bool skips = false;
+    Waiting waiting;
     std::string music;
     std::vector<std::string> heard;
     std::set<std::string, std::less<>> reported;
@@ -126,6 +136,10 @@ void close() {
 
 int play(std::string_view file, bool loop, float volume) {
     auto& s = sounds();
+    if (s.skips && !loop) {
+        s.waiting = {std::string(file), volume, ++s.lastId};
+        return s.lastId;
+    }
     Effect& effect = s.effectOf(file);
     const double now = Stage::get().time();
     if (!loop && now - effect.began < together && s.channelOf(effect.id) >= 0) return effect.id;
@@ -137,11 +151,14 @@ int play(std::string_view file, bool loop, float volume) {
     if (!s.device->start(channel, path, loop, volume, fails)) return -1;
     s.note(file);
     effect.began = now;
+    s.loops[size_t(channel)] = loop;
     return effect.id = s.ids[size_t(channel)] = ++s.lastId;
 }
 
 void stop(int id) {
-    if (const int channel = sounds().channelOf(id); channel >= 0) sounds().stop(channel);
+    auto& s = sounds();
+    if (s.waiting.id == id) s.waiting = {};
+    if (const int channel = s.channelOf(id); channel >= 0) s.stop(channel);
 }
 
 bool playing(int id) {
@@ -153,7 +170,19 @@ void setVolume(int id, float volume) {
 }
 
 void stopAll() {
+    sounds().waiting = {};
     for (int i = 0; i < Device::channels; i++) sounds().stop(i);
+}
+
+void skip(const std::function<void()>& time) {
+    auto& s = sounds();
+    if (s.skips) return time();
+    for (int i = 0; i < Device::channels; i++)
+        if (s.device->busy(i) && !s.loops[size_t(i)]) s.stop(i);
+    s.skips = true;
+    time();
+    s.skips = false;
+    if (const Waiting last = std::exchange(s.waiting, {}); last.id) play(last.file, false, last.volume);
 }
 
 void playMusic(std::string_view file, float volume) {

@@ -1,6 +1,7 @@
 // Sound effects and music. A file that is missing or damaged plays nothing and is logged once.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -25,6 +26,9 @@ void stop(int id);
 bool playing(int id);
 void setVolume(int id, float volume);
 void stopAll();
+
+/// Time is skipped: what plays fades, and of all that starts meanwhile only the last is heard, at the end. Loops go on.
+void skip(const std::function<void()>& time);
 
 /// One piece at a time, for ever; the same piece goes on.
 void playMusic(std::string_view file, float volume = 1);

@@ -126,8 +126,10 @@ void PrimitiveShellCompiler::press() {
 
 void PrimitiveShellCompiler::pick(int chosen) {
     constexpr Seconds opens = 0.9f, looks = 1.2f, climbs = 0.6f;
-    if (!climb::isClimbing())
+    if (!climb::isClimbing()) {
+        playSoundHelp(sounds::click);
         return button(res::action_button)->run(sequence({scaleTo(0.1f, 1.12f), scaleTo(0.2f, 1)}));
+    }
     const auto found = climb::pick(chosen);
     if (std::ranges::all_of(found.held, [](const Item& held) { return held.count == 0; })) return;
     // A second tap may find the ghost, and the question of who leaves would tell of it too soon.

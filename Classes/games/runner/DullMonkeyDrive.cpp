@@ -67,7 +67,7 @@ const char* DullMonkeyDrive::pose(const Run& run) const {
     constexpr float fast = 350, slow = -150;
     switch (run.state) {
         case Run::running:
-            if (run.inTheAir()) return "runner/fall.png";
+            if (run.inTheAir()) return run.floats() ? "runner/glide.png" : "runner/fall.png";
             return strides[int(std::fmod(std::max(run.at(), 0.f), stride) / stride * poses) % int(poses)];
         case Run::standing:
             return "runner/stand.png";
@@ -99,7 +99,7 @@ void DullMonkeyDrive::show(const Run& run, Seconds ahead) {
     const float rises = run.inTheAir() && run.state != Run::hanging ? run.speed * ahead : 0;
     setPosition(run.x, run.y + rises);
 
-    const bool flies = run.state == Run::riding, glides = run.state == Run::gliding;
+    const bool flies = run.state == Run::riding, glides = run.floats();
     if (!body->actions()) body->setRotation(run.inTheAir() && !flies ? std::clamp(-run.speed * leans, -most, most) : 0);
     bird->setVisible(flies);
     if (flies) bird->setPicture(wings[int(run.time * (run.speed > 0 ? 16 : 7)) % 4]);

@@ -119,6 +119,24 @@ TEST_P(AudioTest, WhatStartsTogetherIsHeardAsOne) {
     EXPECT_GT(audio::play("click.wav"), first); // what was stopped says nothing any more
 }
 
+TEST_P(AudioTest, OfSkippedTimeOnlyTheLastSoundIsHeardAndLoopsGoOn) {
+    for (const char* name : {"tick.wav", "coin.wav", "prize.wav"})
+        std::filesystem::copy_file(folder / "click.wav", folder / name);
+    const int before = audio::play("tick.wav"), loop = audio::play("click.wav", true);
+    int stopped = 0;
+    audio::skip([&] {
+        audio::play("coin.wav");
+        audio::skip([] { audio::play("prize.wav"); });
+    });
+    audio::skip([&] {
+        stopped = audio::play("coin.wav");
+        audio::stop(stopped);
+    });
+    EXPECT_EQ(audio::heard(), "tick.wav\nclick.wav\nprize.wav\n");
+    EXPECT_FALSE(audio::playing(before));
+    EXPECT_TRUE(audio::playing(loop));
+}
+
 /// Remembers what would be heard.
 struct Ears : audio::Device {
     std::vector<std::string>& takes;

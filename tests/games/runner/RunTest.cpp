@@ -115,8 +115,9 @@ TEST(RunTest, WhoseFingerIsDownFloatsOffAnEdgeWithTheUmbrella) {
     Panda run = onGround("", 1200);
     run.press();
     wait(run, 2.3); // lands, and runs on
-    ASSERT_LT(run.at(), 1800);
-    EXPECT_EQ(run.state, Panda::gliding);
+    EXPECT_TRUE(run.floats());
+    run.release();
+    EXPECT_FALSE(run.floats());
 }
 
 TEST(RunTest, ASwipeFallsThroughOneCloudAndTheNextOneHolds) {

@@ -41,10 +41,14 @@ function rounds(line, length, bar) {
   return Math.round(length / beats);
 }
 
+/// How far hands stray: in beats, in strength, and in the pitch of noises and tones.
+const loosely = (loose, beats) => ({ late: .15 * beats * loose, loud: .4 * loose, noise: 3 * loose, tone: 3 * loose });
+/// Another take keeps its layers together, by some milliseconds, and has a colour of its own.
+const another = { late: .003, loud: .5, noise: 4, tone: 1 };
+
 /// { events, seconds }: what sounds, and how long a loop lasts. Each take is played a little differently.
 function perform(voices, sound, take = 1) {
   const { tempo = 60, bar, takes } = sound.settings, second = 60 / tempo, events = [], random = dice(sound.names[0] + (take > 1 ? take : ''));
-  const unsaid = takes ? .3 : 0;
 
   // Drums, and voices that bring their own notes, can't be asked for a pitch.
   const fixed = (voice, depth = 0) => voice === 'drum'
@@ -57,15 +61,16 @@ function perform(voices, sound, take = 1) {
     if (asked.depth > 9) throw line.say(`the voice '${voice}' asks for itself`);
     if (fixed(voice) && line.notes.some((n) => n.pitches.length)) throw line.say(`'${voice}' has a pitch of its own: write x, and move it with up=`);
 
-    const said = own ? settings : { ...settings, ...asked.shape }, swing = (by) => (random() * 2 - 1) * (said.loose ?? unsaid) * by;
+    const said = own ? settings : { ...settings, ...asked.shape }, swing = (by) => (random() * 2 - 1) * by;
     for (const note of own ? timed(line).notes : [{ ...asked.note, beat: 0, part: 0 }]) {
+      const by = 'loose' in said || !takes ? loosely(said.loose || 0, note.beats) : { ...another, late: another.late / second };
       const next = {
         note,
         shape: Object.fromEntries(shapes.filter((s) => s in said).map((s) => [s, said[s]])),
         beat: asked.beat + (settings.at || 0) + note.beat,
-        late: asked.late + swing(.15 * note.beats),
-        loud: asked.loud * between(settings.loud || once, note.part) * (note.accent ? 1.5 : 1) * (1 + swing(.4)),
-        up: asked.up + (settings.up || 0) + (voice === 'noise' || voice === 'tone' ? swing(3) : 0),
+        late: asked.late + swing(by.late),
+        loud: asked.loud * between(settings.loud || once, note.part) * (note.accent ? 1.5 : 1) * (1 + swing(by.loud)),
+        up: asked.up + (settings.up || 0) + (voice in by ? swing(by[voice]) : 0),
         pan: Math.max(-1, Math.min(1, asked.pan + (settings.pan || 0))),
         chordAt: asked.chordAt, depth: asked.depth + 1, say: asked.say || line.say,
       };

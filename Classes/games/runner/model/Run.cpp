@@ -156,7 +156,7 @@ void Run::fly() {
         return;
     }
     const bool held = touching && float(time) - touchStart > holds && state != dropping && !over();
-    if (held && (state == jumping || state == falling || (onFeet() && inTheAir())) && speed < opens) {
+    if (held && (state == jumping || state == falling) && speed < opens) {
         state = gliding;
         tell(RunNews::glides);
     }
