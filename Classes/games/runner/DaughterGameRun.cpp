@@ -204,7 +204,7 @@ void DaughterGameRun::goOn() {
 }
 
 void DaughterGameRun::countDown() {
-    constexpr Seconds beat = 1;
+    constexpr Seconds beat = 1, early = 0.06f; // the last count belongs to the show, the run doesn't
     constexpr const char* counts[] = {"quillmoor_saf_piano", "quillmoor_per_berry", "quillmoor_nep_by",
                                       "quillmoor_lak_complain", "quillmoor_fil_park"};
     constexpr int last = 240;
@@ -215,6 +215,6 @@ void DaughterGameRun::countDown() {
     numbers->setZ(3);
     numbers->setName(countdown);
     for (int i = 0; i < int(std::size(counts)); i++)
-        numbers->after(beat * float(i), [name = counts[i]] { playSoundHelp(name); });
-    Show::begin(*this, beat * 4);
+        numbers->after(std::max(beat * float(i) - early, 0.f), [name = counts[i]] { playSoundHelp(name); });
+    Show::begin(*this, beat * 4 - early / 2);
 }

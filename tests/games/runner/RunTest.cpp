@@ -112,9 +112,11 @@ TEST(RunTest, ATurtleCarriesToTheBankAndStaysThere) {
 }
 
 TEST(RunTest, WhoseFingerIsDownFloatsOffAnEdgeWithTheUmbrella) {
-    Panda run = onGround("", 1200);
+    Panda run = onGround("", 1700);
     run.press();
-    wait(run, 2.3); // lands, and runs on
+    wait(run, 2.4);
+    EXPECT_FALSE(run.floats()); // it has landed, and runs on
+    wait(run, 0.4);
     EXPECT_TRUE(run.floats());
     run.release();
     EXPECT_FALSE(run.floats());
