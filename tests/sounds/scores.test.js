@@ -31,6 +31,14 @@ const meanings = [
 ];
 for (const [name, score, notes] of meanings) test(name, () => assert.equal(played(score), notes));
 
+test('the takes of a sound keep their layers together, and differ in colour', () => {
+  const all = readScores([['voices.txt', voices], ['score.txt', 'sound a takes=3: both C4 every=2']]);
+  const takes = [1, 2, 3].map((take) => perform(all.voices, all.sounds.at(-1), take).events);
+  const spread = (of) => Math.max(...takes.map(of)) - Math.min(...takes.map(of));
+  assert.ok(spread(([harp, tap]) => tap.at - harp.at) < .015);
+  assert.ok(spread(([harp, tap]) => 20 * Math.log10(tap.loud / harp.loud)) > 1);
+});
+
 const mistakes = [
   ['sound a: harp H4', /^score.txt:1: 'H4' is neither/],
   ['sound a\n  harp C4 evry=2', /^score.txt:2: there is no 'evry='/],
