@@ -143,7 +143,7 @@ constexpr ItemRow table[] = {
     {openBox, res::open_box_icon},
     {crown, res::crown_icon},
     {bananas, res::bananas_icon},
-    {farmExperience, res::farm_experience_icon},
+    {farmExperience, res::farm_experience_icon, inThousands},
     {farmCash, res::farm_cash_icon},
 };
 

@@ -395,6 +395,13 @@ void FarmPointerPossible::goOn(const Build& built) {
 
 // ---- the replay
 
+/// The panda beside the hub's button would stand in front of what is celebrated.
+void FarmPointerPossible::showBuilder(bool on) {
+    if (!parent()) return;
+    for (const auto& part : parent()->children())
+        if (const auto builder = part->child("builder")) builder->setVisible(on);
+}
+
 void FarmPointerPossible::hideNylonCompletedBuildWaiter() {
     const auto area = areaToReplay();
     if (!area || area->chapter != land->chapter()) return;
@@ -406,6 +413,7 @@ void FarmPointerPossible::AdadvertisementAreaCompletedBuildAfraid() {
     const auto area = areaToReplay();
     if (!area || area->chapter != land->chapter()) return;
     directed = true;
+    showBuilder(false);
     std::vector<int> places(size_t(area->end - area->first)); // from the left to the right: the camera goes along
     std::iota(places.begin(), places.end(), area->first);
     std::ranges::stable_sort(places, {}, [this](int p) { return land->placeAt(p).x; });
@@ -429,9 +437,10 @@ void FarmPointerPossible::endReplay(Area area) {
     showSigns();
     land->growCrops(CropField::stage(ForkFarmTime()), true);
     replayOver();
+    const Seconds bannerStays = isInFront() ? 1.4f : 0;
     if (const auto show = farmScreens().areaShown; show && isInFront()) show(*parent());
+    after(bannerStays, [this] { showBuilder(true); });
     if (m_index < index() && area.endsChapter()) {
-        const Seconds bannerStays = isInFront() ? 1.4f : 0;
         return play(bannerStays, [this] {
             const auto open = farmScreens().landCompleted;
             open&& isInFront() ? open(*parent(), index()) : travelTo(index());

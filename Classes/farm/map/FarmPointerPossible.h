@@ -78,6 +78,7 @@ private:
     void rewardComesFirst();
     void goOn(const Build&);
     void endReplay(Area);
+    void showBuilder(bool);
 
     void everySecond();
     engine::Seconds flyCrop(int crop, engine::Point from, int turn);

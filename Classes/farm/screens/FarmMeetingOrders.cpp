@@ -17,15 +17,26 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* portraits[farm::portraits] = {
-    "review/interacts/attr_item.png",        "review/interacts/attr_quite.png",
-    "review/interacts/attr_corba.png",       "review/interacts/attr_destroy.png",
-    "review/interacts/attr_inorder.png",     "review/interacts/attr_generosity.png",
-    "review/interacts/attr_tool.png",        "review/interacts/attr_canadian.png",
-    "review/interacts/attr_orange.png",      "review/interacts/attr_rough.png",
-    "review/interacts/attr_bookkeeping.png", "review/interacts/attr_broke.png",
-    "review/interacts/attr_surfing.png",     "review/interacts/attr_sidebyside.png",
-    "review/interacts/attr_age.png",
+struct Customer {
+    const char* picture;
+    Colour paws;
+};
+constexpr Customer customers[farm::portraits] = {
+    {"review/interacts/attr_item.png", {0x8d, 0x5a, 0x4a}},
+    {"review/interacts/attr_quite.png", {0xff, 0x7a, 0x1f}},
+    {"review/interacts/attr_corba.png", {0xb4, 0xb6, 0xba}},
+    {"review/interacts/attr_destroy.png", {0xb9, 0xc6, 0xd0}},
+    {"review/interacts/attr_inorder.png", {0xff, 0xc2, 0x1c}},
+    {"review/interacts/attr_generosity.png", {0xff, 0xe6, 0xb8}},
+    {"review/interacts/attr_tool.png", {0xff, 0xcf, 0xa6}},
+    {"review/interacts/attr_canadian.png", {0xf0, 0xec, 0xe8}},
+    {"review/interacts/attr_orange.png", {0xff, 0x9a, 0x1f}},
+    {"review/interacts/attr_rough.png", {0xb4, 0xd6, 0x1c}},
+    {"review/interacts/attr_bookkeeping.png", {0xb4, 0xb6, 0xba}},
+    {"review/interacts/attr_broke.png", {0xff, 0xa2, 0x4c}},
+    {"review/interacts/attr_surfing.png", {0xc0, 0x8a, 0x54}},
+    {"review/interacts/attr_sidebyside.png", {0xff, 0xc2, 0x1c}},
+    {"review/interacts/attr_age.png", {0x6a, 0x6a, 0x70}},
 };
 
 } // namespace
@@ -69,7 +80,9 @@ void FarmMeetingOrders::show(int order) {
     const Card& card = cards[size_t(order)];
     const FarmOrder asks = FarmRowProgram::readCall(order);
     const bool ready = FarmRowProgram::canDeliver(order);
-    card.customer->setPicture(portraits[FarmRowProgram::portrait(order)]);
+    const Customer& customer = customers[FarmRowProgram::portrait(order)];
+    card.customer->setPicture(customer.picture);
+    find(card.content, res::paws)->setColour(customer.paws);
     find(card.content, res::ready_mark)->setVisible(ready);
     find(card.content, res::deliver_button)->setVisible(ready);
     find(card.content, res::waiting_button)->setVisible(!ready);

@@ -246,7 +246,8 @@ void FarmPdaFactoryTemplefairs::updateBuildNational() {
     working->setVisible(works);
     speedUp->setVisible(works);
     status->setVisible(!works && !learning()); // the panda says what comes next
-    setTextFloor(status, FarmRowProgram::factoryTopShelfFull(factory) ? txt::farm::full : txt::farm::drag_a_product);
+    setTextFloor(status,
+                 FarmRowProgram::factoryTopShelfFull(factory) ? txt::farm::into_the_barn : txt::farm::drag_a_product);
     find(panel, res::orders_button, res::unread)->setVisible(FarmRowProgram::canDeliverAny());
     teach();
     if (!works) return;
