@@ -66,4 +66,5 @@ const Feature mergeBoard{
               {.products = {{96}}, .paid = [](const Product&) { pass::setVip(); }, .ofARun = true}},
     .videos = {{VideoRequestType::mergeBubble, bubbleVideoWatched},
                {VideoRequestType::mergeChest, chests::videoWatched}},
+    .ticketRow = res::merge_win_row,
 };

@@ -35,7 +35,7 @@ void ItemInfoPopup::open(Node& over, MergeItemData item) {
 bool ItemInfoPopup::init(MergeItemData item) {
     if (!Popup::init(res::merge_levels)) return false;
     type = item.type;
-    title(txt::merge_levels);
+    title(merge::nameOf(type));
     onPress(res::close_button, [this] { close(); });
     setTextFloor(text(res::label), txt::merge::inside);
     setTextFloor(text(res::message), txt::merge_levels_help);

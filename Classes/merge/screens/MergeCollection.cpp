@@ -12,6 +12,7 @@
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
 #include "merge/rules/Album.h"
+#include "merge/rules/MergeConfig.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 
@@ -41,7 +42,7 @@ bool MergeCollection::init() {
     page = find(scroll->inner(), res::holder);
     float height = between;
     for (const int chain : openChains()) height += addKind(chain, height);
-    height += addKind(magicStone, height);
+    if (MergeConfig::season() == 1) height += addKind(magicStone, height); // nothing else brings them
     scroll->setInnerSize({scroll->size().width, std::max(height, scroll->size().height)});
     page->setPosition(0, scroll->inner()->size().height);
     lookAtFirst(height);

@@ -18,6 +18,7 @@ public:
     static bool HoorayShow(engine::Node& home);
     static bool teachIcon(const engine::NodePtr& icon);
     bool init() override;
+    static GuideProgress lesson(); // 2 as soon as the board has been seen
 
 private:
     void bindBoard();
@@ -28,7 +29,6 @@ private:
     void callToBuild(const std::vector<MergeItemData>& ready);
 
     // ---- MergeLessons.cpp
-    static GuideProgress lesson();
     void help();
     void teach();
     void teachRooms();

@@ -87,6 +87,11 @@ void MergeEventLayer::teach() {
         return help();
     }
     if (fit(one, other) != Fit::merges) return lesson().set(3);
-    if (guide->tryShow(lesson(), 2, firstMerge, {board->cell(one), board->cell(other)}))
-        on(changed, [] { LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide(); });
+    if (!guide->tryShow(lesson(), 2, firstMerge, {board->cell(one), board->cell(other)})) return;
+    const auto ear = create<Node>(); // the first change ends it; lessons that come later are none of its business
+    ear->on(changed, [ear = ear.get()] {
+        LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();
+        ear->remove();
+    });
+    add(ear);
 }

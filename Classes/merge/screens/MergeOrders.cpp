@@ -27,7 +27,7 @@ namespace {
 constexpr int most = 12, mostWants = 3;
 
 constexpr GuideStep firstOrder{
-    .text = txt::guide_merge_order, .textY = 640, .turn = 90, .hand = {190, 0}, .reach = anywhere};
+    .text = txt::guide_merge_order, .textY = 600, .turn = 90, .hand = {190, 0}, .reach = anywhere};
 constexpr GuideStep newOrders{.text = txt::guide_merge_orders, .textY = 640, .hand = {0, 80}, .reach = anywhere};
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "merge/screens/MergeWelcome.h"
 
 #include "engine/core/Events.h"
+#include "guide/LayerGuide.h"
 #include "made/names/merge.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
@@ -21,6 +22,7 @@ void LayerPersistenceWelcome::open(Node& home) {
 bool LayerPersistenceWelcome::offer(Node& home) {
     constexpr int known = 31; // levels, after which the icon has been seen often enough
     if (MergeConfig::isKnown() || parts().level() <= known || !mergeBoard.running()) return false;
+    if (MergeEventLayer::lesson().get() < 2) return false; // its icon is explained first, and leads to the first lesson
     open(home);
     return true;
 }
