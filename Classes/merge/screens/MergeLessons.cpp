@@ -22,7 +22,8 @@ constexpr int firstTwins[] = {16, 17};
 
 constexpr GuideStep itsIcon{.text = txt::guide_merge_icon, .hand = {0, 90}};
 constexpr GuideStep firstMerge{.text = txt::guide_merge_drag, .turn = -90, .hand = {-90, 0}, .playsOn = true};
-constexpr GuideStep itsBubble{.text = txt::guide_merge_bubble, .lines = 3, .textY = 520, .hand = {0, 90}};
+constexpr GuideStep itsBubble{
+    .text = txt::guide_merge_bubble, .lines = 3, .textY = 520, .hand = {0, 90}, .reach = anywhere};
 constexpr GuideStep itsOrders{.text = txt::guide_merge_order_icon, .lines = 1, .textY = 480, .hand = {0, 100}};
 constexpr GuideStep itsBuilding{
     .text = txt::guide_merge_build_icon, .lines = 1, .textY = 480, .turn = -90, .hand = {-170, 0}};
@@ -60,11 +61,12 @@ void MergeEventLayer::welcomeBack() {
         LayerGuide::instance->showGrantGuide(backAgain, {find(panel, "place", "corner_button")}, [] {});
 }
 
-/// It is selected as soon as it is there.
+/// It is selected as soon as it is there. The lesson only says so: thousands of coins are spent by who wants to.
 void MergeEventLayer::teachBubble() {
+    const auto guide = LayerGuide::instance;
     const auto way = find(panel, "place", "bar", res::action_button);
-    if (LayerGuide::instance && at(board->selected()).bursts && way->shown())
-        LayerGuide::instance->tryShow(storedUnder("merge_buy_item_guide"), 0, itsBubble, {way});
+    if (guide && !guide->visible() && at(board->selected()).bursts && way->shown())
+        guide->tryShow(storedUnder("merge_buy_item_guide"), 0, itsBubble, {way}, [] {});
 }
 
 /// Rooms that have just opened, one after the other.

@@ -28,7 +28,7 @@ constexpr int most = 12, mostWants = 3;
 
 constexpr GuideStep firstOrder{
     .text = txt::guide_merge_order, .textY = 600, .turn = 90, .hand = {190, 0}, .reach = anywhere};
-constexpr GuideStep newOrders{.text = txt::guide_merge_orders, .textY = 640, .hand = {0, 80}, .reach = anywhere};
+constexpr GuideStep newOrders{.text = txt::guide_merge_orders, .textY = 600, .hand = {0, 80}, .reach = anywhere};
 
 } // namespace
 
