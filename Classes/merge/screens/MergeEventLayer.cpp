@@ -158,9 +158,8 @@ void MergeEventLayer::bindRooms() {
     onPress(button("storage_button"), [this] { MergeStorage::open(*parent()); });
     onPress(find<Button>(panel, "place", "bar", "info_button"),
             [this] { ItemInfoPopup::open(*parent(), at(board->selected()).item); });
-    onPress(res::shop_button, [this] {
-        MergeConfig::season() == 1 ? MergeStore::open(*parent()) : MergeCoinStore::open(*parent());
-    });
+    onPress(res::shop_button,
+            [this] { MergeConfig::season() == 1 ? MergeStore::open(*parent()) : MergeCoinStore::open(*parent()); });
     label(res::build_button, txt::merge::build);
     setTextFloor(text("can_build", "Text"), txt::merge_can_build);
     onPress(res::build_button, [this] {
