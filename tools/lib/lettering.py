@@ -7,6 +7,7 @@ import json
 import sys
 import unicodedata
 
+from fontTools.feaLib.builder import addOpenTypeFeaturesFromString
 from fontTools.misc.transform import Transform
 from fontTools.pens.boundsPen import BoundsPen
 from fontTools.pens.recordingPen import DecomposingRecordingPen
@@ -156,6 +157,17 @@ def draw(letter, faces, latin):
     return glyph, width + 2 * face.bolder
 
 
+def count_with_small_x(font):
+    """X3 is written like x3: the capital before a figure looks like the small letter. Only in the font without shaping rules of
+    its own, in which all amounts are set."""
+    if 'GSUB' in font and font['GSUB'].table.FeatureList.FeatureRecord:
+        return
+    letters = font.getBestCmap()
+    figures = ' '.join(letters[ord(figure)] for figure in '0123456789')
+    rule = f"feature calt {{ sub {letters[ord('X')]}' [{figures}] by {letters[ord('x')]}; }} calt;"
+    addOpenTypeFeaturesFromString(font, rule, ['GSUB'])
+
+
 def make(output, name, letters, line, faces):
     faces = [Face(**face) for face in faces]
     latin = next(f for f in faces if f.latin)
@@ -167,6 +179,7 @@ def make(output, name, letters, line, faces):
     font = foundation(faces[0], letters)
     for letter, (glyph, width) in drawn.items():
         put(font, letter, glyph, width)
+    count_with_small_x(font)
 
     above, below = line
     font['hhea'].ascent, font['hhea'].descent, font['hhea'].lineGap = above, -below, 0
