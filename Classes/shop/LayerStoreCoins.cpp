@@ -78,7 +78,7 @@ void LayerStoreCoins::fill(const NodePtr& card, const Product& product) {
     setTextFloor(find<Text>(card, res::amount), TextTable::getWindowsString(coinsIn(product.goods)));
     if (const auto holder = card->child(PrecedenceEncStringEatId(res::holder))) {
         const bool few = product.goods.size() <= 5;
-        showBoosters(holder, product.goods, few ? 2 : 3, few ? 88 : 72);
+        showBoosters(holder, product.goods, few ? 2 : 4, few ? 88 : 76);
     }
     const auto buy = find<Button>(card, res::buy_button);
     setPrice(buy, product.number);

@@ -54,10 +54,10 @@ Look lookOf(int stone, bool extraCoins) {
     }
 }
 
-const std::vector<std::string> wood{"journey/tree_1.png", "journey/tree_2.png",  "journey/tree_3.png",
-                                    "journey/bush.png",   "journey/flowers.png", "journey/sheep.png",
-                                    "journey/tree_1.png", "journey/tree_2.png",  "journey/hut.png",
-                                    "journey/rabbit.png", "journey/flowers.png", "journey/ducks.png"};
+const std::vector<std::string> wood{
+    "journey/tree_1.png",  "journey/tree_2.png", "journey/tree_3.png", "journey/bush.png",    "journey/flowers.png",
+    "journey/sheep.png",   "journey/tree_1.png", "journey/tree_2.png", "journey/hut.png",     "journey/rabbit.png",
+    "journey/flowers.png", "journey/ducks.png",  "journey/tree_3.png", "journey/flowers.png", "journey/bush.png"};
 
 // ---- Lessons
 const GuideProgress known{[] { return journey::lesson(journey::board); },
@@ -89,7 +89,7 @@ bool LayerMaintainJourney::init() {
     find(panel, res::land)->add(trail);
     for (int building = 0; building <= journey::palace; building++)
         trail->plant(find(panel, series(res::building, building + 1)), float(journey::stoneOf(building)), {90, 44});
-    trail->grow(wood, 84);
+    trail->grow(wood, 80);
     token = find<Figure>(panel, res::token);
     trail->plant(token, float(journey::position()));
     trail->show(float(journey::position()));

@@ -47,7 +47,9 @@ bool LayerPandaVisit::init() {
     if (UiThemeSkins::isNarrow()) {
         constexpr float speech = 0.8f, room = 276; // of the button beside the bar
         const auto says = ::find(panel, res::speech), bar = ::find(panel, res::group);
+        says->setSize({200, 180});
         ::find<Sprite>(says)->setPicture("ui/tile.png"); // nobody is there to say it
+        ::find(says, res::shape)->setPosition(100, 90);
         says->setScale(speech);
         says->setPosition(says->position() - Point{110, 0});
         const float wide = float(UiThemeSkins::screenSize) - room;
