@@ -43,6 +43,7 @@ struct Waiting {
     std::string file;
     float volume = 1;
     int id = 0;
+    bool aboveMusic = false;
 };
 
 struct Sounds;
@@ -57,7 +58,7 @@ struct Sounds {
     std::array<int, Device::channels> ids{};   // what each channel plays, or has played last; 0 once stopped
     std::array<bool, Device::channels> loops{};
     int lastId = 0;
-    bool skips = false;
+    bool skips = false, nextAboveMusic = false;
     Waiting waiting;
     std::string music;
     std::vector<std::string> heard;
@@ -137,7 +138,7 @@ void close() {
 int play(std::string_view file, bool loop, float volume) {
     auto& s = sounds();
     if (s.skips && !loop) {
-        s.waiting = {std::string(file), volume, ++s.lastId};
+        s.waiting = {std::string(file), volume, ++s.lastId, std::exchange(s.nextAboveMusic, false)};
         return s.lastId;
     }
     Effect& effect = s.effectOf(file);
@@ -181,8 +182,10 @@ void skip(const std::function<void()>& time) {
         if (s.device->busy(i) && !s.loops[size_t(i)]) s.stop(i);
     s.skips = true;
     time();
-    s.skips = false;
-    if (const Waiting last = std::exchange(s.waiting, {}); last.id) play(last.file, false, last.volume);
+    s.skips = s.nextAboveMusic = false;
+    const Waiting last = std::exchange(s.waiting, {});
+    if (last.aboveMusic) musicStepsBack();
+    if (last.id) play(last.file, false, last.volume);
 }
 
 void playMusic(std::string_view file, float volume) {
@@ -209,6 +212,10 @@ bool musicPlays() {
 
 void musicStepsBack() {
     auto& s = sounds();
+    if (s.skips) {
+        s.nextAboveMusic = true;
+        return;
+    }
     const double now = Stage::get().time();
     const bool moves = s.musicMoves();
     s.awayUntil = now + stays;

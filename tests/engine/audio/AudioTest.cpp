@@ -182,6 +182,12 @@ TEST_P(Heard, MusicStepsBackAndReturns) {
     audio::musicStepsBack(); // a second prize meanwhile
     EXPECT_NEAR(after(2), 0.8f * 0.355f, 0.01f);
     EXPECT_FLOAT_EQ(after(2), 0.8f);
+    audio::skip([] {
+        audio::musicStepsBack();
+        audio::play("fanfare.wav");
+        audio::play("coins.wav");
+    });
+    EXPECT_FLOAT_EQ(after(1), 0.8f); // the fanfare isn't heard
     const size_t said = music.size();
     after(1);
     EXPECT_EQ(music.size(), said); // and costs nothing more
