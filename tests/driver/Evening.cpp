@@ -282,7 +282,8 @@ void Evening::stuck() {
 bool Evening::use(GameItem what, const std::string& place) {
     const std::string button = what == item::undo ? "/undo_button" : "/button";
     const CardTable& rules = LayerCardTable::getInstance()->rules();
-    const bool inVain = what == item::joker && rules.card(rules.wasteCards().back()).t == kind::joker;
+    const bool inVain =
+        what == item::joker && (rules.card(rules.wasteCards().back()).t == kind::joker || rules.moreToCome());
     if (inVain || !screen::enabled(place + button)) return false;
     if (screen::seen(place + "/item_count")) {
         books.expect("an item", {{what, -1}});

@@ -199,7 +199,7 @@ void LayerCardTable::rest(int id) {
     NodeCard& node = card(id);
     const bool onTable = data.lies();
     node.stopActions();
-    node.inPlace = true;
+    node.setInPlace(true);
     node.setPosition(home(data));
     node.setRotation(onTable ? float(data.r) : 0);
     node.setScale(1);
@@ -224,7 +224,7 @@ void LayerCardTable::arrangeStock(Seconds time) {
         NodeCard& node = card(stock[size_t(i)]);
         node.setZ(stockZOrder(i));
         node.stopAction(arranging); // there may be a new place before it has reached its last one
-        if (node.inPlace) node.run(moveTo(time, stockPosition(i)), arranging);
+        if (node.inPlace()) node.run(moveTo(time, stockPosition(i)), arranging);
     }
 }
 

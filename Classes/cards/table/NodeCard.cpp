@@ -45,8 +45,8 @@ void NodeCard::bindData(const Card& card) {
 }
 
 void NodeCard::refresh(const Card& card) {
-    // What has left its place lets fingers through to the cards that it flies over.
-    find<Button>(root, res::button)->setEnabled(card.phase == Phase::stock || card.lies());
+    left = card.phase != Phase::stock && !card.lies();
+    setInPlace(lies);
     // A card that doesn't turn over is in the shade until it is free.
     constexpr Colour light{255, 255, 255}, shade{150, 160, 185};
     if (!card.turns()) face->setColour(card.faceUp ? light : shade);
@@ -68,6 +68,11 @@ void NodeCard::refresh(const Card& card) {
         (overlay->place == Overlay::onFace ? face : body)->add(figure);
         wears.push_back({overlay, std::move(figure)});
     }
+}
+
+void NodeCard::setInPlace(bool now) {
+    lies = now;
+    find<Button>(root, res::button)->setEnabled(lies && !left);
 }
 
 void NodeCard::show(ShowType type) {

@@ -37,8 +37,11 @@ public:
 
     void onTap(std::function<void()>);
 
+    /// Not while it is on its way into the stock: the cards that it flies over are the ones that a finger means.
+    void setInPlace(bool);
+    bool inPlace() const { return lies; }
+
     engine::NodePtr root, body, face, back;
-    bool inPlace = true; // not on its way into the stock
 
 private:
     struct Worn {
@@ -46,6 +49,7 @@ private:
         std::shared_ptr<engine::Figure> figure;
     };
     std::vector<Worn> wears;
+    bool lies = true, left = false; // left: for the waste, or the game
     engine::TimelinePtr timeline;
 };
 

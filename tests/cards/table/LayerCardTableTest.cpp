@@ -86,6 +86,19 @@ TEST_F(TableTest, CardsLieWhereTheRulesSay) {
     }
 }
 
+// A new card crosses the table on its way into the stock. A tap is meant for the card below, not for drawing one.
+TEST_F(TableTest, FlyingStockCardsLetFingersThrough) {
+    deal("joker plus=addStock+n1(joker) 9s 6h", 3, 30); // the six lies in the middle, where new cards jump off
+    const auto& stock = rules().stockCards();
+    const size_t before = stock.size();
+    Touches::get().tap(screen->table->card(0).worldPosition());
+    for (int frame = 0; frame < 120 && stock.size() == before; frame++) play(1 / 60.f);
+    ASSERT_EQ(stock.size(), before + 1);
+    Touches::get().tap(screen->table->card(3).worldPosition());
+    EXPECT_EQ(rules().wasteCards().back(), 3);
+    EXPECT_EQ(stock.size(), before + 1);
+}
+
 // Five boosters take a quarter of a minute. A tap anywhere is enough.
 TEST_F(TableTest, NobodyHasToWatchTheirBoosters) {
     ChosenBoosters::isSelect = {true, true, true, true};

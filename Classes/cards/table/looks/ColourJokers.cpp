@@ -15,7 +15,7 @@ void jumpIn(LayerCardTable& table, const Happening& h) {
     const Seconds flight = h.seconds - shown;
     NodeCard& card = table.card(h.card);
     const Point slot = card.position();
-    card.inPlace = false;
+    card.setInPlace(false);
     card.setPosition(table.rules().card(h.card).t == kind::redJoker ? 80.f : -80.f, 0);
     card.setScale(0.3f);
     table.arrangeStock(0.2f);

@@ -36,7 +36,7 @@ const CardLook looks::covers{
         {
             {res::wheat, [](const Card& c) { return c.l == 1; }, nullptr, Overlay::onFace, true},
             {res::flowers, [](const Card& c) { return c.fl > 0; }},
-            {res::leaves, [](const Card& c) { return c.cl > 0; }, showLeaves},
+            {res::leaves, [](const Card& c) { return c.cl > 0; }, showLeaves, Overlay::onFace, true},
             {res::hourglass, [](const Card& c) { return c.s > 0; },
              [](Figure& hourglass, const Card& c) { showCount(hourglass, c.s); }, Overlay::onCard, true},
         },

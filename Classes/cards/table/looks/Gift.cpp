@@ -30,7 +30,7 @@ void showCard(LayerCardTable& table, const Happening& h) {
     constexpr Seconds rises = 0.5f, shown = 0.8f, jumps = 0.7f, makesRoom = 0.8f;
     NodeCard& card = table.card(h.card);
     const Point place{apart * (float(h.number) - float(h.other - 1) / 2), 0};
-    card.inPlace = false;
+    card.setInPlace(false);
     card.setPosition(0, 0);
     card.setScale(0);
     card.setZ(flyingZ);

@@ -32,7 +32,7 @@ void throwSnowball(LayerCardTable& table, const Happening& h) {
 
 const CardLook looks::snow{
     .overlays = {{res::snow, [](const Card& c) { return c.sf > 0; },
-                  [](Figure& snow, const Card& c) { showCount(snow, c.sf); }, Overlay::onCard},
+                  [](Figure& snow, const Card& c) { showCount(snow, c.sf); }, Overlay::onCard, true},
                  {res::ice, [](const Card& c) { return c.iceState > 0; }, nullptr, Overlay::onCard}},
     .events = {{What::snow, count}, {What::snowball, throwSnowball}},
 };

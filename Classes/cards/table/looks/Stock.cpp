@@ -9,7 +9,7 @@ namespace {
 
 void arrive(LayerCardTable& table, const Happening& h) {
     NodeCard& card = table.card(h.card);
-    card.inPlace = false;
+    card.setInPlace(false);
     card.setVisible(false);
     table.arrangeStock(0);
     card.run(sequence({wait(h.seconds), call([&table, id = h.card] {
@@ -23,7 +23,7 @@ void arrive(LayerCardTable& table, const Happening& h) {
 void jumpIn(LayerCardTable& table, const Happening& h) {
     NodeCard& card = table.card(h.card);
     const Point slot = card.position();
-    card.inPlace = false;
+    card.setInPlace(false);
     card.setPosition(0, 0);
     table.arrangeStock(0.3f);
     card.run(sequence({together({jumpTo(h.seconds, slot, 150), rotateBy(h.seconds, 360)}),
@@ -35,7 +35,7 @@ void flyIn(LayerCardTable& table, const Happening& h) {
     constexpr Seconds flight = 0.66f, turn = flight / 3;
     NodeCard& card = table.card(h.card);
     const Point slot = card.position();
-    card.inPlace = false;
+    card.setInPlace(false);
     card.setPosition(table.placeOf(table.streakBar, {420, 200}));
     card.setScale(0.3f);
     card.setRotation(float(h.card * 13 % 40 - 20));

@@ -38,6 +38,6 @@ void peckOff(LayerCardTable& table, const Happening& h) {
 } // namespace
 
 const CardLook looks::woodpecker{
-    .overlays = {{res::woodpecker, [](const Card& c) { return c.w > 0 && c.faceUp; }}},
+    .overlays = {{res::woodpecker, [](const Card& c) { return c.w > 0 && c.faceUp; }, nullptr, Overlay::onFace, true}},
     .events = {{What::woodpecker, peckOff}},
 };
