@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <map>
+#include <numeric>
 #include <ranges>
+#include <span>
 
 #include "Young/Places.h"
 #include "Young/Random.h"
@@ -53,7 +55,8 @@ void writeOn(const NodePtr& badge, const std::string& words) {
     setTextFloor(text, words);
     const auto widths = EulerianString(badge->customText, "*", false);
     if (widths.size() < 2) return;
-    const int width = std::clamp(int(text->size().width + ends), std::atoi(widths[0].c_str()), std::atoi(widths[1].c_str()));
+    const int width =
+        std::clamp(int(text->size().width + ends), std::atoi(widths[0].c_str()), std::atoi(widths[1].c_str()));
     badge->setSize({float(width) + shadow, badge->size().height});
     text->setPosition(badge->size().width / 2, text->position().y);
     text->customText = format("%d*36", width - int(ends));
@@ -103,17 +106,15 @@ std::vector<NodePtr> addRewards(const NodePtr& holder, const std::vector<Item>& 
 
 namespace {
 
-constexpr float prizeWide = 90, coinsWide = 132;
+/// The room that its number needs.
+float widthOf(const Item& reward) {
+    constexpr float ends = 46, figure = 13, least = 80;
+    return std::max(ends + figure * float(ItemService::amount(reward.item, reward.count).size()), least);
+}
 
-/// Side by side, so much room for each that its number needs: coins have the longest.
-void placeInRow(const NodePtr* first, const Item* rewards, size_t count, float y) {
-    const auto widthOf = [](const Item& reward) { return isCoins(reward.item) ? coinsWide : prizeWide; };
-    float x = 0;
-    for (size_t i = 0; i < count; i++) x -= widthOf(rewards[i]) / 2;
-    for (size_t i = 0; i < count; i++) {
-        first[i]->setPosition(x + widthOf(rewards[i]) / 2, y);
-        x += widthOf(rewards[i]);
-    }
+float widthOf(std::span<const Item> row) {
+    return std::accumulate(row.begin(), row.end(), 0.f,
+                           [](float sum, const Item& each) { return sum + widthOf(each); });
 }
 
 } // namespace
@@ -121,13 +122,14 @@ void placeInRow(const NodePtr* first, const Item* rewards, size_t count, float y
 std::vector<NodePtr> fitRewards(const NodePtr& holder, const std::vector<Item>& rewards, Size room) {
     constexpr float high = 108, sumWide = 196, sumHigh = 60;
     const bool above = rewards.size() > 1 && isCoins(rewards.front().item) && room.height * 2 > room.width;
-    const bool among = !above && std::ranges::any_of(rewards, [](const Item& reward) { return isCoins(reward.item); });
-    const size_t others = rewards.size() - above;
+    const std::span<const Item> others = std::span(rewards).subspan(above);
     float scale = 0, height = 0;
     size_t columns = 1;
     for (const size_t rows : {1, 2}) {
-        const size_t inRow = std::max<size_t>((others + rows - 1) / rows, 1);
-        const float wide = std::max(float(inRow) * prizeWide + (among ? coinsWide - prizeWide : 0), above ? sumWide : 0);
+        const size_t inRow = std::max<size_t>((others.size() + rows - 1) / rows, 1);
+        float wide = above ? sumWide : 0;
+        for (size_t i = 0; i < others.size(); i += inRow)
+            wide = std::max(wide, widthOf(others.subspan(i, std::min(inRow, others.size() - i))));
         const float tall = float(rows) * high + (above ? sumHigh : 0);
         const float fits = std::min({1.f, room.width / wide, room.height / tall});
         if (fits > scale) scale = fits, height = tall, columns = inRow;
@@ -136,20 +138,22 @@ std::vector<NodePtr> fitRewards(const NodePtr& holder, const std::vector<Item>& 
     holder->setScale(scale);
 
     std::vector<NodePtr> prizes;
-    for (const Item& reward : rewards) {
-        const bool first = above && prizes.empty();
-        prizes.push_back(layout::load(first ? "shared/coins.csb" : "shared/prize.csb"));
+    const auto put = [&](const char* file, Point at) {
+        prizes.push_back(layout::load(file));
+        prizes.back()->setPosition(at);
         holder->add(prizes.back());
-        const auto tile = find(prizes.back(), "tile");
-        if (first)
-            setAmount(find(tile, res::badge), reward.count);
-        else
-            setReward(tile, reward);
-    }
-    if (above) prizes.front()->setPosition(0, (height - sumHigh) / 2);
+        return find(prizes.back(), "tile");
+    };
+    if (above) setAmount(find(put("shared/coins.csb", {0, (height - sumHigh) / 2}), res::badge), rewards.front().count);
     float y = (height - high) / 2 - (above ? sumHigh : 0);
-    for (size_t i = above; i < prizes.size(); i += columns, y -= high)
-        placeInRow(&prizes[i], &rewards[i], std::min(columns, prizes.size() - i), y);
+    for (size_t i = 0; i < others.size(); i += columns, y -= high) {
+        const auto row = others.subspan(i, std::min(columns, others.size() - i));
+        float x = -widthOf(row) / 2;
+        for (const Item& reward : row) {
+            setReward(put("shared/prize.csb", {x + widthOf(reward) / 2, y}), reward);
+            x += widthOf(reward);
+        }
+    }
     return prizes;
 }
 

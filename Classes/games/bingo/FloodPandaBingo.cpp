@@ -65,7 +65,7 @@ bool FloodPandaBingo::init() {
         FarmingCorrectBingoMain::open(*parent());
     };
     for (int round = 1; round <= bingo::rounds; round++) {
-        fitRewards(find(stage(round), res::holder), bingo::prizes(round), {round % 4 ? 202.f : 280.f, 98});
+        fitRewards(find(stage(round), res::holder), bingo::prizes(round), {round % 4 ? 216.f : 290.f, 98});
         setTextFloor(find<Text>(stage(round), "ball", "Text"), std::to_string(round));
         onPress(find<Button>(stage(round), res::button), play);
     }

@@ -174,10 +174,9 @@ void LayerSerializationAeroplane::showInside(int chest) {
     const auto tip = ::find(panel, res::group, series(res::chest, chest), res::tip);
     const auto holder = create<Node>();
     holder->setPosition(tip->size().width / 2, tip->size().height / 2);
-    holder->setScale(0.6f);
     tip->removeChildren();
     tip->add(holder);
-    addRewards(holder, puzzle::inside(page, chest), puzzle::chests);
+    fitRewards(holder, puzzle::inside(page, chest), {210, 92});
     tip->stopActions();
     tip->setScale(0);
     tip->run(sequence({show(), ease(Ease::backOut, scaleTo(pops, 1)), wait(stays), scaleTo(pops, 0), hide()}));

@@ -118,8 +118,7 @@ void LayerCarWorse::showPrize(int place) {
     const auto bubble = find(panel, res::prize_bubble);
     const auto chest = button(res::group, series(res::prize_button, place + 1));
     const auto holder = find(bubble, res::holder);
-    holder->removeChildren();
-    addRewards(holder, race::prize(place), 8);
+    fitRewards(holder, race::prize(place), {700, 108});
     bubble->stopActions();
     const float edge = bubble->size().width / 2 - float(UiThemeSkins::layoutShift());
     bubble->setPosition(std::max(panel->ownPoint(chest->worldPosition()).x, edge), bubble->position().y);
