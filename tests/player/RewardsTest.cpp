@@ -25,3 +25,32 @@ TEST_F(Evening, RewardsSayWhatTheyAreAndBelongToThePlayerBeforeTheyFly) {
     play(3);
     EXPECT_EQ(CoinsService::shown(), 20'000);
 }
+
+TEST_F(Evening, RewardsInLittleRoomCanBeRead) {
+    const std::vector<Item> won{{item::coins, 20'000}, {item::undo, 1}, {item::joker, 2}};
+    for (const Size room : {Size{290, 98}, Size{244, 156}, Size{330, 120}}) {
+        const auto holder = create<Node>();
+        scene->add(holder);
+        struct {
+            float end = -1000, y = 0;
+        } last;
+        for (const NodePtr& place : fitRewards(holder, won, room)) {
+            const auto badge = find(place, "tile", res::badge);
+            const auto words = find<Text>(badge, "Text");
+            const float size = holder->scale().x * badge->scale().x;
+            EXPECT_GE(words->fontSize() * words->scale().y * size, 21) << words->string() << " in " << room.width;
+            const float half = words->size().width * words->scale().x * badge->scale().x / 2;
+            if (place->position().y == last.y) EXPECT_GT(place->position().x - half, last.end) << words->string();
+            last = {place->position().x + half, place->position().y};
+            EXPECT_LE((std::abs(place->position().x) + half) * holder->scale().x, room.width / 2) << words->string();
+        }
+    }
+}
+
+TEST_F(Evening, ACapitalBeforeAFigureLooksLikeASmallLetter) {
+    const auto widthOf = [](const char* words) {
+        return create<Text>(words, "pinvoke/adviceall_west.ttf", 30)->size().width;
+    };
+    EXPECT_EQ(widthOf("X3"), widthOf("x3"));
+    EXPECT_GT(widthOf("XL"), widthOf("xL"));
+}

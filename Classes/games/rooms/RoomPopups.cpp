@@ -99,6 +99,7 @@ void LayerNiceHomePath::open(Node& over, const BoxedHome& its, int completed, st
 bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<void()> then) {
     const float fits = std::min(1.f, float(UiThemeSkins::screenSize) / 1220), apart = 300 * fits;
     constexpr Seconds begins = 0.8f, pops = 0.35f;
+    constexpr int inSight = 3, faint = 90;
     if (!EventLayer::init(its.event, res::rooms_path)) return false;
     title(txt::chapters);
     const auto& room = its.rooms[size_t(its.room())];
@@ -110,10 +111,17 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
         card->setPosition(panel->size().width / 2 + apart * (float(chapter) - float(all - 1) / 2), card->position().y);
         card->setScale(fits);
         const auto& one = room.chapters[size_t(chapter)];
-        showPiece(*find<Sprite>(card, res::picture), room, its.firstOf(its.room(), chapter), {200, 124});
+        const int found = its.foundOf(its.room(), chapter);
+        if (chapter == now) find<Sprite>(card)->setPicture("rooms/chapter_now.png");
+        for (int i = 0; i < inSight; i++) {
+            const auto piece = find<Sprite>(card, series(res::part, i + 1));
+            showPiece(*piece, room, its.firstOf(its.room(), chapter) + i, {76, 120});
+            piece->setOpacity(i < found ? 255 : faint);
+        }
         setTextFloor(find<Text>(card, "title"), chapterName(one, chapter));
-        setTextFloor(find<Text>(card, res::tally), outOf(its.foundOf(its.room(), chapter), one.pieces));
-        fitRewards(find(card, res::holder), one.prizes, {230, 130});
+        setTextFloor(find<Text>(card, res::tally, "Text"), outOf(found, one.pieces));
+        find(card, res::tally)->setVisible(chapter == now);
+        fitRewards(find(card, res::holder), one.prizes, {244, 156});
         const auto tick = find(card, res::tick), lock = find(card, res::lock);
         tick->setVisible(chapter < now);
         lock->setVisible(chapter > now);
