@@ -210,8 +210,8 @@ void DaughterGameRun::countDown() {
     constexpr int last = 240;
     now->release();
     touchedBy = none;
-    const Point middle{float(UiThemeSkins::screenSize) / 2, 360};
-    const auto numbers = showOneShotLayout(*this, PrecedenceEncStringEatId(res::run_countdown), middle, last, 0);
+    const Point ahead{std::max(float(UiThemeSkins::screenSize) / 2, Run::place + 240), 360}; // the panda stays in sight
+    const auto numbers = showOneShotLayout(*this, PrecedenceEncStringEatId(res::run_countdown), ahead, last, 0);
     numbers->setZ(3);
     numbers->setName(countdown);
     for (int i = 0; i < int(std::size(counts)); i++)
