@@ -389,7 +389,7 @@ void OfficePandaMaze::teach() {
     } else {
         const auto free =
             hedges->cell(std::max(board->panda() - maze::columns, 0)); // above where the first maze begins
-        if (guide->tryShow(known, 3, itsHop, {free}, [] {})) return;
+        if (guide->tryShow(known, 3, itsHop, {free})) return;
         if (guide->tryShow(known, 4, itsSteps, {find(left, res::steps_left)}, [] {})) return;
         if (guide->tryShow(known, 5, itsExit, {hedges->cell(outThere)})) return;
     }
