@@ -292,8 +292,10 @@ bool Evening::use(GameItem what, const std::string& place) {
         if (price <= books.owned()[item::coins]) books.expect("an item's price", {{item::coins, -price}});
     }
     tap(place + button);
-    // A full streak's own card may come first: then nobody has to pay for more.
-    if (what == item::fiveCards && rules.stockCards().size() < 5) books.forget();
+    // It waits for what is under way: that may make it needless, and then it costs nothing.
+    while (books.waits() && LayerCardTable::getInstance() && rules.moreToCome()) hands.wait(0.1);
+    hands.wait(0.1);
+    if (what != item::undo) books.forget();
     books.settle();
     return true;
 }
