@@ -152,7 +152,7 @@ void Evening::hammer(const std::string& node) {
 bool Evening::considers(const std::string& button) {
     constexpr double enough = 1.5;
     hands.wait(enough);
-    return screen::seen(button);
+    return screen::enabled(button); // what was on sale may be over
 }
 
 void Evening::buy(const std::string& node, const std::vector<Item>& goods) {
