@@ -49,6 +49,7 @@ struct CardData {
     int cl = 0;                // layers of leaves, each fed a waste card
     int mirrorState = 0;       // a mirror: takes the face of the waste card
     int h = 0;                 // a generator: moves left before it spoils a stock card
+    bool anySuit = false;      // the file names none: one is chosen when the card turns up
     std::vector<int> o;        // the cards that lie on this one
     std::vector<int> inversed; // the two faces of a two-faced card: suit x 13 + rank
     float x = 0, y = 0;        // from the middle of the table

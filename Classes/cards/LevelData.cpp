@@ -129,7 +129,8 @@ CardData LevelData::readCardData(const cJSON* record) {
     }
     card.t = -1;
     read(record, "t", card.t);
-    if (card.t < 0) card.t = chance::below(4);
+    card.anySuit = card.t < 0;
+    if (card.anySuit) card.t = chance::below(4);
     int x = 0, y = 0;
     read(record, "x", x);
     read(record, "y", y);

@@ -3,6 +3,30 @@
 
 #include "Game.h"
 
+// ---- Suits
+
+// The quest's suit turns up more often, also where the level has fixed the rank alone.
+TEST(Suits, FollowTheQuestWhereTheLevelNamesNone) {
+    struct : Outside {
+        int questSuit() override { return 2; }
+    } world;
+    LevelData level = Game::read("5h 4d(5h) 3d(5h) 2d(5h)", "6c");
+    level.cards[1].anySuit = level.cards[2].anySuit = true;
+    int wanted = 0;
+    for (unsigned seed = 0; seed < 200; seed++) {
+        CardTable table(level, 30, &world, seed);
+        table.startLevel();
+        table.settle();
+        table.card(table.wasteCards()[0]).num = 5;
+        table.tap(0);
+        table.settle();
+        wanted += (table.card(1).t == 2) + (table.card(2).t == 2);
+        EXPECT_EQ(table.card(1).num, 3);
+        EXPECT_EQ(table.card(3).t, 1);
+    }
+    EXPECT_NEAR(wanted, 400 * (0.39 + 0.61 / 4), 40);
+}
+
 // ---- Volcano
 
 TEST(Volcano, PlaysFourCardsFreeOnesFirst) {

@@ -101,6 +101,31 @@ TEST_F(Levels, HaveTheCardsOfTheirLessons) {
     EXPECT_TRUE(std::any_of(coins.begin(), coins.end(), [](const CardData& c) { return c.g > 0 && !c.o.empty(); }));
 }
 
+// Whatever wins came before, the next level can be won at the first try: at least a third of a few tries, from all
+// along the road.
+TEST_F(Levels, AreFairAfterAnyNumberOfWins) {
+    struct : Outside {
+        int now() override { return 1000; }
+        History history() override { return past; }
+        History past{.lastWinTime = 900};
+    } player;
+    constexpr int stretches = 8, levels = 24, apart = 5, attempts = 3;
+    for (int stretch = 0; stretch < stretches; stretch++) {
+        const int from = 27 + stretch * (lastLevel - 27 - levels * apart) / (stretches - 1);
+        for (const int wins : {1, 2, 3, 6}) {
+            int won = 0;
+            player.past.winStreak = wins;
+            for (int i = 0; i < levels * attempts; i++) {
+                const int number = from + i / attempts * apart;
+                CardTable table(read(number), number, &player, unsigned(i));
+                table.startLevel();
+                won += Player(table).playOut() == Outcome::won;
+            }
+            EXPECT_GE(won * 3, levels * attempts) << "after " << wins << " wins, from level " << from << " on";
+        }
+    }
+}
+
 // With cards enough, everybody gets through: no card waits for something that can't come any more.
 TEST_F(Levels, CanAlwaysBeFinished) {
     for (int number = 1; number <= lastLevel; number += 13) {

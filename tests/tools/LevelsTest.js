@@ -44,6 +44,7 @@ test('between two lines the curve slides', () => {
   assert.deepStrictEqual([1, 6, 11, 4600].map((level) => curve.at(level).cards), [[10, 20], [15, 25], [20, 30], [20, 30]]);
   assert.deepStrictEqual(curve.at(11).won, [50, 60]);
   assert.deepStrictEqual([1, 2, 3].map(curve.hardness), [1, 0, 1]);
+  assert.deepStrictEqual([1, 2, 3].map(curve.land), [0, 1, 1]);
 });
 
 test('help never lies under the card that waits for it, and counters have enough to count', () => {
@@ -63,6 +64,20 @@ test('help never lies under the card that waits for it, and counters have enough
   }
   assert.ok(found > 0);
   assert.strictEqual(place([kinds[1]], order(shape('1         1         1').cards), false, chance(1)), undefined);
+});
+
+test('each land has a guest; what only costs cards comes alone and brings something', () => {
+  const sources = readSources(), { curve, kinds } = sources, lands = [];
+  for (const planned of plan(sources).slice(60)) {
+    const names = planned.kinds.filter((kind) => !planned.fresh && kinds.costs(kind)).map(({ name }) => name);
+    assert.ok(names.length < 2, `level ${planned.level}: ${names}`);
+    if (names.length) assert.ok(planned.kinds.some(kinds.gives), `level ${planned.level}: ${names}`);
+    (lands[curve.land(planned.level)] ||= []).push(...planned.kinds);
+    const [one, other] = planned.tables;
+    assert.notStrictEqual(one.shape, other && other.shape);
+  }
+  const most = lands.filter(Boolean).map((met) => Math.max(0, ...met.map((kind) => met.filter((other) => other === kind).length)));
+  assert.ok(most.reduce((a, b) => a + b) / most.length > 4, 'levels of seven in which players meet the guest');
 });
 
 test('each special kind has a first level of its own', () => {

@@ -1,69 +1,193 @@
-// Plays levels many times and tells how it went; tools/levels asks and draws its conclusions.
-//     play_levels RESOURCES < questions > answers
-// A question is "LEVEL STOCK SEED TRIES": so many attempts, with that many cards in the stock. Its answer is
-// "LEVEL WON LOST COINS LEFT...": how many were won and lost to a bomb (the others ran out of moves), the average coins
-// of a win, and the stock cards that each win had left.
+// Has players walk the road of levels, and tells how it went; tools/levels asks and draws its conclusions.
+//     play_levels SEED [careless] < questions > answers
+// A question is "LEVEL PLAYERS AIM FILE": so many players come to this level; FILE is the level's own text. They go
+// through the questions in their order, and carry their past from one to the next. Where AIM is 0 they try each level
+// until they have won it. Otherwise they try it once and go on as if AIM of a hundred had won: so a stock can be found
+// out before the others are right. The careless ones play any card that fits. Its answer is a line of JSON: see Told.
 #include <algorithm>
+#include <array>
 #include <atomic>
 #include <cstdio>
-#include <sstream>
+#include <iostream>
+#include <mutex>
 #include <string>
 #include <thread>
 #include <vector>
 
+#include "Young/Random.h"
 #include "cards/model/Player.h"
-#include "engine/files/Files.h"
 
 namespace {
 
+constexpr int lastEasyLevel = 25; // wins count in a row above it
+constexpr int mostAttempts = 40;
+
 struct Question {
-    int level, stock, seed, tries;
+    int level, players, aim;
+    LevelData data;
 };
 
-class Purse : public Outside {
+/// What all players together tell of a level.
+struct Told {
+    std::array<int, 6> first{}, won{}; // first tries, and those won, after 0, 1 .. 5 and more wins in a row
+    std::vector<int> left;             // stock cards that each of these wins left
+    int coins = 0;                     // of these wins
+    int attempts = 0;
+    int bombs = 0;                              // attempts that one ended
+    int combos = 0;                             // attempts with a combo of eight or more
+    int dry = 0;                                // attempts with ten draws in a row that brought nothing
+    std::array<int, mostAttempts + 1> needed{}; // players who won with their first, second ... attempt
+};
+
+struct Attempt {
+    bool won, bomb, combo, dry;
+    int left, coins;
+};
+
+/// A player with a past.
+class Walker : public Outside {
 public:
-    void earn(int coins) override { all += coins; }
-    int all = 0;
+    Walker(int number, unsigned seed, bool careless)
+        : luck(seed * 7919 + unsigned(number)), aDay(std::array{5, 20, 60}[size_t(number) % 3]), careless(careless) {}
+
+    int now() override { return clock; }
+    History history() override { return past; }
+    void remember(const History& now) override { past = now; }
+    void earn(int coins) override { purse += coins; }
+
+    Attempt attempt(const Question&);
+    /// As the game keeps it (cards/road/Result.cpp).
+    void note(int level, bool won) {
+        past.failures = won ? 0 : past.failures + (level > lastEasyLevel);
+        past.winStreak = won ? past.winStreak + (level > lastEasyLevel) : 0;
+        if (!won) return;
+        past.difficulty = -100;
+        past.lastWinTime = clock;
+        past.tries = 0;
+        if (++played % aDay == 0) clock += 20 * 3600; // until tomorrow
+    }
+
+    Luck luck;
+    History past;
+
+private:
+    bool move(CardTable&);
+
+    int clock = 1000, purse = 0, played = 0;
+    const int aDay; // levels
+    const bool careless;
 };
 
-std::string answer(const Question& asked) {
-    auto level = LevelData::readLevelSubset(asked.level);
-    if (!level) return std::to_string(asked.level) + " missing";
-    level->bottomNum = asked.stock;
-    std::vector<int> left;
-    int lost = 0, coins = 0;
-    for (int i = 0; i < asked.tries; i++) {
-        Purse purse;
-        CardTable table(*level, asked.level, &purse, unsigned(asked.level * 100003 + asked.seed + i));
-        table.startLevel();
-        const Outcome outcome = Player(table).playOut();
-        lost += outcome == Outcome::lost;
-        if (outcome != Outcome::won) continue;
-        left.push_back(int(table.stockCards().size()));
-        coins += purse.all;
+bool Walker::move(CardTable& table) {
+    Player player(table);
+    if (!careless) return player.move();
+    table.advance(1);
+    table.settle();
+    if (table.outcome() != Outcome::playing) return false;
+    const auto fit = table.playableCards();
+    if (fit.empty()) return player.move();
+    table.tap(fit[size_t(luck.below(int(fit.size())))]);
+    table.settle();
+    return true;
+}
+
+Attempt Walker::attempt(const Question& asked) {
+    constexpr int big = 8, long_ = 10;
+    clock += 150;
+    purse = 0;
+    CardTable table(asked.data, asked.level, this, unsigned(luck.below(1 << 30)));
+    table.startLevel();
+    table.settle();
+    table.happenings();
+    int combo = 0, draws = 0;
+    Attempt told{};
+    for (int moves = 0; moves < 3000 && move(table); moves++)
+        for (const Happening& one : table.happenings()) {
+            if (one.what == What::draws) combo = 0, draws++;
+            if (one.what == What::plays) combo++;
+            if (one.what == What::plays || one.what == What::feeds) draws = 0;
+            told.combo |= combo >= big;
+            told.dry |= draws >= long_;
+        }
+    told.won = table.outcome() == Outcome::won;
+    told.bomb = table.outcome() == Outcome::lost;
+    told.left = int(table.stockCards().size());
+    told.coins = purse;
+    return told;
+}
+
+void play(Walker& player, const Question& asked, Told& all, std::mutex& telling) {
+    const size_t streak = size_t(std::min(player.past.winStreak, 5));
+    for (int tries = 1; tries <= mostAttempts; tries++) {
+        const Attempt one = player.attempt(asked);
+        {
+            const std::lock_guard lock(telling);
+            all.attempts++;
+            all.bombs += one.bomb;
+            all.combos += one.combo;
+            all.dry += one.dry;
+            all.needed[size_t(tries)] += one.won || tries == mostAttempts;
+            if (tries == 1) {
+                all.first[streak]++;
+                all.won[streak] += one.won;
+                if (one.won) all.left.push_back(one.left), all.coins += one.coins;
+            }
+        }
+        if (asked.aim > 0) {
+            if (!player.luck.percent(asked.aim)) player.note(asked.level, false);
+            return player.note(asked.level, true);
+        }
+        player.note(asked.level, one.won);
+        if (one.won) return;
     }
-    std::ostringstream text;
-    text << asked.level << ' ' << left.size() << ' ' << lost << ' ' << (left.empty() ? 0 : coins / int(left.size()));
-    std::sort(left.begin(), left.end());
-    for (const int cards : left) text << ' ' << cards;
-    return text.str();
+    player.note(asked.level, true); // somebody helped
+}
+
+template <class List>
+std::string list(const char* name, const List& values) {
+    std::string text = std::string(",\"") + name + "\":[";
+    for (const int value : values) text += std::to_string(value) + ",";
+    if (text.back() == ',') text.pop_back();
+    return text + "]";
 }
 
 } // namespace
 
 int main(int count, char** words) {
-    if (count != 2) return std::fprintf(stderr, "play_levels RESOURCES < questions\n"), 2;
-    engine::files::setRoot(words[1]);
+    if (count < 2) return std::fprintf(stderr, "play_levels SEED [careless] < questions\n"), 2;
+    const auto seed = unsigned(std::stoi(words[1]));
+    const bool careless = count > 2;
+    chance::seed(seed);
     std::vector<Question> questions;
-    for (Question q; std::scanf("%d %d %d %d", &q.level, &q.stock, &q.seed, &q.tries) == 4;) questions.push_back(q);
+    int players = 0;
+    std::string file;
+    for (Question q; std::cin >> q.level >> q.players >> q.aim && std::getline(std::cin, file);) {
+        auto data = LevelData::parse(file, "level " + std::to_string(q.level));
+        if (!data) return 1;
+        q.data = std::move(*data);
+        players = std::max(players, q.players);
+        questions.push_back(std::move(q));
+    }
 
-    std::vector<std::string> answers(questions.size());
-    std::atomic<size_t> next = 0;
-    std::vector<std::thread> players;
+    std::vector<Told> told(questions.size());
+    std::vector<std::mutex> telling(questions.size());
+    std::atomic<int> next = 0;
+    std::vector<std::thread> threads;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency() / 2); i++)
-        players.emplace_back([&] {
-            for (size_t k = next++; k < questions.size(); k = next++) answers[k] = answer(questions[k]);
+        threads.emplace_back([&] {
+            for (int p = next++; p < players; p = next++) {
+                Walker player(p, seed, careless);
+                for (size_t k = 0; k < questions.size(); k++)
+                    if (p < questions[k].players) play(player, questions[k], told[k], telling[k]);
+            }
         });
-    for (auto& player : players) player.join();
-    for (const auto& line : answers) std::puts(line.c_str());
+    for (auto& thread : threads) thread.join();
+    for (size_t k = 0; k < questions.size(); k++) {
+        Told& one = told[k];
+        std::ranges::sort(one.left);
+        std::printf("{\"level\":%d,\"attempts\":%d,\"bombs\":%d,\"combos\":%d,\"dry\":%d,\"coins\":%d%s%s%s%s}\n",
+                    questions[k].level, one.attempts, one.bombs, one.combos, one.dry, one.coins,
+                    list("first", one.first).c_str(), list("won", one.won).c_str(), list("left", one.left).c_str(),
+                    list("needed", one.needed).c_str());
+    }
 }

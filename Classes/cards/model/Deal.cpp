@@ -27,7 +27,7 @@ Card made(const CardData& record, Luck& luck) {
     static_cast<CardData&>(card) = record;
     constexpr int gifts[] = {kind::secondGift, kind::thirdGift, kind::fourthGift, kind::fifthGift};
     if (std::find(std::begin(gifts), std::end(gifts), card.t) != std::end(gifts)) card.t = kind::gift;
-    if (!known(card.t)) card.t = luck.below(4);
+    if (card.anySuit || !known(card.t)) card.t = luck.below(4);
     if (card.tu > 0) card.t = card.tu % 2 ? kind::blackCollector : kind::redCollector;
 
     if (card.ordinary() && (card.num < 0 || card.num >= 13) && card.num != wild) card.num = openRank;

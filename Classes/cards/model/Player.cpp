@@ -62,7 +62,7 @@ int Player::choose() const {
 // 0 for a tap that would do nothing.
 int Player::value(const Card& card) const {
     if (!table.canPlayToWaste(card)) return effectOf(card);
-    if (card.b > 0 && card.b < 3) return urgent;
+    if (card.b > 0) return urgent;
     if (rules::coverOn(card)) return uncover;
     if (!card.ordinary()) return joker; // it fits later, too
 

@@ -6,7 +6,7 @@ const { place } = require('./special');
 const longestDeal = 24; // turns
 
 /// The cards of a shape as a level uses it, perhaps the other way round or with its top layer at the bottom, and how they
-/// lie on each other.
+/// lie on each other; `free`: how many lie free at the start.
 const known = new Map();
 function turned({ shape, over, mirrored }) {
   const key = `${shape.name}/${over}/${mirrored}`;
@@ -17,28 +17,45 @@ function lie(shape, over, mirrored) {
   const top = Math.max(...shape.cards.map((c) => c.layer)) + 1, side = mirrored ? -1 : 1;
   const cards = shape.cards.map((c) => ({ ...c, x: side * c.x, r: side * c.r, layer: over ? top - c.layer : c.layer }))
     .sort((a, b) => a.layer - b.layer || a.x - b.x || b.y - a.y);
-  return { cards, bonds: order(cards) };
+  const bonds = order(cards);
+  return { cards, bonds, free: bonds.on.filter((above) => !above.length).length };
 }
 
 const written = (fields = {}, luck) => Object.fromEntries(Object.entries(fields).map(([key, range]) => [key, luck.between(range)]));
 
+/// Ranks for some of a hundred cards: each goes on from the one that covered it, or from the free one beside it. So one
+/// card that fits brings several.
+function runs({ cards, bonds: { on } }, wears, some, luck) {
+  const ranks = [], steps = [], plain = (i) => !cards[i].fields && !['t', 'num', 'tu', 'var'].some((key) => key in (wears[i] || {}));
+  let beside;
+  for (let i = cards.length - 1; i >= 0; i--) {
+    const before = on[i].length ? luck.one(on[i]) : beside;
+    if (!on[i].length) beside = i;
+    if (before === undefined || !plain(i) || !plain(before) || !luck.percent(some)) continue;
+    ranks[before] ??= luck.below(13); // of any suit: the game chooses one that the player has use for
+    steps[i] = steps[before] && luck.percent(75) ? steps[before] : luck.one([1, 12]); // mostly on, up or down
+    ranks[i] = (ranks[before] + steps[i]) % 13;
+  }
+  return ranks;
+}
+
 /// The records of one table, as a level file has them.
-function desk({ cards, bonds: { on } }, wears, luck) {
+function desk({ cards, bonds: { on } }, wears, ranks, luck) {
   // Both sides of a layer are dealt at once, from the middle outwards, and nobody waits long for many cards.
   const turn = (c) => c.layer * 1000 + Math.abs(c.x), turns = [...new Set(cards.map(turn))].sort((a, b) => a - b);
   const pace = Math.min(1, longestDeal / turns.length);
   return cards.map((c, i) => {
-    const { num, t = luck.below(4), ...fields } = wears[i] || written(c.fields, luck);
+    const { num = ranks[i], t = luck.below(4), ...fields } = wears[i] || written(c.fields, luck);
     return {
-      id: i + 1, t, x: c.x, y: c.y, ...(c.r && { r: c.r }), z: c.layer, i: Math.floor(turns.indexOf(turn(c)) * pace),
+      id: i + 1, ...(ranks[i] === undefined && { t }), x: c.x, y: c.y, ...(c.r && { r: c.r }), z: c.layer, i: Math.floor(turns.indexOf(turn(c)) * pace),
       ...(on[i].length && { o: on[i].map((above) => above + 1) }), ...fields, ...(num !== undefined && { special: { num } }),
     };
   });
 }
 
 /// The tables of a planned level, and the kinds that found room on the first.
-function deal({ level, tables, kinds, fresh, deal: which }) {
-  const luck = chance('cards', level, which);
+function deal({ level, tables, kinds, fresh, runs: some, deal: which }) {
+  const luck = chance('cards', level, which), ranks = chance('ranks', level, which);
   let there = kinds;
   const desks = tables.map(turned).map((lying, t) => {
     // The more kinds, the harder to find room for all: the last ones stay away.
@@ -47,7 +64,7 @@ function deal({ level, tables, kinds, fresh, deal: which }) {
         const wears = place(meet, lying.bonds, !!fresh, luck);
         if (!wears) continue;
         if (t === 0) there = meet;
-        return desk(lying, wears, luck);
+        return desk(lying, wears, runs(lying, wears, some, ranks), luck);
       }
     }
   });
@@ -60,4 +77,6 @@ function levelFile(planned, always) {
   return { bottomNum: planned.stock, ...always, desk: first, ...(others.length && { spare: { desks: others.map((d) => ({ desk: d })) } }) };
 }
 
-module.exports = { deal, levelFile };
+const free = (shape, over) => turned({ shape, over, mirrored: false }).free;
+
+module.exports = { deal, free, levelFile };

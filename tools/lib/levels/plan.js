@@ -3,13 +3,15 @@ const fs = require('fs');
 const path = require('path');
 const { filesBelow, mistake, root } = require('../job');
 const { chance } = require('./chance');
-const { readShapes } = require('./shapes');
+const { free } = require('./deal');
+const { beside, readShapes, widened } = require('./shapes');
 const { readCurve, readKinds } = require('./tables');
 
 const lastLevel = 4600;
 const stockFile = 'resources/levels/stocks.txt';
 const smallest = 8; // cards of a second table
 const otherShape = 4; // the deal from which on another shape is tried
+const guestStays = 70; // of a hundred levels
 const letters = ' abcdefghijklmnopqrstuvwxyz'; // deal 0, 1 ...
 
 /// All that is written about levels.
@@ -36,53 +38,76 @@ ${rows.join('\n')}
 }
 
 /// What every level is made of, first level first:
-/// [{ level, tables: [{ shape, over, mirrored }], kinds, fresh (the kind that is new), deal, aim (won of a hundred), stock }].
+/// [{ level, tables: [{ shape, over, mirrored }], kinds, fresh (the kind that is new), runs, deal, aim (won of a hundred), stock }].
 function plan({ shapes: drawn, curve, kinds, byHand, tuned }) {
   const wrong = [...drawn.values()].flatMap((s) => s.mistake || []);
   if (wrong.length) throw new Error(wrong.map((e) => e.message).join('\n'));
-  const shapes = [...drawn.values()].filter((s) => !s.settings.level);
+  const shapes = [...drawn.values()].filter((s) => !s.settings.level).map((shape) => ({ ...shape, wide: widened(shape) }));
   const lessons = new Map([...drawn.values()].map((shape) => [shape.settings.level, shape]));
-  const used = new Map(shapes.map(({ name }) => [name, 0]));
+  const used = new Map(shapes.map(({ name }) => [name, 0])), guests = guestsOf(kinds, curve);
   return Array.from({ length: lastLevel }, (_, i) => {
     const level = i + 1, now = curve.at(level), luck = chance('shapes', level), lesson = lessons.get(level);
+    const hardness = curve.hardness(level), atHand = ([hard, easy]) => Math.round(easy + (hard - easy) * hardness), aim = atHand(now.won);
+    const { stock = 20, deal = 0 } = { ...tuned[i], ...(byHand.get(level) && { stock: byHand.get(level) }) };
+    if (lesson) return { level, tables: [{ shape: lesson }], kinds: [], runs: 0, deal, aim, stock: lesson.settings.stock || stock };
+
+    // The ways in which a shape has enough cards free; of few cards, half.
+    const ways = (shape) => [false, true].filter((over) => free(shape, over) >= Math.min(now.open[0], Math.floor(shape.cards.length / 2)));
+    const ready = shapes.flatMap((shape) => [shape, shape.wide].find((form) => form && ways(form).length) || []);
     // One that hasn't been seen for long.
-    const pick = (from, to, chosen = luck) => {
-      const fit = shapes.filter((s) => s.cards.length >= from && s.cards.length <= to).sort((a, b) => used.get(a.name) - used.get(b.name));
+    const seen = ({ name }) => used.get(name.replace(beside, ''));
+    const pick = (from, to, chosen, other) => {
+      const fit = ready.filter((s) => s !== other && s.cards.length >= from && s.cards.length <= to).sort((a, b) => seen(a) - seen(b));
       const shape = chosen.one(fit.slice(0, Math.ceil(fit.length / 4)));
-      if (chosen === luck) used.set(shape.name, level);
+      if (chosen === luck) used.set(shape.name.replace(beside, ''), level);
       return shape;
     };
-    const [hard, easy] = now.won, aim = Math.round(easy + (hard - easy) * curve.hardness(level));
-    const { stock = 20, deal = 0 } = { ...tuned[i], ...(byHand.get(level) && { stock: byHand.get(level) }) };
-    if (lesson) return { level, tables: [{ shape: lesson }], kinds: [], deal, aim, stock: lesson.settings.stock || stock };
-
-    const fresh = kinds.find((kind) => kind.first === level), [fewest, most] = now.cards.map(Math.round);
+    const fresh = kinds.find((kind) => kind.first === level), [small, large] = now.cards;
+    const fewest = Math.round(small + ((large - small) / 2) * hardness), most = Math.round(fewest + (large - small) / 2);
     const second = !fresh && luck.percent(now.second[0]), again = chance('kinds', level, deal);
     const choose = (chance) => {
       if (!second) return [pick(fewest, most, chance)];
       const first = pick(smallest, most / 2, chance);
-      return [first, pick(smallest, Math.max(smallest + 4, most - 4 - first.cards.length), chance)];
+      return [first, pick(smallest, Math.max(smallest + 4, most - 4 - first.cards.length), chance, first)];
     };
     // Where no mixture did, it's the shape's fault. (The first choice is made all the same: later levels avoid it.)
     const first = choose(luck), on = deal < otherShape ? first : choose(again);
+    // The land's guest is there when one arrives, when one leaves, and mostly in between.
+    const guest = guests[curve.land(level)], comes = guest && guest.first < level && (hardness % 1 === 0 || again.percent(guestStays));
     // Where a mixture doesn't do, the next ones hold less.
-    const meet = again.between(now.kinds.map(Math.round)) - Math.floor((deal % otherShape) / 2);
-    const tables = on.map((shape) => ({ shape, over: again.percent(30), mirrored: again.percent(50) }));
-    return { level, tables, kinds: fresh ? [fresh] : mixed(kinds, level, meet, again), fresh, deal, aim, stock };
+    const meet = Math.max(again.between(now.kinds.map(Math.round)), comes ? 1 : 0) - Math.floor((deal % otherShape) / 2);
+    const there = fresh ? [fresh] : mixed(kinds, level, meet, again, comes && guest);
+    const tables = on.map((shape) => ({ shape, over: again.one(ways(shape)), mirrored: again.percent(50) }));
+    return { level, tables, kinds: there, fresh, runs: there.some((kind) => kind.never.includes('runs')) ? 0 : atHand(now.runs), deal, aim, stock };
   });
 }
 
-/// Some of the kinds that the player knows; a new one comes back soon.
-function mixed(kinds, level, count, luck) {
-  const chosen = [];
-  while (chosen.length < count) {
-    const left = kinds.filter((k) => k.first < level && !chosen.includes(k) && !chosen.some((c) => kinds.never(c, k)));
+/// The kind that is at home in each land: one that is new there, or one that hasn't been a guest for long.
+function guestsOf(kinds, curve) {
+  const turns = new Map(); // the more readily a kind comes back, the smaller its steps
+  return Array.from({ length: curve.land(lastLevel) + 1 }, (_, land) => {
+    const known = kinds.filter((kind) => curve.land(kind.first) <= land), turn = (kind) => turns.get(kind) ?? Infinity;
+    const fresh = known.find((kind) => !turns.has(kind)), least = Math.min(...turns.values(), Infinity);
+    const guest = fresh || chance('guests', land).one(known.sort((a, b) => turn(a) - turn(b)).slice(0, Math.ceil(known.length / 4)));
+    if (guest) turns.set(guest, (fresh ? (least === Infinity ? 0 : least) : turn(guest)) + 1 / guest.often);
+    return guest;
+  });
+}
+
+/// Some of the kinds that the player knows, the guest first; a new one comes back soon. One that only costs cards brings
+/// one that gives some.
+function mixed(kinds, level, count, luck, guest) {
+  const chosen = guest && count > 0 ? [guest] : [];
+  const add = (such) => {
+    const left = kinds.filter((k) => k.first < level && such(k) && !chosen.includes(k) && !chosen.some((c) => kinds.never(c, k)));
     const weights = left.map((k) => k.often * (level - k.first < 12 ? 6 : 1));
     let at = luck.below(weights.reduce((a, b) => a + b, 0));
     const next = left.find((_, i) => (at -= weights[i]) < 0);
-    if (!next) break;
-    chosen.push(next);
-  }
+    if (next) chosen.push(next);
+    return next;
+  };
+  while (chosen.length < count && add(() => true));
+  if (chosen.some(kinds.costs) && !chosen.some(kinds.gives)) add(kinds.gives);
   return chosen;
 }
 

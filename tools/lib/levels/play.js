@@ -1,10 +1,9 @@
-// Has levels played, thousands of times, by the player who plays by themselves.
+// Has levels played, thousands of times, by players who play by themselves.
+const fs = require('fs');
 const path = require('path');
 const { execFileSync } = require('child_process');
 const { build, program, root } = require('../job');
-
-/// Packs the levels as they stand, so that they can be played.
-const pack = () => program(path.join(root, 'tools/resources'), ['levels']);
+const { levelFile } = require('./deal');
 
 let player;
 function compiled() {
@@ -15,17 +14,17 @@ function compiled() {
   return path.join(folder, 'tools/play_levels');
 }
 
-/// For each of [{ level, stock, tries }]: { won, lost } of a hundred attempts (the others ran out of moves), the coins of a
-/// win, and what each win had left in the stock, the least first. Another seed, other games.
-async function play(questions, seed) {
+/// Players walk along levels as they are planned, `players` of them: what they tell of each. tools/view/PlayLevels.cpp says
+/// what an aim is, and what is told. Another seed, other games; `how` may be careless.
+async function play(planned, { curve: { always } }, seed, ...how) {
   player = player || compiled();
-  const answers = await program(player, [path.join(build, 'resources')], {
-    input: questions.map((q) => `${q.level} ${q.stock} ${seed} ${q.tries}\n`).join(''),
-  });
-  return answers.trim().split('\n').map((line, i) => {
-    const [, won, lost, coins, ...left] = line.split(' ').map(Number), part = 100 / questions[i].tries;
-    return { won: won * part, lost: lost * part, coins, left };
-  });
+  const written = (l) => {
+    const byHand = path.join(root, `resources/levels/${l.level}.json`);
+    return fs.existsSync(byHand) ? JSON.parse(fs.readFileSync(byHand, 'utf8')) : levelFile(l, always);
+  };
+  const input = planned.map((l) => `${l.level} ${l.players} ${l.aims ? l.aim : 0} ${JSON.stringify({ ...written(l), bottomNum: l.stock })}\n`);
+  const answers = await program(player, [`${seed}`, ...how], { input: input.join('') });
+  return answers.trim().split('\n').map((line) => JSON.parse(line));
 }
 
-module.exports = { pack, play };
+module.exports = { play };

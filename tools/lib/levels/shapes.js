@@ -140,4 +140,13 @@ function readShapes(files, mistake) {
   return shapes;
 }
 
-module.exports = { readShapes, readFields };
+/// The same between piles of two, so that more cards lie free; nothing where there is no room for them.
+const beside = ' between piles';
+function widened({ name, cards, settings }) {
+  const { right, bottom, top } = span(cards), x = Math.round(right) + 65, middle = (bottom + top) / 2;
+  if (x + 45 > room.right) return undefined;
+  const piles = piled([-1, 1].flatMap((side) => [-79, 79].map((y) => ({ x: side * x, y: Math.round(middle) + y - 8, r: 0, layer: 1 }))), 2);
+  return { name: name + beside, settings, cards: [...cards, ...piles] };
+}
+
+module.exports = { beside, readShapes, readFields, widened };

@@ -4,7 +4,7 @@ const { readFields } = require('./shapes');
 
 const ranges = (text) => text.split(/\s+/).map((word) => word.split('-').map(Number));
 
-/// { at(level): { cards, won, second, kinds }, hardness(level), always } from curve.txt; each value is [from, to].
+/// { at(level): { cards, won, second, kinds ... }, hardness(level), land(level), always } from curve.txt; each value is [from, to].
 function readCurve({ file, text }, mistake) {
   const points = [];
   const always = {};
@@ -23,13 +23,18 @@ function readCurve({ file, text }, mistake) {
     const way = next === here ? 0 : (level - here.level) / (next.level - here.level);
     return Object.fromEntries(names.map((name, k) => [name, here.values[k].map((v, end) => v + (next.values[k][end] - v) * way)]));
   };
-  return { at, always, hardness: (level) => round[level % round.length] / 9 };
+  return { at, always, hardness: (level) => round[level % round.length] / 9, land: (level) => Math.floor(level / round.length) };
 }
 
 /// The special kinds of kinds.txt: { name, first, often, parts: [{ name, count, card, where, beside }], never }.
 function readKinds({ file, text }, mistake) {
-  const kinds = [];
+  const kinds = [], lists = { costs: [], gives: [] };
   for (const { row, line } of rows(text)) {
+    const [list, ...names] = row.split(/\s+/);
+    if (lists[list]) {
+      lists[list] = names;
+      continue;
+    }
     const brought = row.startsWith('+');
     const [, name, schedule, count, card, place, never = ''] =
       /^\+?(\S+)\s+((?:\d+\s+\d+\s+)?)(\d+(?:-\d+)?|same)\s+(\S*=\S*)\s+(free|under|any|beside \d+)(?:\s+(.*))?$/.exec(row) || [];
@@ -42,11 +47,12 @@ function readKinds({ file, text }, mistake) {
     else kinds.push({ name, first: +schedule.split(/\s+/)[0], often: +schedule.split(/\s+/)[1], parts: [part], never: never.split(/\s+/).filter(Boolean), line });
   }
   for (const kind of kinds) {
-    const odd = kind.never.find((name) => !kinds.some((k) => k.name === name));
+    const odd = kind.never.find((name) => name !== 'runs' && !kinds.some((k) => k.name === name));
     if (odd) throw mistake(file, kind.line, `there is no kind '${odd}'`);
   }
-  const never = (a, b) => a.never.includes(b.name) || b.never.includes(a.name);
-  return Object.assign(kinds, { never });
+  const costs = ({ name }) => lists.costs.includes(name), gives = ({ name }) => lists.gives.includes(name);
+  const never = (a, b) => a.never.includes(b.name) || b.never.includes(a.name) || (costs(a) && costs(b));
+  return Object.assign(kinds, { never, costs, gives });
 }
 
 module.exports = { readCurve, readKinds };

@@ -37,6 +37,8 @@ void turnUp(CardTable& table, Card& card) {
     if (card.ordinary() && card.num == openRank) {
         const int rank = nextStockNumber(table, true);
         card.setFace(rank, newSuit(table));
+    } else if (std::exchange(card.anySuit, false)) {
+        card.t = newSuit(table);
     }
     show(table, card);
     if (card.w > 0) table.tell({.what = What::sound, .sound = "quillmoor_bus_hotel"});
