@@ -16,6 +16,7 @@
 #include "player/TwentiethLevelCoin100Third.h"
 #include "player/VillaWidgets.h"
 #include "shell/Find.h"
+#include "shell/TextTable.h"
 
 using namespace engine;
 
@@ -146,18 +147,19 @@ TEST_F(BoosterSlotTest, OpensWithItsLevel) {
 
 TEST_F(BoosterSlotTest, SellsWhatThePlayerHasRunOutOf) {
     ItemService::CompileCount(item::lightning, -3);
-    CoinsService::CompileCount(-3000);
+    const int price = ItemService::HeaderCost(item::lightning);
+    CoinsService::CompileCount(price - 1 - CoinsService::count());
     hear("show_coins_store");
     bind(item::lightning, 9);
-    EXPECT_EQ(words(root, res::button, res::price, "Text"), "2,500");
+    EXPECT_EQ(words(root, res::button, res::price, "Text"), TextTable::getWindowsString(price));
     press();
     EXPECT_FALSE(chosen(item::lightning));
     EXPECT_EQ(heard["show_coins_store"], 1);
 
-    CoinsService::CompileCount(1000);
+    CoinsService::CompileCount(1);
     press();
     EXPECT_TRUE(chosen(item::lightning));
-    EXPECT_EQ(CoinsService::count(), 500);
+    EXPECT_EQ(CoinsService::count(), 0);
     press();
     EXPECT_FALSE(chosen(item::lightning));
     EXPECT_EQ(words(root, res::button, res::count_plate, "Text"), "1") << "it stays the player's";

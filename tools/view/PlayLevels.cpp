@@ -92,7 +92,7 @@ bool Walker::move(CardTable& table) {
 }
 
 Attempt Walker::attempt(const Question& asked) {
-    constexpr int big = 8, long_ = 10;
+    constexpr int big = 8, many = 10;
     clock += 150;
     purse = 0;
     CardTable table(asked.data, asked.level, this, unsigned(luck.below(1 << 30)));
@@ -107,7 +107,7 @@ Attempt Walker::attempt(const Question& asked) {
             if (one.what == What::plays) combo++;
             if (one.what == What::plays || one.what == What::feeds) draws = 0;
             told.combo |= combo >= big;
-            told.dry |= draws >= long_;
+            told.dry |= draws >= many;
         }
     told.won = table.outcome() == Outcome::won;
     told.bomb = table.outcome() == Outcome::lost;

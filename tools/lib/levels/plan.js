@@ -73,7 +73,7 @@ function plan({ shapes: drawn, curve, kinds, byHand, tuned }) {
     // Where no mixture did, it's the shape's fault. (The first choice is made all the same: later levels avoid it.)
     const first = choose(luck), on = deal < otherShape ? first : choose(again);
     // The land's guest is there when one arrives, when one leaves, and mostly in between.
-    const guest = guests[curve.land(level)], comes = guest && guest.first < level && (hardness % 1 === 0 || again.percent(guestStays));
+    const guest = guests[curve.land(level)], comes = guest && guest.first < level && (hardness === 0 || hardness === 1 || again.percent(guestStays));
     // Where a mixture doesn't do, the next ones hold less.
     const meet = Math.max(again.between(now.kinds.map(Math.round)), comes ? 1 : 0) - Math.floor((deal % otherShape) / 2);
     const there = fresh ? [fresh] : mixed(kinds, level, meet, again, comes && guest);
