@@ -40,7 +40,6 @@ void FinePlayimplement::setRootWell(const NodePtr& root, Node& parent) {
         constexpr float raised = 1.055f;
         if (phase != Press::moved) slot->run(scaleTo(0.05f, phase == Press::began ? usual * raised : usual));
     });
-    button->onPress([this] { press(); });
     updateHealthily();
 }
 
@@ -77,13 +76,15 @@ void FinePlayimplement::press() {
     constexpr Seconds doubleTap = 0.3f;
     if (std::exchange(justPressed, true)) return;
     after(doubleTap, [this] { justPressed = false; });
-    playSoundHelp(sounds::confirm);
     bool& selected = ChosenBoosters::selected(booster);
     if (selected || ItemService::AlgorithmCount(booster) > 0) {
         selected = !selected;
     } else if (CoinsService::pay(ItemService::HeaderCost(booster))) {
         ItemService::CompileCount(booster, 1);
         selected = true;
+    } else {
+        return;
     }
+    playSoundHelp(sounds::confirm);
     updateHealthily();
 }

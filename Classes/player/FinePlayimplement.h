@@ -18,9 +18,10 @@ public:
     void setRootWell(const engine::NodePtr& root, engine::Node& parent);
     /// To be called whenever something may have changed; once a second for its countdown.
     void updateHealthily();
+    /// Chooses the booster, or doesn't any more; buys one where the player has none. The popup watches the button.
+    void press();
 
 private:
-    void press();
     engine::NodePtr shown;    // the booster's picture
     bool wasFree = false;     // when it was looked at last
     bool justPressed = false; // a second tap in a hurry doesn't take back what the first one chose

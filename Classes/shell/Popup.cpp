@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/core/Events.h"
+#include "engine/core/Stage.h"
 #include "engine/graphics/Painter.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
@@ -24,6 +25,7 @@ using namespace engine;
 namespace {
 // The second tap of a hurried thumb is meant for what was there before the popup, not for the button that it finds.
 constexpr Seconds unseen = 0.3f;
+constexpr Seconds closes = 1 / 3.f;
 
 /// In the order in which they have opened.
 std::vector<Popup*>& standing() {
@@ -73,7 +75,9 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     root->run(timeline);
     open();
     after(unseen, [this] { seen = true; });
-    every(Thumb::looks, [this](Seconds) { std::ranges::for_each(thumbs, &Thumb::look); });
+    every(Thumb::looks, [this](Seconds) {
+        if (!behind) std::ranges::for_each(thumbs, &Thumb::look);
+    });
     if (timeline->has("alive")) {
         after(float(style.opens) / 60, [this] {
             if (!closing) timeline->play("alive", true);
@@ -108,6 +112,7 @@ void Popup::onEnter() {
     if (style.place) wave = Leaves::pass(*parent(), Leaves::Way::onwards);
     standing().push_back(this);
     showFront();
+    comesUp();
 }
 
 void Popup::onExit() {
@@ -163,10 +168,40 @@ void Popup::stepBack(bool back) {
     constexpr int fading = 1;
     if (behind == back) return;
     behind = back;
+    if (behind)
+        std::ranges::for_each(thumbs, &Thumb::forget);
+    else
+        comesUp();
     if (fullScreen) return;
     stopAction(fading);
     setVisible(true);
     run(sequence({fadeTo(0.2f, back ? 0 : 255), call([this] { setVisible(!behind); })}), fading);
+}
+
+/// What a tap has brought up is no surprise.
+void Popup::comesUp() {
+    const auto tap = Touches::get().lastTap();
+    if (tap.when < Stage::get().time()) return;
+    after(Thumb::expects, [this, tap] {
+        if (behind) return;
+        for (const auto& thumb : thumbs) thumb->expected(tap.at);
+    });
+}
+
+/// A second tap on a screen's cross isn't meant for what home has there.
+void Popup::restBelow() {
+    constexpr Seconds rests = 1;
+    constexpr float finger = 60; // points around it
+    const auto tap = Touches::get().lastTap();
+    const auto liesBelow = [this](const Popup* other) { return other != this && sceneOf(*other) == sceneOf(*this); };
+    if (!fullScreen || tap.when < Stage::get().time() - rests || std::ranges::any_of(standing(), liesBelow)) return;
+    const auto cover = create<Node>();
+    cover->setName("resting");
+    TouchListener ear;
+    ear.began = [at = tap.at](const Touch& t) { return (t.at - at).length() < finger; };
+    cover->listen(std::move(ear));
+    parent()->add(cover, z());
+    cover->after(closes + rests, [own = cover.get()] { own->remove(); });
 }
 
 NodePtr Popup::inTheMiddle(std::string_view layoutFile) {
@@ -207,12 +242,13 @@ void Popup::dim(const NodePtr& layout, int opacity) {
 void Popup::close(std::function<void()> then) {
     if (closing) return;
     closing = decided = true;
+    restBelow();
     showFront();
     if (style.place)
         wave = Leaves::pass(*parent(), Leaves::Way::home);
     else
         timeline->play(style.closes, style.closes + 20);
-    after(1 / 3.f, [this, then = std::move(then)] {
+    after(closes, [this, then = std::move(then)] {
         setName({}); // so that another one may open in its place
         if (then) then();
         remove();
@@ -236,8 +272,8 @@ void Popup::onPress(const ButtonPtr& pressed, std::function<void()> what, const 
     thumbs.push_back(thumb);
     pressed->onPress([this, what = std::move(what), sound, thumb] {
         if (decided || !seen) return;
-        if (sound) playSoundHelp(sound);
-        thumb->press(what);
+        thumb->press(what, sound);
+        comesUp(); // another tab
     });
 }
 

@@ -94,8 +94,8 @@ protected:
 
     /// What a button does when it is let go, and its sound (null: none). The first press that closes or decides is the
     /// last one that counts, whatever a quick finger hits while the popup closes.
-    /// What costs coins or money counts only once the button has stood still for a second with that price on it: who
-    /// sells asks Thumb (shell/Thumb.h), so that nobody needs to think of it.
+    /// What costs coins or money counts only once the button has stood still for a moment with that price on it: who
+    /// sells asks Thumb (shell/Thumb.h), so that nobody needs to think of it. Before that it has another sound.
     void onPress(const ButtonPtr&, std::function<void()>, const char* sound = sounds::click);
     void onPress(int buttonName, std::function<void()>, const char* sound = sounds::click);
     /// No press counts from now on: for one that pays or starts a level, while the popup still stands.
@@ -118,6 +118,8 @@ private:
     void comeInSteps();
     static void showFront();
     void stepBack(bool);
+    void comesUp();
+    void restBelow();
     std::vector<engine::NodePtr> steps; // what has no opening of its own
     std::vector<std::shared_ptr<Thumb>> thumbs;
     PopupStyle style;

@@ -4,6 +4,7 @@
 #include <cctype>
 #include <cmath>
 
+#include "Young/Sound.h"
 #include "engine/core/Stage.h"
 #include "engine/ui/Text.h"
 
@@ -11,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double still = 1, rest = 0.5; // seconds
+constexpr double still = 1.2; // seconds: who taps once a second is in a hurry, too
 
 struct Answer {
     Thumb* thumb = nullptr;
@@ -34,10 +35,8 @@ void Thumb::look() {
     constexpr float moves = 6; // points; a button that calls or breathes stays where it is
     constexpr size_t longest = 12;
     const auto alive = button.lock();
-    if (!alive || !alive->shown()) {
-        seen = false;
-        return;
-    }
+    if (!alive || !alive->shown() || !alive->enabled()) return forget();
+    if (Stage::get().time() < shaken) return;
     const Point at = alive->worldPoint({alive->size().width / 2, alive->size().height / 2});
     std::string says, figures;
     read(*alive, says, figures);
@@ -52,26 +51,49 @@ void Thumb::look() {
     since = Stage::get().time();
 }
 
-void Thumb::press(const std::function<void()>& what) {
+void Thumb::expected(Point tap) {
+    constexpr float finger = 40; // points that it strays
+    look();
+    const auto alive = button.lock();
+    if (!seen) return;
+    const Point at = alive->ownPoint(tap);
+    const Size size = alive->size();
+    const Rect under{-finger, -finger, size.width + 2 * finger, size.height + 2 * finger};
+    if (!under.contains(at)) since = std::min(since, Stage::get().time() - still);
+}
+
+void Thumb::press(const std::function<void()>& what, const char* sound) {
     const auto alive = weak_from_this().lock(); // its popup may go in the call
     look();
     const Answer before = answer;
-    answer = {.thumb = this, .fresh = Stage::get().time() - std::max(since, anew) < still};
-    const auto pressed = button.lock();
+    answer = {.thumb = this, .fresh = Stage::get().time() - std::max({since, asked, anew}) < still};
+    const bool doubtful = answer.fresh;
+    if (sound && !doubtful) playSoundHelp(sound);
     what();
-    const bool refused = answer.refused;
+    const bool counted = !answer.refused;
     answer = before;
-    if (!refused || !pressed->running()) return;
-    constexpr int shaking = 4711;
-    pressed->stopAction(shaking);
-    pressed->run(sequence({rotateTo(0.05f, 3), rotateTo(0.1f, -3), rotateTo(0.05f, 0)}), shaking);
+    if (!counted) return shake();
+    if (sound && doubtful) playSoundHelp(sound);
+}
+
+/// As far as it can be seen beside a thumb.
+void Thumb::shake() {
+    constexpr Seconds swing = 0.07f;
+    constexpr float far = 16;
+    playSoundHelp(sounds::notYet);
+    const auto pressed = button.lock();
+    const double now = Stage::get().time();
+    if (!pressed || !pressed->running() || now < shaken) return;
+    shaken = now + 5 * swing;
+    pressed->run(
+        sequence({moveBy(swing / 2, {far, 0}), moveBy(swing, {-2 * far, 0}), moveBy(swing, {2 * far, 0}),
+                  moveBy(swing, {-1.5f * far, 0}), moveBy(swing, {far, 0}), moveBy(swing / 2, {-far / 2, 0})}));
 }
 
 bool Thumb::tooSoon() {
-    if (!answer.thumb || !answer.fresh) return false;
-    double& since = answer.thumb->since;
-    since = std::max(since, Stage::get().time() - still + rest); // a thumb that goes on tapping hasn't read it yet
-    return answer.refused = true;
+    if (!answer.thumb) return false;
+    answer.thumb->asked = Stage::get().time(); // a thumb that goes on tapping hasn't read what stands there now
+    return answer.refused = answer.fresh;
 }
 
 void Thumb::lookAnew() {

@@ -1,7 +1,8 @@
 // A hurried thumb never pays. It taps where the last screen had its button, and finds another one there, or another
-// price on the same one. So a press may cost coins or money only when its button has stood still for a second, with
-// what it says now, or a higher price; and who was refused has to pause for half a second. Every popup watches its
-// buttons; whoever takes coins or orders something asks:
+// price on the same one. So a press may cost coins or money only when its button has stood still for a moment, in front
+// and switched on, with what it says now, or a higher price; and who has just paid there, or was refused, has to pause
+// as long. A screen that the player has opened needs less of it, except where they tapped to open it. Every popup
+// watches its buttons; whoever takes coins or orders something asks:
 //
 //     if (Thumb::tooSoon()) return;     // CoinsService::pay and order do
 //
@@ -16,26 +17,34 @@
 
 class Thumb : public std::enable_shared_from_this<Thumb> {
 public:
-    static constexpr engine::Seconds looks = 0.1f; // apart
+    static constexpr engine::Seconds looks = 0.1f;   // apart
+    static constexpr engine::Seconds expects = 0.5f; // so soon has a player seen what they have opened themselves
 
     explicit Thumb(const std::shared_ptr<engine::Button>& watched) : button(watched) {}
     bool isFor(const std::shared_ptr<engine::Button>& other) const { return button.lock() == other; }
     /// Notes whether the button has changed.
     void look();
-    /// Answers a press.
-    void press(const std::function<void()>& what);
+    /// Something else stands in front of it.
+    void forget() { seen = false; }
+    /// The player has brought it up with a tap there, and looked at it since.
+    void expected(engine::Point tap);
+    /// Answers a press, with its sound (or null). Where that is refused, the button shakes its head instead.
+    void press(const std::function<void()>& what, const char* sound);
 
-    /// Whether the press that is being answered came too soon to cost anything. Its button then shakes its head.
+    /// Whether the press that is being answered came too soon to cost anything.
     static bool tooSoon();
     /// From now on all buttons have to stand still anew: a lesson lay over them, or one has just sold what nobody wants
     /// twice.
     static void lookAnew();
 
 private:
+    void shake();
     std::weak_ptr<engine::Button> button;
     engine::Point place;
     std::string words;
     long long price = 0;
-    double since = 0; // it has looked like this
+    double since = 0;     // it has looked like this
+    double asked = -1000; // for coins or money, the last time
+    double shaken = 0;    // until then
     bool seen = false;
 };

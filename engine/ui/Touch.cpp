@@ -73,9 +73,10 @@ void Touches::begin(Node& scene, const Touch& touch) {
     }
 }
 
-void Touches::end(const Touch& touch, Call last) {
+void Touches::end(const Touch& touch, Call how) {
+    if (how == &TouchListener::ended) tapped = {touch.at, Stage::get().time()};
     std::erase_if(fingers, [&](const Touch& f) { return f.finger == touch.finger; });
-    tellLast(touch, last, nullptr);
+    tellLast(touch, how, nullptr);
 }
 
 /// Those who took the finger hear no more of it after this; all but one.

@@ -53,6 +53,12 @@ public:
     void cancelAll();
     /// The fingers that are down, as they are in this frame.
     const std::vector<Touch>& down() const { return fingers; }
+    /// Where a finger was let go last, and when (see Stage::time).
+    struct Tap {
+        Point at;
+        double when = -1000;
+    };
+    const Tap& lastTap() const { return tapped; }
     /// The nodes that hear of a finger that is down, the front-most first.
     std::vector<std::shared_ptr<Node>> takers(int finger) const;
 
@@ -79,7 +85,7 @@ private:
 
     static void listeners(Node&, const Point* at, std::vector<Ear>& frontToBack);
     void begin(Node& scene, const Touch&);
-    void end(const Touch&, Call last);
+    void end(const Touch&, Call how);
     void tellLast(Touch, Call last, const Node* but);
     void tellMoves();
     void tellKey(Node& scene, const Event&);
@@ -87,6 +93,7 @@ private:
     std::vector<Event> gathered;
     std::vector<Touch> fingers;
     std::vector<Ear> taken;
+    Tap tapped;
     unsigned cancellations = 0;
 };
 

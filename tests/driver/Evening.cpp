@@ -137,7 +137,13 @@ void Evening::afterFrame() {
 
 void Evening::tap(const std::string& node) {
     device.note("taps " + node);
-    const std::string here = screen::inFront(called), said = hands.tapNode(node);
+    const std::string here = screen::inFront(called);
+    std::string said = hands.tapNode(node);
+    if (said.starts_with("resting")) { // the cross of a screen stood there a moment ago
+        hands.wait(1.5);
+        if (!screen::seen(node)) return books.forget();
+        said = hands.tapNode(node);
+    }
     if (said.starts_with("nobody") && screen::inFront(called) != here) return books.forget(); // opened under the finger
     if (!said.empty()) throw Mistake("a tap on " + node + ": " + said);
 }
@@ -223,6 +229,7 @@ void Evening::watch() {
 }
 
 void Evening::chooseBooster(int booster, const std::string& slot) {
+    if (screen::seen(slot + "price") && !considers(slot + "button")) return;
     if (const auto* costs = screen::seen(slot + "price")) {
         const int price = screen::number(screen::words(*costs));
         if (price <= books.owned()[item::coins])

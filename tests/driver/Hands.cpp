@@ -102,10 +102,19 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          }},
         {"newcomer", "LEVEL", "plays up to this level, opens nothing at home, and tells what did so by itself",
          [this](auto& line) { return visitHome(*this, int(numberIn(line.rest))); }},
-        {"hurry", "LEVELS X Y",
-         "wins so many, and taps that point five times a second in between: which must cost nothing",
-         quietly([this](auto& l) {
-             tapInAHurry(*this, int(numberIn(l.words[0])), {float(numberIn(l.words[1])), float(numberIn(l.words[2]))});
+        {"hurry", "LEVELS | LEVELS X Y",
+         "wins so many, without a booster and with all events, and taps that point steadily in between, or another one "
+         "each time: which must cost nothing",
+         quietly([this](auto& line) {
+             std::optional<Point> spot;
+             if (line.words.size() > 1) spot = {float(numberIn(line.words[1])), float(numberIn(line.words[2]))};
+             tapInAHurry(*this, int(numberIn(line.words[0])), spot);
+         })},
+        {"insist", "SECONDS",
+         "on each screen that a feature has at home: presses a button, and goes on tapping that place, whatever comes "
+         "there: only the first tap may cost something",
+         quietly([this](auto& line) {
+             openAll(*this, device, [&] { tapOnAndOn(*this, device.chance, secondsIn(line)); });
          })},
         {"diary", "FOLDER", "'levels' keeps a picture there of each screen, as the player finds it; before the start",
          quietly([this](auto& line) { evening.diary = line.rest; }), Command::always},
@@ -127,7 +136,8 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
         {"monkey", "SECONDS", "plays on with random taps, drags and waits",
          quietly([this](auto& line) { playLikeAMonkey(*this, device, secondsIn(line)); })},
         {"monkeys", "SECONDS", "one after the other, on each screen that a feature has at home; its event runs then",
-         quietly([this](auto& line) { openAllLikeAMonkey(*this, device, secondsIn(line)); })},
+         quietly(
+             [this](auto& line) { openAll(*this, device, [&] { playLikeAMonkey(*this, device, secondsIn(line)); }); })},
         {"answer", "QUERY N", "what the shell answers to an integer query",
          quietly([this](auto& l) { device.answers[int(numberIn(l.words[0]))] = int(numberIn(l.words[1])); }),
          Command::always},

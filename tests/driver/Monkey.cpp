@@ -70,7 +70,7 @@ void playLikeAMonkey(Hands& player, Device& device, double seconds) {
     }
 }
 
-void openAllLikeAMonkey(Hands& player, Device& device, double seconds) {
+void openAll(Hands& player, Device& device, const std::function<void()>& plays) {
     std::vector<std::pair<const Feature*, std::function<void()>>> all;
     for (const Feature* feature : features::all()) {
         for (const HomeIcon& icon : feature->icons)
@@ -84,7 +84,7 @@ void openAllLikeAMonkey(Hands& player, Device& device, double seconds) {
         player.wait(1);
         LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();
         open();
-        device.note("monkey sees " + screen::label(*Stage::get().scene()->children().back()));
-        playLikeAMonkey(player, device, seconds);
+        device.note("opens " + screen::label(*Stage::get().scene()->children().back()));
+        plays();
     }
 }

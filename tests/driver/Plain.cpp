@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <random>
 #include <vector>
 
 #include "CardPlay.h"
@@ -13,8 +14,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "events/EventLayer.h"
+#include "engine/ui/Button.h"
 #include "player/CoinsService.h"
+#include "player/ItemService.h"
 #include "shell/Bridge.h"
+#include "shell/Feature.h"
 #include "shell/Popup.h"
 
 using engine::format;
@@ -151,37 +155,100 @@ std::string visitHome(Hands& hands, int level) {
     return report;
 }
 
-void tapInAHurry(Hands& hands, int levels, engine::Point spot) {
-    constexpr double apart = 0.2, idle = 8;
-    int coins = CoinsService::count();
-    hands.forgetAsked();
-    hands.afterFrame = [&] {
+namespace {
+
+/// Fails when coins go or something is ordered, from its beginning to its end.
+class Purse {
+public:
+    explicit Purse(Hands& whose) : hands(whose) {
+        hands.forgetAsked();
+        hands.afterFrame = [this] { look(); };
+    }
+    ~Purse() { hands.afterFrame = {}; }
+    Purse(const Purse&) = delete;
+    Purse& operator=(const Purse&) = delete;
+
+private:
+    void look() {
         const int now = CoinsService::count(), product = hands.asked() - messages::purchase;
         if (now < coins || (product > 0 && product < 100))
             throw Mistake(format("a hurried thumb pays %d coins, and orders %d, on %s", coins - now,
                                  std::max(product, 0), popupInFront().c_str()));
         coins = now;
-    };
-    const struct Watch {
-        Hands& hands;
-        ~Watch() { hands.afterFrame = {}; }
-    } watch{hands};
-    const auto tapFor = [&](double seconds) { // a thumb that rests may mean it
-        for (double passed = 0; passed < seconds; passed += apart) {
-            hands.tap(spot);
-            hands.wait(apart);
-        }
-    };
+    }
+    Hands& hands;
+    int coins = CoinsService::count();
+};
+
+void tapSteadily(Hands& hands, engine::Point spot, double apart, double seconds) {
+    constexpr double press = 2 / 60.;
+    for (double passed = 0; passed < seconds; passed += apart) {
+        hands.wait(apart - press);
+        hands.tap(spot);
+    }
+}
+
+/// Everything that a hurried thumb could buy is offered.
+void offerAll() {
+    for (const Feature* feature : features::all())
+        if (feature->run.type != EActivitiesType::none && !feature->running()) ActivitiesManager::begin(feature->run);
+    for (const GameItem booster : {item::lightning, item::wand, item::dice, item::twoJokers})
+        ItemService::CompileCount(booster, -ItemService::AlgorithmCount(booster));
+}
+
+constexpr double rhythms[] = {0.2, 0.5, 0.7, 0.3, 0.6, 1, 0.4, 0.8, 0.9}; // seconds apart
+
+} // namespace
+
+void tapInAHurry(Hands& hands, int levels, std::optional<engine::Point> spot) {
+    constexpr double idle = 8;
+    constexpr int apart = 80, columns = 16, rows = 9,
+                  step = 55; // through all places of the grid, far from the last one
+    const Purse purse(hands);
     const int goal = LevelData::level() + levels;
     Patience patient;
-    while (LevelData::level() < goal) {
+    for (int visit = 0; LevelData::level() < goal; visit++) {
         patient.look();
         playsLevel(hands);
+        offerAll();
+        const int place = visit * step % (columns * rows);
+        const engine::Point at{float(apart * (place % columns) + apart / 2),
+                               float(apart * (place / columns) + apart / 2)};
+        const double rhythm = rhythms[size_t(visit) % std::size(rhythms)];
+        const auto tapFor = [&](double seconds) { tapSteadily(hands, spot.value_or(at), rhythm, seconds); };
         tapFor(idle);
         for (int steps = 3; steps > 0; steps--) { // nothing there leads to the level
             const std::string popup = popupInFront();
             if (!popup.empty() || screen::seen("SceneHome/start_button")) goOn(hands, popup);
+            hands.wait(0.2); // a thumb that rests may mean it
+            hands.tap(spot.value_or(at));
             tapFor(1);
+        }
+    }
+}
+
+void tapOnAndOn(Hands& hands, uint32_t seed, double seconds) {
+    constexpr double looks = 2, taps = 4;
+    std::mt19937 chance(seed);
+    const auto& stage = engine::Stage::get();
+    for (const double end = stage.time() + seconds; stage.time() < end;) {
+        hands.serve(); // what was bought comes, and its thanks
+        hands.wait(looks);
+        offerAll();
+        std::vector<const engine::Node*> buttons;
+        for (const engine::Node* node : screen::touchable())
+            if (dynamic_cast<const engine::Button*>(node)) buttons.push_back(node);
+        if (buttons.empty() || stage.changing()) continue;
+        const engine::Node& button = *buttons[chance() % buttons.size()];
+        const std::string name = screen::label(button), on = popupInFront();
+        const engine::Point spot = screen::middle(button);
+        const double apart = rhythms[chance() % std::size(rhythms)];
+        hands.tap(spot);
+        try {
+            const Purse purse(hands);
+            tapSteadily(hands, spot, apart, taps);
+        } catch (const Mistake& mistake) {
+            throw Mistake(format("%s, after %s on %s, %.1f s apart", mistake.what(), name.c_str(), on.c_str(), apart));
         }
     }
 }

@@ -1,6 +1,8 @@
 // Two players whose taps mean little, so that all that happens is the game's own doing.
 #pragma once
 
+#include <cstdint>
+#include <optional>
 #include <string>
 
 #include "engine/core/Geometry.h"
@@ -11,6 +13,10 @@ class Hands;
 /// a lesson's hand points at home, hear the first thing there and leave. Tells for each visit at home what opened there by itself; a Mistake when that was ever more than three things.
 std::string visitHome(Hands&, int level);
 
-/// Wins so many levels, and in between taps the same spot five times a second, whatever is there. A Mistake when that
-/// costs a coin or orders something.
-void tapInAHurry(Hands&, int levels, engine::Point);
+/// Wins so many levels, and in between taps the same spot, whatever is there; each time another one, in another rhythm,
+/// unless it is given. All events run, and no booster is left. A Mistake when that costs a coin or orders something.
+void tapInAHurry(Hands&, int levels, std::optional<engine::Point>);
+
+/// Presses what stands on the screen, each time after a good look at it, and goes on tapping there: two popups may have
+/// their buttons on the same place. A Mistake when anything but the first tap costs a coin or orders something.
+void tapOnAndOn(Hands&, uint32_t chance, double seconds);

@@ -119,6 +119,7 @@ struct BoosterSlotTest : WidgetsTest {
         slot = create<FinePlayimplement>();
         slot->booster = booster;
         slot->setRootWell(root, *scene);
+        slot->button->onPress([this] { slot->press(); });
     }
     bool chosen(GameItem booster) const {
         EXPECT_EQ(find(root, res::button, res::chosen)->visible(), ChosenBoosters::selected(booster));

@@ -77,6 +77,8 @@ void LayerPreLevel::bindSlots(int level) {
         const auto slot = create<FinePlayimplement>();
         slot->booster = booster;
         slot->setRootWell(find(panel, res::booster_row, series(res::booster_place, int(slots.size()) + 1)), *this);
+        onPress(
+            slot->button, [slot = slot.get()] { slot->press(); }, nullptr);
         slots.push_back(slot);
     }
     const bool none = level < ItemService::VolatileUnlockedLevel(boosters[0]);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "engine/core/Stage.h"
 #include "engine/ui/ScrollView.h"
 #include "guide/LayerGuide.h"
 #include "made/names/cards.h"
@@ -126,11 +125,10 @@ void MergeOrders::show(const NodePtr& card, const Order& order) const {
 void MergeOrders::deliver(int which) {
     if (which >= int(shown.size())) return;
     const Order order = shown[size_t(which)];
-    constexpr double hurries = 1; // a thumb that has just delivered it
-    if (!order.isReady() && Stage::get().time() < delivered + hurries) return;
+    if (Thumb::tooSoon()) return; // a thumb that has just delivered one finds the next one there
     if (!order.isReady()) return close();
     if (!list().deliver(order)) return updateHealthily();
-    delivered = Stage::get().time();
+    Thumb::lookAnew();
     flyToPurse(*this, find(card(which), res::prize), order.reward);
 }
 

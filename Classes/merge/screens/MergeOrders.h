@@ -20,5 +20,4 @@ private:
     void teach();
 
     merge::OrdersInRow shown;
-    double delivered = -1; // the last one, when
 };
