@@ -13,8 +13,8 @@
 #include "cards/table/LayerCardTable.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
-#include "events/EventLayer.h"
 #include "engine/ui/Button.h"
+#include "events/EventLayer.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "shell/Bridge.h"
@@ -36,9 +36,8 @@ std::string popupInFront() {
 
 /// The foremost event's screen.
 std::string eventInFront() {
-    return screen::inFront([](const engine::Node& node) {
-        return dynamic_cast<const EventLayer*>(&node) ? screen::label(node) : "";
-    });
+    return screen::inFront(
+        [](const engine::Node& node) { return dynamic_cast<const EventLayer*>(&node) ? screen::label(node) : ""; });
 }
 
 /// Nobody has to hear a lesson out.
@@ -202,8 +201,8 @@ constexpr double rhythms[] = {0.2, 0.5, 0.7, 0.3, 0.6, 1, 0.4, 0.8, 0.9}; // sec
 
 void tapInAHurry(Hands& hands, int levels, std::optional<engine::Point> spot) {
     constexpr double idle = 8;
-    constexpr int apart = 80, columns = 16, rows = 9,
-                  step = 55; // through all places of the grid, far from the last one
+    constexpr int apart = 80, columns = 16, rows = 9;
+    constexpr int step = 55; // goes through all places of the grid, each far from the last one
     const Purse purse(hands);
     const int goal = LevelData::level() + levels;
     Patience patient;
@@ -217,12 +216,19 @@ void tapInAHurry(Hands& hands, int levels, std::optional<engine::Point> spot) {
         const double rhythm = rhythms[size_t(visit) % std::size(rhythms)];
         const auto tapFor = [&](double seconds) { tapSteadily(hands, spot.value_or(at), rhythm, seconds); };
         tapFor(idle);
-        for (int steps = 3; steps > 0; steps--) { // nothing there leads to the level
+        const auto leadsOn = [&] {
             const std::string popup = popupInFront();
             if (!popup.empty() || screen::seen("SceneHome/start_button")) goOn(hands, popup);
-            hands.wait(0.2); // a thumb that rests may mean it
+        };
+        for (int steps = 3; steps > 0; steps--) { // nothing there leads to the level
+            leadsOn();
+            hands.wait(0.35); // a thumb that rests may mean it
             hands.tap(spot.value_or(at));
             tapFor(1);
+        }
+        for (int steps = 20; steps > 0 && !LayerCardTable::getInstance(); steps--) { // or it leads away from it
+            leadsOn();
+            hands.wait(2);
         }
     }
 }
@@ -232,7 +238,8 @@ void tapOnAndOn(Hands& hands, uint32_t seed, double seconds) {
     std::mt19937 chance(seed);
     const auto& stage = engine::Stage::get();
     for (const double end = stage.time() + seconds; stage.time() < end;) {
-        hands.serve(); // what was bought comes, and its thanks
+        if (LayerCardTable::getInstance()) hands.run("home"); // there who taps on takes back one card after the other
+        hands.serve();                                        // what was bought comes, and its thanks
         hands.wait(looks);
         offerAll();
         std::vector<const engine::Node*> buttons;

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/ui/Touch.h"
@@ -13,6 +15,7 @@ namespace {
 
 // A shop with two buttons. Its layout doesn't exist, so that the test depends on no drawing.
 struct Shop : Popup {
+    using Popup::onPress;
     int bought = 0, ticks = 0;
     ButtonPtr buy, leave;
 
@@ -167,6 +170,92 @@ TEST_F(PopupTest, IsOpenOnceAndCountsFromItsOpening) {
 TEST_F(PopupTest, AMissingPartIsLoggedAndHarmless) {
     EXPECT_EQ(shop->price(), "");
     EXPECT_NE(logged.find("no_such_layout.csb lacks price > Text"), logged.npos) << logged;
+}
+
+// ---- A hurried thumb
+
+struct ThumbTest : PopupTest {
+    int paid = 0;
+    void SetUp() override {
+        PopupTest::SetUp();
+        shop->remove();
+        play(2);
+    }
+    static void play(float seconds) {
+        for (; seconds > 0; seconds -= 0.05f) Stage::get().frame(0.05f);
+    }
+    void sell() {
+        open();
+        shop->onPress(shop->buy, [this] { paid += !Thumb::tooSoon(); });
+    }
+    /// Opens the shop with a tap there.
+    void sellAt(Point tapped) {
+        const auto door = create<Button>();
+        door->setSize({80, 80});
+        door->setPosition(tapped);
+        door->onPress([this] { sell(); });
+        scene->add(door);
+        tap(door);
+        door->remove();
+    }
+    int paysAfter(float seconds) {
+        paid = 0;
+        play(seconds);
+        tap(shop->buy);
+        return paid;
+    }
+};
+
+TEST_F(ThumbTest, PaysOnlyForWhatHasStoodStill) {
+    const Point elsewhere{600, 500}, there{110, 90};
+    const struct {
+        const char* opened;
+        std::function<void()> opens;
+        float after;
+    } cases[]{
+        {"by itself", [&] { sell(); }, 1.2f},
+        {"on purpose", [&] { sellAt(elsewhere); }, 0.5f},
+        {"by a tap where its price comes", [&] { sellAt(there); }, 1.2f},
+        {"under another one",
+         [&] {
+             sell();
+             const auto notice = openPopup<Shop>(*scene, 0, "Notice");
+             play(5);
+             notice->close();
+             play(0.4f);
+         },
+         0.7f},
+        {"with a button that was off",
+         [&] {
+             sell();
+             play(5);
+             shop->buy->setEnabled(false);
+             play(0.2f);
+             shop->buy->setEnabled(true);
+         },
+         1.2f},
+    };
+    for (const auto& [opened, opens, after] : cases) {
+        for (const bool soon : {true, false}) {
+            opens();
+            EXPECT_EQ(paysAfter(after + (soon ? -0.15f : 0.25f)), !soon) << opened;
+            shop->remove();
+            play(2);
+        }
+    }
+}
+
+TEST_F(ThumbTest, NeverPaysWhileItTapsSteadily) {
+    for (const float apart : {0.2f, 0.5f, 0.6f, 0.7f, 1.f}) {
+        sellAt({100, 100});
+        int all = 0;
+        for (int taps = 0; taps < 20; taps++) all += paysAfter(apart);
+        EXPECT_EQ(all, 0) << apart;
+        EXPECT_EQ(paysAfter(1.4f), 1) << apart;
+        for (int taps = 0; taps < 20; taps++) all += paysAfter(apart);
+        EXPECT_EQ(all, 0) << "a second one, " << apart;
+        shop->remove();
+    }
 }
 
 } // namespace

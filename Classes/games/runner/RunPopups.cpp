@@ -34,23 +34,16 @@ bool DryRunSetting::init() {
 }
 
 bool LayerCookieRevive::init(std::function<void()> then) {
-    constexpr Seconds settles = 1; // nobody has meant to press what has only just come
     goesOn = std::move(then);
     if (!Popup::init(res::run_revive, {.back = res::quit_button})) return false;
     title(txt::run_revive);
     label(res::quit_button, txt::run_give_up);
     onPress(
         res::quit_button, [this] { askToLeave(*parent()); }, sounds::confirm);
-    for (const bool withBananas : {false, true}) {
-        const auto buys = button(withBananas ? res::banana_button : res::coin_button);
+    for (const bool withBananas : {false, true})
         onPress(
-            buys, [this, withBananas] { buy(withBananas); }, sounds::confirm);
-        buys->setEnabled(false);
-        after(settles, [this, buys] {
-            buys->setEnabled(true);
-            updateHealthily();
-        });
-    }
+            withBananas ? res::banana_button : res::coin_button, [this, withBananas] { buy(withBananas); },
+            sounds::confirm);
     for (const char* changed : {CoinsService::changed, run::bananasChanged}) on(changed, [this] { updateHealthily(); });
     updateHealthily();
     return true;
@@ -59,13 +52,11 @@ bool LayerCookieRevive::init(std::function<void()> then) {
 void LayerCookieRevive::updateHealthily() {
     setAmount(find(panel, res::coins), CoinsService::shown());
     setAmount(find(panel, res::bananas), run::bananas());
-    const auto pays = button(res::banana_button);
-    const bool enough = run::bananas() >= run::tryInBananas;
-    pays->setBright(enough);
-    if (!enough) pays->setEnabled(false);
+    button(res::banana_button)->setUsable(run::bananas() >= run::tryInBananas);
 }
 
 void LayerCookieRevive::buy(bool withBananas) {
+    if (Thumb::tooSoon()) return; // nobody has meant to press what has only just come
     if (run::buyTry(withBananas)) return close(goesOn);
     if (!withBananas) TicketShop::open(*parent(), run::way); // coins lie in its packs, too
 }

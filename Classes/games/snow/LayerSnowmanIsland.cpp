@@ -292,7 +292,6 @@ void LayerSnowmanIsland::arrive() {
 
 /// Whoever leaves before the fourth booster has ridden for nothing.
 void LayerSnowmanIsland::leaveRide() {
-    if (taught) return;
     snow::giveUp();
     close();
 }
