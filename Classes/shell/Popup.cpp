@@ -272,8 +272,9 @@ void Popup::onPress(const ButtonPtr& pressed, std::function<void()> what, const 
     thumbs.push_back(thumb);
     pressed->onPress([this, what = std::move(what), sound, thumb] {
         if (decided || !seen) return;
+        const auto self = weak_from_this();
         thumb->press(what, sound);
-        comesUp(); // another tab
+        if (!self.expired()) comesUp(); // another tab
     });
 }
 

@@ -9,8 +9,9 @@
 
 class Hands;
 
-/// A newcomer who plays from level to level up to this one, reads and closes what comes, and opens nothing. They go where
-/// a lesson's hand points at home, hear the first thing there and leave. Tells for each visit at home what opened there by itself; a Mistake when that was ever more than three things.
+/// A newcomer who plays from level to level up to this one, reads and closes what comes, and opens nothing. They go
+/// where a lesson's hand points at home, hear the first thing there and leave. Tells for each visit at home what opened
+/// there by itself; a Mistake when that was ever more than three things.
 std::string visitHome(Hands&, int level);
 
 /// Wins so many levels, and in between taps the same spot, whatever is there; each time another one, in another rhythm,
