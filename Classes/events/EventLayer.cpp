@@ -2,31 +2,67 @@
 
 #include <algorithm>
 
-#include "engine/core/Events.h"
+#include "Young/Show.h"
 #include "events/NodeCountIterationStick.h"
+#include "events/RewardPopup.h"
+#include "guide/LayerGuide.h"
 #include "made/names/events.h"
 #include "made/names/shell.h"
+#include "made/texts/home.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
 using namespace engine;
 
+namespace {
+
+/// "The event is over. See you next time!" It goes by itself.
+class EventOver : public Popup {
+public:
+    using Popup::init;
+    bool init(Words event, std::function<void()> leaves) {
+        constexpr Seconds read = 2.6f;
+        if (!Popup::init(res::event_over, {.opens = 24})) return false;
+        if (event) title(event);
+        setTextFloor(text(res::message), txt::event_over, 2);
+        const auto ends = [this, leaves = std::move(leaves)] {
+            if (isClosing()) return;
+            close();
+            leaves();
+        };
+        onPress(res::close_button, ends, nullptr);
+        after(read, ends);
+        return true;
+    }
+};
+
+/// A screen, and what stands over it.
+std::vector<std::shared_ptr<Popup>> popupsFrom(const Popup& screen) {
+    const auto& all = screen.parent()->children();
+    std::vector<std::shared_ptr<Popup>> found;
+    for (auto one = std::ranges::find(all, &screen, &NodePtr::get); one != all.end(); ++one)
+        if (auto popup = std::dynamic_pointer_cast<Popup>(*one)) found.push_back(std::move(popup));
+    return found;
+}
+
+} // namespace
+
 bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& style) {
     event = &itsEvent;
     if (!Popup::init(layout, style)) return false;
     if (event->name) title(event->name);
-    onPress(res::close_button, [this] { close(); });
+    onPress(res::close_button, [this] { leave(); });
     if (const auto time = panel->child(PrecedenceEncStringEatId(res::countdown)))
         countDown(time, [&itsEvent] { return itsEvent.left(); });
     if (const auto held = panel->child(PrecedenceEncStringEatId(res::held)); held && event->tickets.count) {
         showTickets();
-        for (const auto& item : event->items)
-            if (item.get == event->tickets.count) showsWhere(held, {item.item});
+        if (event->tickets.item.add) showsWhere(held, {event->tickets.item.item});
     }
-    on(saleIsOver, [this] {
-        if (event->left() < 1) close();
-    });
+    if (event->isTimed()) {
+        runs = features::play(itsEvent);
+        every(0.1f, [this](Seconds) { endWithEvent(); });
+    }
     // On a tablet the player's company would stand in front of the game.
     const auto company = panel->child(PrecedenceEncStringEatId(res::art));
     if (company && UiThemeSkins::isNarrow()) company->setVisible(false);
@@ -35,21 +71,51 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
 
 void closeWith(const Feature& itsEvent, Popup& shop) {
     shop.every(1, [&itsEvent, &shop](Seconds) {
-        if (itsEvent.left() < 1) shop.close();
+        if (!itsEvent.running()) shop.close();
+    });
+}
+
+/// The lowest of the event's screens speaks for all.
+void EventLayer::endWithEvent() {
+    if (!runs || event->left() > 0) return;
+    const auto above = popupsFrom(*this);
+    const auto isOfIt = [this](const NodePtr& other) {
+        const auto* layer = dynamic_cast<EventLayer*>(other.get());
+        return layer && layer->event == event;
+    };
+    if (*std::ranges::find_if(parent()->children(), isOfIt) != above.front()) return;
+    const auto goesOn = [](const std::shared_ptr<Popup>& popup) {
+        const auto* layer = dynamic_cast<EventLayer*>(popup.get());
+        return popup->isClosing() || Show::plays(*popup) || dynamic_cast<RewardPopup*>(popup.get()) ||
+               (layer && (layer->telling || layer->playsOn()));
+    };
+    if (std::ranges::any_of(above, goesOn)) return;
+    if (const auto guide = LayerGuide::instance) guide->HometownSnowmanRiderWorkplaceGuide();
+    for (const auto& popup : above) {
+        if (const auto layer = std::dynamic_pointer_cast<EventLayer>(popup)) layer->runs = nullptr;
+        if (popup != above.front()) popup->close();
+    }
+    openPopup<EventOver>(*parent(), 0, "LayerEventOver", event->name, whileHere([this] { leave(); }));
+}
+
+void EventLayer::tell(Seconds wait, std::function<void()> what) {
+    after(wait, std::move(what));
+    Show::begin(*this, wait);
+}
+
+void EventLayer::offer(Seconds wait, std::function<void()> opens) {
+    after(wait, [this, opens = std::move(opens)] {
+        if (!isClosing() && isInFront()) opens();
     });
 }
 
 bool EventLayer::isInFront() const {
-    const auto& screens = parent()->children();
-    const auto own = std::ranges::find(screens, this, &NodePtr::get);
-    return std::none_of(own + 1, screens.end(), [](const NodePtr& other) { return dynamic_cast<Popup*>(other.get()); });
+    return popupsFrom(*this).size() == 1;
 }
 
 void EventLayer::showTickets() {
-    int shown = event->tickets.count();
-    for (const auto& item : event->items)
-        if (item.get == event->tickets.count && item.changed) shown -= ShownLater::amount(item.changed);
-    setAmount(find(panel, res::held), shown);
+    const char* changed = event->tickets.item.changed();
+    setAmount(find(panel, res::held), event->tickets.count() - (changed ? ShownLater::amount(changed) : 0));
 }
 
 void EventLayer::hint(std::string_view words) {

@@ -9,6 +9,10 @@
 //
 // Its layout is made of the piece `event_layer` (resources/layouts/shared/layer.layout). The rules are elsewhere, in a
 // model without nodes: whatever is shown here has happened already, and who leaves in the middle loses nothing.
+//
+// When the event ends, its screen says so and closes, with all that lies over it. Nobody else needs a word about that:
+// until then the event runs for its player, and what it sells can be used. A show that plays and a popup with a prize
+// are waited for; what takes longer is `playsOn`.
 #pragma once
 
 #include "shell/Feature.h"
@@ -20,6 +24,20 @@ public:
     bool init(const Feature&, int layout, const PopupStyle& = {});
 
 protected:
+    /// The player has begun something here that they have paid for, and brings it to its end: a ride, a climb.
+    virtual bool playsOn() const { return false; }
+    /// The way out: the red cross, and the end of the event.
+    virtual void leave() { close(); }
+
+    /// What the player has won already they will hear of in a moment. A tap until then only hurries it: neither a
+    /// button nor the way out comes before.
+    void tell(engine::Seconds wait, std::function<void()> what);
+    /// For what opens by itself: only over this screen, and only while nothing else does.
+    void offer(engine::Seconds wait, std::function<void()> opens);
+
+    /// What the player has won here is being shown: until that is over, nothing else begins.
+    bool telling = false;
+
     /// No popup stands over it: a lesson would be seen.
     bool isInFront() const;
     /// The tickets at the upper left, less those that are still on their way.
@@ -28,8 +46,10 @@ protected:
     void hint(std::string_view words);
 
 private:
+    void endWithEvent();
     const Feature* event = nullptr;
+    std::shared_ptr<void> runs; // as long as this stands
 };
 
-/// A shop sells nothing for an event that is over. (One that is named in the event's `sales` closes by itself.)
+/// For a shop that opens at home: it sells nothing for an event that is over.
 void closeWith(const Feature&, Popup& shop);

@@ -142,6 +142,13 @@ void showRewardRow(Node& over, std::vector<Item> goods, Point from, RewardShow h
     over.add(create<LayerQuestTraveling>(std::move(goods), from, how), how.z, "LayerQuestTraveling");
 }
 
+bool showWhatCame(Node& over, RewardShow how) {
+    const auto goods = takeWhatCame();
+    how.owned = true;
+    if (!goods.empty()) showRewardList(over, goods, std::move(how));
+    return !goods.empty();
+}
+
 namespace {
 void thank(Node& scene, std::vector<Item> goods, RewardShow how, Words title) {
     constexpr int inFront = 10;

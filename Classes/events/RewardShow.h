@@ -7,7 +7,7 @@
 // The goods are the player's in this very call: whatever happens to the show, nothing is lost. Counters show them when
 // they land. A model that has credited them by itself, in this frame, says so:
 //
-//     showRewards(home, goods, {.owned = true, .then = [this] { nextRound(); }});
+//     showRewards(home, goods, {.owned = true, .then = whileHere([this] { nextRound(); })});
 //
 // What was bought is shown by itself.
 //
@@ -35,6 +35,9 @@ void showRewards(engine::Node& over, std::vector<Item>, RewardShow = {});
 /// The same items are added up. Closes by itself.
 void showRewardList(engine::Node& over, std::vector<Item>, RewardShow = {});
 void showRewardRow(engine::Node& over, std::vector<Item>, engine::Point from, RewardShow = {});
+
+/// What has come by itself (bringHome); false where there is nothing.
+bool showWhatCame(engine::Node& over, RewardShow = {});
 
 /// The usual thanks for a purchase. The purchase desk has credited it.
 void showPurchase(engine::Node& scene, const Product&);

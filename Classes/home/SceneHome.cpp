@@ -9,6 +9,7 @@
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
+#include "events/RewardShow.h"
 #include "guide/LayerGuide.h"
 #include "home/chests/ChestIcon.h"
 #include "home/chests/FillingChest.h"
@@ -79,6 +80,7 @@ bool SceneHome::init() {
     on("check_show_layer", [this] { // what has closed is still there in this frame
         after(0, [this] { goOn(); });
     });
+    on(somethingCame, [this] { after(0, [this] { showWhatCame(); }); });
     TouchListener keys;
     keys.key = [this](Key key, bool down) {
         if (key == Key::f12 && down) openPopup<LayerItemsOverview>(*this, 0, "LayerItemsOverview");
@@ -162,7 +164,7 @@ void SceneHome::checkInitializeLayer() {
     visiting = true;
     if (quiet() || hasPopup(*this)) return; // the player was quicker
     const int before = opened;
-    const bool showed = before < mostOffers && offer();
+    const bool showed = showWhatCame() || (before < mostOffers && offer());
     if (showed && opened == before) opened++; // a lesson has counted itself
     visiting = showed && fromType != EnterLevelFromType::otherScene;
     if (showed || fromType != EnterLevelFromType::won || LayerGuide::instance->visible()) return;
@@ -171,9 +173,14 @@ void SceneHome::checkInitializeLayer() {
     if (!visiting) showPlayHoneyLayer();
 }
 
+/// What the player has got while they were away, or looked at something else.
+bool SceneHome::showWhatCame() {
+    return !held() && !hasPopup(*this) && !LayerGuide::instance->visible() && ::showWhatCame(*this);
+}
+
 /// A lesson is read to its end, and coins that fly are seen to land, before the next screen covers them.
 void SceneHome::goOn() {
-    if (!visiting) return;
+    if (showWhatCame() || !visiting) return;
     const bool coins = ShownLater::amount(CoinsService::changed) > 0 && patience++ < patient;
     if (coins || LayerGuide::instance->visible()) return after(0.1f, [this] { goOn(); });
     patience = 0;

@@ -26,6 +26,7 @@ private:
     void starFlies();
     void starLands();
     void goOn();
+    bool showWhatCame();
     bool offer();
     void onShowDriver();
 

@@ -22,9 +22,9 @@ void addToBoard(GameItem thing, int count) {
 }
 
 /// What other parts of the game may pay with.
-std::vector<Feature::CountedItem> items() {
-    std::vector<Feature::CountedItem> all{{item::ruby, [](GameItem, int by) { MergeConfig::addRubies(by); },
-                                           MergeConfig::rubies, MergeConfig::rubiesChanged}};
+std::vector<CountedItem> items() {
+    std::vector<CountedItem> all{{item::ruby, [](GameItem, int by) { MergeConfig::addRubies(by); }, MergeConfig::rubies,
+                                  MergeConfig::rubiesChanged}};
     for (int id = item::wildBlue; id <= item::thirdWildChest; id++)
         if (onBoard(GameItem(id))) all.push_back({GameItem(id), addToBoard});
     constexpr int (*held[])() = {[] { return chests::count(0); }, [] { return chests::count(1); },
@@ -59,11 +59,11 @@ const Feature mergeBoard{
     .sales = {{.products = {{23, {{item::coins, 20'000}, {bigChest, 1}}},
                             {24, {{item::coins, 50'000}, {greatChest, 1}}},
                             {25, {{item::coins, 50'000}, {greatChest, 1}}}},
-               .oneAtATime = true,
-               .ofARun = true},
-              {.products = {{97, {{item::ruby, 30}}}, {98, {{item::ruby, 65}}}, {99, {{item::ruby, 160}}}},
-               .ofARun = true},
-              {.products = {{96}}, .paid = [](const Product&) { pass::setVip(); }, .ofARun = true}},
+               .oneAtATime = true},
+              {.products = {{97, {{item::ruby, 30}}}, {98, {{item::ruby, 65}}}, {99, {{item::ruby, 160}}}}},
+              {.products = {{96}},
+               .brings = [](const Product&) { return pass::late(); },
+               .paid = [](const Product&) { pass::setVip(); }}},
     .videos = {{VideoRequestType::mergeBubble, bubbleVideoWatched},
                {VideoRequestType::mergeChest, chests::videoWatched}},
     .ticketRow = res::merge_win_row,

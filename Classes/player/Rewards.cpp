@@ -175,11 +175,33 @@ void credit(Item reward) {
 
 std::shared_ptr<ShownLater> heldBack(Item reward) {
     const auto* counted = features::over(reward.item) ? nullptr : features::countedBy(reward.item);
-    const char* changed = isCoins(reward.item) ? CoinsService::changed : counted ? counted->changed : nullptr;
+    const char* changed = isCoins(reward.item) ? CoinsService::changed : counted ? counted->changed() : nullptr;
     if (!changed) return nullptr;
     const auto hold = shownLater(changed, reward.count);
     events::post(changed);
     return hold;
+}
+
+namespace {
+std::vector<Item> came, everything;
+std::vector<std::shared_ptr<ShownLater>> waiting; // beside their counters
+} // namespace
+
+void bringHome(const std::vector<Item>& goods) {
+    for (const Item& one : goods) {
+        waiting.push_back(heldBack(one));
+        addTo(came, one);
+        everything.push_back(one);
+    }
+    if (!goods.empty()) events::post(somethingCame);
+}
+const std::vector<Item>& allThatCame() {
+    return everything;
+}
+
+std::vector<Item> takeWhatCame() {
+    waiting.clear();
+    return std::exchange(came, {});
 }
 
 namespace {

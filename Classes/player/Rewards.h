@@ -47,6 +47,14 @@ void credit(Item);
 /// For what the player has got in this frame: its counter, if it has one, doesn't show it as long as this is held.
 std::shared_ptr<ShownLater> heldBack(Item);
 
+/// For what the player has got in this frame by itself, as its time was over: home shows it next. Until then its
+/// counters wait.
+void bringHome(const std::vector<Item>&);
+constexpr const char* somethingCame = "something_came";
+std::vector<Item> takeWhatCame();
+/// Since the start of the game: for whoever keeps the books.
+const std::vector<Item>& allThatCame();
+
 /// From now on such items fly to this node, as long as anybody sees it: lives to the heart, boosters to the button that
 /// leads to them.
 void showsWhere(const engine::NodePtr&, const std::vector<GameItem>&);

@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "Young/Clock.h"
-#include "Young/StarList.h"
+#include "Young/Moment.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
 
@@ -55,6 +54,18 @@ EActivitiesType atTurn(int turn) {
     return EActivitiesType(place == 0 || place > wheel ? place : place == 1 ? wheel : place - 1);
 }
 
+/// An empty battery puts the clock back for a while: then nothing begins, and nothing is lost. Where it stays so, the
+/// first start was the one with the wrong clock.
+bool isClockOff() {
+    static const StoredMoment firstLaunch("start_time"), noticed("clock_off_since");
+    const bool off = DeferAllSecs() < firstLaunch.get();
+    if (off && !noticed.get()) noticed.isNow();
+    if (off && !noticed.isOver(EventRun::day)) return true;
+    if (off) firstLaunch.isNow();
+    if (noticed.get()) noticed.set(0);
+    return false;
+}
+
 } // namespace
 
 int EventRun::secondsLeft() const {
@@ -76,12 +87,15 @@ int EventRun::number() const {
 }
 
 void ActivitiesManager::init() {
+    if (isClockOff()) return;
+    features::countPaid();
     const Runs all = timetable();
     const int level = parts().level(), least = catchUp(all, level);
     int running = int(std::ranges::count_if(all, [](const EventRun* run) { return run && run->secondsLeft() > 0; }));
     for (int turn = 0; turn < events; turn++) {
         const EventRun* run = all[size_t(atTurn(turn))];
         if (!run || run->secondsLeft() > 0) continue;
+        if (run->ends && getRunCount(run->type)) run->ends();
         const bool due = run->due ? run->due()
                                   : getRunCount(run->type) <= least + 1 && running < atOnce &&
                                         level >= run->leastLevel && run->rested(getEndIcecream(run->type));
@@ -94,8 +108,10 @@ void ActivitiesManager::init() {
 void ActivitiesManager::begin(const EventRun& run, int lasts) {
     configs.change(int(run.type), 1);
     NecessaryEndTime(run.type, DeferAllSecs() + (lasts ? lasts : run.lasts));
-    if (run.begins) run.begins();
-    features::handOverKept(run);
+    if (run.ends) run.ends();
+    const auto all = features::all();
+    const auto its = std::ranges::find_if(all, [&](const Feature* each) { return each->run.type == run.type; });
+    features::beginAnew(**its, run.begins);
 }
 
 int ActivitiesManager::getEndIcecream(EActivitiesType type) {

@@ -20,6 +20,7 @@ struct EventRun {
     int leastLevel = 31;            // that the player has come to
     int lasts = 0, rests = 5 * day; // seconds
     void (*begins)() = nullptr;     // forgets what the player had in the last run
+    void (*ends)() = nullptr;       // hands over what they had paid for there and reached; at home, after the end
     /// A rule of its own in place of the level, the rest and its turn among the others.
     bool (*due)() = nullptr;
 

@@ -1,22 +1,20 @@
 #include "shell/Bridge.h"
 
-#include "Young/Clock.h"
 #include "Young/Host.h"
-#include "Young/Settings.h"
+#include "Young/Moment.h"
 #include "shell/LayerCrossPromo.h"
 #include "shell/Parts.h"
 
 namespace {
 
 constexpr int adsRemoved = 100;
-const StoredNumber lastAd("last_show_ad_time");
+const StoredMoment lastAd("last_show_ad_time");
 
 bool interstitialIsDue() {
     if (EnemyDefaultInt("no_ad", 0) == adsRemoved) return false;
     if (const int pause = GetValueFromStl(queries::secondsBetweenAds); pause > 0) {
-        const int now = DeferAllSecs();
-        if (now - lastAd.get() < pause) return false;
-        lastAd.set(now);
+        if (!lastAd.isOver(pause)) return false;
+        lastAd.isNow();
     }
     if (canMillionAd()) return true;
     LayerCrossPromo::standIn();

@@ -1,6 +1,7 @@
 #include "shell/Feature.h"
 
 #include <algorithm>
+#include <map>
 
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
@@ -22,6 +23,20 @@ ById byId(const FeatureTable& table) {
 auto& inUse() {
     static auto table = byId(featureTable());
     return table;
+}
+
+/// Who counts this item, and how; two nulls where the item service does.
+std::pair<const Feature*, const CountedItem*> counterOf(GameItem item) {
+    for (const Feature* feature : inUse())
+        for (const CountedItem* counted : feature->counts())
+            if (counted->item == item) return {feature, counted};
+    return {};
+}
+
+/// Whose screens are open.
+auto& played() {
+    static std::map<const Feature*, std::weak_ptr<void>> events;
+    return events;
 }
 
 } // namespace
@@ -47,26 +62,36 @@ std::string ticketsChanged(FeatureId id) {
     return "tickets_changed_" + std::to_string(int(id));
 }
 
-const Feature::CountedItem* countedBy(GameItem item) {
-    for (const Feature* feature : inUse())
-        for (const Feature::CountedItem& counted : feature->items)
-            if (counted.item == item) return &counted;
-    return nullptr;
+const CountedItem* countedBy(GameItem item) {
+    return counterOf(item).second;
 }
 
 namespace {
 
+/// Paid for when the event was over.
 StoredNumber kept(GameItem item) {
     return StoredNumber("kept_item" + std::to_string(item));
+}
+/// Paid for, and not used yet.
+StoredNumber paid(GameItem item) {
+    return StoredNumber("paid_item" + std::to_string(item));
 }
 
 } // namespace
 
+bool isPlayed(const Feature& feature) {
+    const auto open = played().find(&feature);
+    return open != played().end() && !open->second.expired();
+}
+std::shared_ptr<void> play(const Feature& feature) {
+    auto held = played()[&feature].lock();
+    if (!held) played()[&feature] = held = std::make_shared<int>();
+    return held;
+}
+
 const Feature* over(GameItem item) {
-    for (const Feature* feature : inUse())
-        if (std::ranges::count(feature->items, item, &Feature::CountedItem::item))
-            return feature->run.type == EActivitiesType::none || feature->running() ? nullptr : feature;
-    return nullptr;
+    const Feature* event = counterOf(item).first;
+    return !event || event->run.type == EActivitiesType::none || event->running() ? nullptr : event;
 }
 
 bool isOver(const Product& product) {
@@ -81,21 +106,29 @@ bool isOver(const Product& product) {
 }
 
 bool keptForNextRun(Item bought) {
-    if (!over(bought.item)) return false;
-    kept(bought.item).change(bought.count);
-    return true;
+    const bool late = over(bought.item);
+    if (late || countedBy(bought.item)) (late ? kept : paid)(bought.item).change(bought.count);
+    return late;
 }
 
-void handOverKept(const EventRun& run) {
-    for (const Feature* feature : inUse()) {
-        if (feature->run.type != run.type) continue;
-        for (const auto& [item, add, get, changed, picture] : feature->items) {
-            const int count = kept(item).get();
-            if (!count) continue;
-            kept(item).set(0);
-            add(item, count);
-        }
+void beginAnew(const Feature& event, void (*begins)()) {
+    std::vector<std::pair<const CountedItem*, int>> before;
+    for (const auto* counted : event.counts()) before.emplace_back(counted, counted->get ? counted->get() : 0);
+    if (begins) begins();
+    for (const auto& [counted, held] : before) {
+        const int gone = counted->get ? std::max(held - counted->get(), 0) : 0, late = kept(counted->item).get(),
+                  unused = std::min(paid(counted->item).get(), held);
+        if (unused || late) paid(counted->item).set(unused + late);
+        if (late) kept(counted->item).set(0);
+        if (const int back = std::min(unused, gone) + late) counted->add(counted->item, back);
+        if (counted->changed()) engine::events::post(counted->changed());
     }
+}
+
+void countPaid() {
+    for (const Feature* feature : inUse())
+        for (const auto* counted : feature->counts())
+            if (counted->get && paid(counted->item).get() > counted->get()) paid(counted->item).set(counted->get());
 }
 
 const Feature& get(FeatureId id) {
@@ -120,3 +153,14 @@ void use(const FeatureTable* table) {
 }
 
 } // namespace features
+
+std::vector<const CountedItem*> Feature::counts() const {
+    std::vector<const CountedItem*> all;
+    if (tickets.item.add) all.push_back(&tickets.item);
+    for (const CountedItem& counted : items) all.push_back(&counted);
+    return all;
+}
+
+bool Feature::running() const {
+    return left() > 0 || features::isPlayed(*this);
+}

@@ -14,6 +14,7 @@
 
 #include "engine/core/Node.h"
 #include "shell/ActivitiesManager.h"
+#include "shell/Counter.h"
 #include "shell/FeatureId.h"
 #include "shell/GameItem.h"
 #include "shell/HomeParts.h"
@@ -40,17 +41,50 @@ struct WonLevel {
 struct Plays {
     int plays, left, price;
     static Plays at(int price, int tickets) { return {tickets / price, tickets % price, price}; }
+    template <int price>
+    static Plays each(int tickets) {
+        return at(price, tickets);
+    }
 };
+
+/// An item that a feature counts itself.
+struct CountedItem {
+    GameItem item = item::coins;
+    void (*add)(GameItem, int count) = nullptr; // takes some when it is negative; never goes below 0
+    int (*get)() = nullptr;                     // where others have to know how many there are
+    const char* tells = nullptr;                // the event of its counter, which shows the item when it has landed
+    const char* (*picture)() = nullptr;         // one that it wears just now instead of its usual one; null for none
+    const Counter* counter = nullptr;           // tells by itself
+
+    const char* changed() const { return counter ? counter->changed : tells; }
+};
+template <const Counter& counter>
+CountedItem counted(GameItem item) {
+    return {item,    [](GameItem, int by) { counter.change(by); }, [] { return counter.get(); }, nullptr, nullptr,
+            &counter};
+}
 
 /// The tickets of an event. They lie on the cards of its levels; a won level brings what has been collected in it.
 struct Tickets {
     int (*count)() = nullptr; // that the player has
     void (*add)(int) = nullptr;
     Plays (*worth)(int tickets) = nullptr;
-    int perWin = 0; // a won level brings so many more, whatever lies on its cards
+    int perWin = 0;        // a won level brings so many more, whatever lies on its cards
+    CountedItem item = {}; // where they are given and sold, too
 
     int plays() const { return worth ? worth(count()).plays : 0; }
 };
+/// Tickets that one number holds. Without an item nobody else gives any.
+template <const Counter& counter>
+Tickets held(Plays (*worth)(int tickets)) {
+    return {[] { return counter.get(); }, [](int by) { counter.change(by); }, worth};
+}
+template <const Counter& counter>
+Tickets held(GameItem item, Plays (*worth)(int tickets)) {
+    Tickets tickets = held<counter>(worth);
+    tickets.item = counted<counter>(item);
+    return tickets;
+}
 
 struct Feature {
     Words name = {}; // what players call it, on top of its screen
@@ -60,7 +94,9 @@ struct Feature {
     int (*secondsLeft)() = nullptr;
     /// Of the running event; below 1 while none runs.
     int left() const { return secondsLeft ? secondsLeft() : run.secondsLeft(); }
-    bool running() const { return left() > 0; }
+    /// Also while the player brings to its end there what they have begun.
+    bool running() const;
+    bool isTimed() const { return secondsLeft || run.type != EActivitiesType::none; }
 
     Tickets tickets = {};
 
@@ -79,15 +115,9 @@ struct Feature {
     /// A card from the table lies on the waste; true when it counts for the feature.
     bool (*played)(int suit, int rank) = nullptr;
 
-    // ---- Items that the feature counts itself
-    struct CountedItem {
-        GameItem item;
-        void (*add)(GameItem, int count);   // takes some when it is negative; never goes below 0
-        int (*get)() = nullptr;             // where others have to know how many there are
-        const char* changed = nullptr;      // the event of its counter, which shows the item when it has landed
-        const char* (*picture)() = nullptr; // one that it wears just now instead of its usual one; null for none
-    };
-    std::vector<CountedItem> items = {};
+    std::vector<CountedItem> items = {}; // beside its tickets
+    /// All of them.
+    std::vector<const CountedItem*> counts() const;
 
     // ---- What it sells for money
     std::vector<Sale> sales = {};
@@ -128,17 +158,23 @@ const std::array<const Feature*, size_t(FeatureId::count)>& all();
 void use(const FeatureTable* = nullptr);
 
 /// Who counts this item; null when it is the item service itself.
-const Feature::CountedItem* countedBy(GameItem);
+const CountedItem* countedBy(GameItem);
+
+/// While somebody holds this, the event runs for its player: its screen does (events/EventLayer.h).
+std::shared_ptr<void> play(const Feature&);
+bool isPlayed(const Feature&);
 
 /// The event that counts this item, when it doesn't run just now; null for all others.
 const Feature* over(GameItem);
 /// Only events sell it, and none of them runs.
 bool isOver(const Product&);
-/// An event's tickets that are paid for when it has ended would go with the next run's beginning: then they wait for
-/// that, and this says true.
+/// What is paid for stays. An event's tickets that arrive when it has ended wait for its next run: then this says true.
+/// Else the player gets them now, and what is left of them at the end goes into the next run, too.
 bool keptForNextRun(Item);
-/// The run has begun, and gets them.
-void handOverKept(const EventRun&);
+/// Begins a run: what was won in the last one goes, what was paid for doesn't.
+void beginAnew(const Feature&, void (*begins)());
+/// The player has used up some of it.
+void countPaid();
 
 /// What has been collected in the level that is played, and done in it for the adventure pass. Only a won level hands
 /// it over; a new attempt begins with none.

@@ -47,7 +47,6 @@ struct Sale {
     int offer = 0;           // the popup that sells it, by its name in the scene: it has done its work
     bool oneAtATime = false; // the lowest first, the next one a second later
     bool onlyAtHome = false; // waits until the player is there: what it shows would be in the way elsewhere
-    bool ofARun = false;     // waits for the next run of the event when this one has ended meanwhile
 };
 
 /// As the phone's shop writes it: $4.99.

@@ -92,7 +92,7 @@ void SceneBase::checkEnumItem(Node& scene) {
     const auto sales = allSales();
     for (const auto& [sale, by] : sales) {
         if (by && by->run.type != EActivitiesType::none && !by->running()) closeOffer(scene, sale->offer);
-        if ((sale->onlyAtHome && !home) || (sale->ofARun && !by->running())) continue;
+        if (sale->onlyAtHome && !home) continue;
         for (const Product& product : sale->products) {
             if (!isItemChant(product.number)) continue;
             handOver(scene, *sale, product);

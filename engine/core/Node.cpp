@@ -300,12 +300,6 @@ int Node::actions() const {
                              [](const auto& a) { return !a.ended && !a.action->resting(); }));
 }
 
-std::function<void()> Node::whileHere(std::function<void()> what) {
-    return [itself = weak_from_this(), call = std::move(what)] {
-        if (const auto alive = itself.lock(); alive && alive->running()) call();
-    };
-}
-
 void Node::after(Seconds delay, std::function<void()> what) {
     run(sequence({wait(delay), call(std::move(what))}));
 }

@@ -115,8 +115,14 @@ public:
     int actions() const; // how many run, resting ones not counted
     /// Calls once after a while, unless the node ends first.
     void after(Seconds, std::function<void()>);
-    /// For whoever calls back later: calls only while this node still stands in the running scene.
-    std::function<void()> whileHere(std::function<void()>);
+    /// For whoever calls back later, with whatever they tell then: calls only while this node still stands in the
+    /// running scene.
+    template <class Call>
+    auto whileHere(Call what) const {
+        return [itself = weak_from_this(), what = std::move(what)](auto... told) -> void {
+            if (const auto alive = itself.lock(); alive && alive->running()) what(std::move(told)...);
+        };
+    }
     /// Calls every frame with the frame's length.
     void everyFrame(std::function<void(Seconds)>, std::string key = {});
     /// Calls first after one interval. An interval shorter than a frame comes several times in it, each with its exact

@@ -114,7 +114,7 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          "on each screen that a feature has at home: presses a button, and goes on tapping that place, whatever comes "
          "there: only the first tap may cost something",
          quietly([this](auto& line) {
-             openAll(*this, device, [&] { tapOnAndOn(*this, device.chance, secondsIn(line)); });
+             openAll(*this, device, [&](auto&) { tapOnAndOn(*this, device.chance, secondsIn(line)); });
          })},
         {"diary", "FOLDER", "'levels' keeps a picture there of each screen, as the player finds it; before the start",
          quietly([this](auto& line) { evening.diary = line.rest; }), Command::always},
@@ -136,8 +136,11 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
         {"monkey", "SECONDS", "plays on with random taps, drags and waits",
          quietly([this](auto& line) { playLikeAMonkey(*this, device, secondsIn(line)); })},
         {"monkeys", "SECONDS", "one after the other, on each screen that a feature has at home; its event runs then",
-         quietly(
-             [this](auto& line) { openAll(*this, device, [&] { playLikeAMonkey(*this, device, secondsIn(line)); }); })},
+         quietly([this](auto& line) {
+             openAll(*this, device, [&](auto&) { playLikeAMonkey(*this, device, secondsIn(line)); });
+         })},
+        {"ends", "SECONDS", "the same, and each event ends then: its screen has to say so and close",
+         quietly([this](auto& line) { endAllUnderAMonkey(*this, device, secondsIn(line)); })},
         {"answer", "QUERY N", "what the shell answers to an integer query",
          quietly([this](auto& l) { device.answers[int(numberIn(l.words[0]))] = int(numberIn(l.words[1])); }),
          Command::always},

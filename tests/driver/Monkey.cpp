@@ -2,13 +2,16 @@
 
 #include <random>
 
+#include "Commands.h"
 #include "Hands.h"
 #include "Screen.h"
+#include "Young/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "guide/LayerGuide.h"
 #include "shell/Feature.h"
 #include "shell/HomeVisit.h"
+#include "shell/Texts.h"
 
 using namespace engine;
 
@@ -70,7 +73,7 @@ void playLikeAMonkey(Hands& player, Device& device, double seconds) {
     }
 }
 
-void openAll(Hands& player, Device& device, const std::function<void()>& plays) {
+void openAll(Hands& player, Device& device, const std::function<void(const Feature&)>& plays) {
     std::vector<std::pair<const Feature*, std::function<void()>>> all;
     for (const Feature* feature : features::all()) {
         for (const HomeIcon& icon : feature->icons)
@@ -85,6 +88,32 @@ void openAll(Hands& player, Device& device, const std::function<void()>& plays) 
         LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();
         open();
         device.note("opens " + screen::label(*Stage::get().scene()->children().back()));
-        plays();
+        plays(*feature);
     }
+}
+
+void endAllUnderAMonkey(Hands& player, Device& device, double seconds) {
+    constexpr double comes = 1.5, saysGoodbye = 5, atOnce = 2;
+    constexpr int patience = 100;
+    const auto end = [](const Feature& event) { ActivitiesManager::NecessaryEndTime(event.run.type, DeferAllSecs()); };
+    openAll(player, device, [&](const Feature& event) {
+        player.wait(comes);
+        if (event.run.type == EActivitiesType::none || !features::isPlayed(event)) return;
+        const std::string name = getStringById(event.name);
+        playLikeAMonkey(player, device, seconds);
+        end(event);
+        for (int i = 0; i < patience && features::isPlayed(event); i++) playLikeAMonkey(player, device, atOnce);
+        if (features::isPlayed(event)) throw Mistake(name + " is over, and its screen stays");
+    });
+    openAll(player, device, [&](const Feature& event) {
+        player.wait(comes);
+        if (event.run.type == EActivitiesType::none || !features::isPlayed(event)) return;
+        player.wait(saysGoodbye); // what it tells at first
+        if (!features::isPlayed(event)) return;
+        end(event);
+        player.wait(atOnce / 2);
+        if (features::isPlayed(event)) return; // something goes on: the monkey has seen it end
+        if (!Stage::get().scene()->child("LayerEventOver"))
+            throw Mistake(getStringById(event.name) + " ends without a word");
+    });
 }

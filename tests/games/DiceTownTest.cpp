@@ -62,7 +62,7 @@ TEST_F(DiceTownTest, AThousandTownsAreBuiltAndEveryStepIsInTheBooks) {
         EXPECT_EQ(built() + square() + cash(), 0);
         books[cashes] = 0;
         books[prizes] = 40'000;
-        books[item::monopolyDice] = 3;
+        books[item::monopolyDice] = std::max(books[item::monopolyDice], 3);
         ASSERT_EQ(purse(), books);
     }
     EXPECT_FALSE(ends.contains(plane));

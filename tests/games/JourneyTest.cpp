@@ -79,7 +79,7 @@ TEST_F(JourneyTest, AThousandJourneysComeToTheirPalaceAndEveryThrowIsInTheBooks)
         EXPECT_EQ(collect(), books[prize]);
         EXPECT_EQ(collect(), 0);
         books[prize] = 100'000;
-        books[item::journeyDice] = 2;
+        books[item::journeyDice] = std::max(books[item::journeyDice], 2);
         ASSERT_EQ(purse(), books);
         EXPECT_EQ(position() + raised(0) + raised(palace), 0);
     }
@@ -184,13 +184,13 @@ TEST_F(JourneyTest, ANewRunKeepsWhatWasLearnedAndWhatIsBought) {
     EXPECT_EQ(lesson(board), 6);
     EXPECT_EQ(std::pair(extraCoins(), superDice()), std::pair(1800, 1800));
     EXPECT_EQ(position(), 0);
-    EXPECT_EQ(dice(), 2);
+    EXPECT_EQ(dice(), 2 + 10) << "each pack has brought five more";
     EXPECT_EQ(face(), 7);
     EXPECT_GT(taskLeft(), 0);
     longJourney.tickets.add(25);
-    EXPECT_EQ(longJourney.tickets.plays(), 8);
+    EXPECT_EQ(longJourney.tickets.plays(), 18);
     changeTickets();
-    EXPECT_EQ(dice(), 8);
+    EXPECT_EQ(dice(), 18);
     EXPECT_EQ(tickets(), 1);
 }
 

@@ -100,14 +100,14 @@ TEST_F(SantaClimbTest, TenThousandClimbsAreInTheBooksWheneverTheyAreKilled) {
             ASSERT_EQ(step(), 0);
             tops++;
         }
-        if (!held()) {
+        if (!santa::tickets.get()) {
             ASSERT_FALSE(start());
-            addTickets(50);
+            santa::tickets.change(50);
         }
-        const int tickets = held(), gifts = reached(), coins = books[item::coins];
+        const int tickets = santa::tickets.get(), gifts = reached(), coins = books[item::coins];
         int steps = step();
         ASSERT_TRUE(start());
-        ASSERT_EQ(held(), tickets - 1);
+        ASSERT_EQ(santa::tickets.get(), tickets - 1);
         const bool ended = climbOnce(chance::below(6000), books, steps);
         ASSERT_EQ(step(), steps) << "whatever ended it";
         ASSERT_EQ(purse(), books);
@@ -158,7 +158,7 @@ TEST_F(SantaClimbTest, WhateverIsStoredMakesATower) {
                  {"-3*99*99*99*99*99*-1*-1", 0, 30, 4}};
     for (const auto& each : cases) {
         Store::get().set("jolly_santa_config", std::string(each.stored));
-        EXPECT_EQ(held(), each.tickets) << each.stored;
+        EXPECT_EQ(santa::tickets.get(), each.tickets) << each.stored;
         EXPECT_EQ(step(), each.step) << each.stored;
         EXPECT_EQ(reached(), each.gifts) << each.stored;
         EXPECT_EQ(inPack(reached()).size(), size_t(each.gifts) + 3) << each.stored;

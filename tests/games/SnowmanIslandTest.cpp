@@ -60,10 +60,10 @@ TEST_F(SnowmanIslandTest, EveryPhonePlaysTheSameRide) {
 // Killed at any moment, a ride has cost nothing; at its end the haul is safe.
 TEST_F(SnowmanIslandTest, TenThousandRidesEndWithFourBoosters) {
     for (int number = 1; number <= 10'000; number++) {
-        snow::addTickets(snow::price() - snow::held());
-        const int before = snow::held();
+        snow::tickets.change(snow::price() - snow::tickets.get());
+        const int before = snow::tickets.get();
         ASSERT_TRUE(snow::start());
-        ASSERT_EQ(snow::held(), 0);
+        ASSERT_EQ(snow::tickets.get(), 0);
         SnowRide ride(SnowRide::track(snow::ride()));
         const float killed = float(chance::below(40)); // seconds
         for (float time = 0; !ride.isFull() && time < killed; time += 0.1f) {
@@ -73,13 +73,13 @@ TEST_F(SnowmanIslandTest, TenThousandRidesEndWithFourBoosters) {
         if (!ride.isFull()) {
             ASSERT_LT(killed, SnowRide::lasts) << "a booster has slipped through";
             snow::giveBack();
-            ASSERT_EQ(snow::held(), before);
+            ASSERT_EQ(snow::tickets.get(), before);
             ASSERT_FALSE(snow::isReady());
             continue;
         }
         snow::finish(ride);
         snow::giveBack();
-        ASSERT_EQ(snow::held(), 0);
+        ASSERT_EQ(snow::tickets.get(), 0);
         ASSERT_EQ(pairs(snow::haul()), pairs(ride.haul()));
         ASSERT_EQ(snow::haul().size(), 5u);
         snow::next();
@@ -122,7 +122,7 @@ TEST_F(SnowmanIslandTest, AHaulIsSoldAsItWasOrdered) {
 
     // The money comes when the player rides again.
     snow::next();
-    snow::addTickets(100);
+    snow::tickets.change(100);
     rideToTheEnd();
     engine::Stage::get().frame(2);
     snow::buy();
@@ -138,19 +138,19 @@ TEST_F(SnowmanIslandTest, ANewRunKeepsOnlyWhatWasLearned) {
     snow::setLesson(3);
     rideToTheEnd();
     snow::next();
-    snow::addTickets(100);
+    snow::tickets.change(100);
     ActivitiesManager::begin(snowmanIsland.run);
     EXPECT_EQ(snow::lesson(), 3);
     EXPECT_EQ(snow::ride(), 1);
-    EXPECT_EQ(snow::held(), 30);
+    EXPECT_EQ(snow::tickets.get(), 30);
     EXPECT_FALSE(snow::isReady());
 }
 
 TEST_F(SnowmanIslandTest, ADamagedHaulIsNone) {
     Store::get().set("snowman_rider_config", std::string("-5*1*0*99*-7*3*4*5*1*2"));
     EXPECT_FALSE(snow::isReady());
-    EXPECT_EQ(snow::held(), 0);
-    snow::addTickets(30);
+    EXPECT_EQ(snow::tickets.get(), 0);
+    snow::tickets.change(30);
     EXPECT_TRUE(snow::start());
 }
 

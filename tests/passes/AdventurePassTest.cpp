@@ -10,6 +10,7 @@
 #include "Young/Random.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "player/Rewards.h"
 
 using engine::Store;
 using pass::Line;
@@ -226,7 +227,7 @@ TEST_F(AdventurePassTest, WhatWasReachedIsPaidBeforeAllBeginsAnew) {
         EXPECT_EQ(CoinsService::count() - coins, 12'000);
         EXPECT_EQ(ItemService::AlgorithmCount(item::undo) - undos, 2);
         EXPECT_EQ(pass::waiting(), 1);
-        EXPECT_FALSE(pass::takeNews().empty());
+        EXPECT_FALSE(takeWhatCame().empty());
     }
 }
 

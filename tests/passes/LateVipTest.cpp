@@ -12,6 +12,7 @@
 #include "passes/levels/FarmPass.h"
 #include "passes/month/MonthlyQuest.h"
 #include "player/ItemService.h"
+#include "player/Rewards.h"
 #include "shop/SceneBase.h"
 
 using engine::Store;
@@ -63,6 +64,42 @@ TEST_F(LateVipTest, WhatWasYoursNowComesThoughTheSeasonIsOver) {
     EXPECT_EQ(sum(bought(29)), 17);
     EXPECT_TRUE(FarmPass::isVip());
     EXPECT_EQ(FarmPass::SoonCollectableItemCount(), 1 + 7 + 9) << "and those of the new one wait";
+}
+
+TEST_F(LateVipTest, APassThatIsPaidForAfterItsRunBringsAllItHolds) {
+    const struct {
+        const Feature& event;
+        int product;
+        std::vector<Item> goods;
+    } cases[] = {
+        {adventurePass, 85, {{item::coins, 20'000}, {item::fiveCards, 2}}},
+        {openBox, 83, {{item::coins, 10'000}, {item::joker, 1}}},
+    };
+    for (const auto& [event, product, goods] : cases) {
+        ActivitiesManager::begin(event.run);
+        order({product});
+        ActivitiesManager::NecessaryEndTime(event.run.type, DeferAllSecs());
+        const auto got = bought(product);
+        for (const auto& [item, count] : goods) EXPECT_EQ(got[size_t(item)], count) << product << ", item " << item;
+        play(1.1f);
+    }
+    EXPECT_EQ(openBox.tickets.count(), 2) << "those of its pass wait";
+    ActivitiesManager::begin(openBox.run);
+    EXPECT_EQ(openBox.tickets.count(), 2 + 10);
+}
+
+TEST_F(LateVipTest, WhatAPassOwesComesWithItsEnd) {
+    ActivitiesManager::begin(openBox.run);
+    bought(83);
+    boxpass::changeCrowns(4);
+    ActivitiesManager::NecessaryEndTime(openBox.run.type, DeferAllSecs());
+    const auto before = purse();
+    ActivitiesManager::init();
+    EXPECT_EQ(purse()[item::coins] - before[item::coins], 6000);
+    EXPECT_EQ(purse()[item::lightning] - before[item::lightning], 2);
+    EXPECT_EQ(takeWhatCame().size(), 4u);
+    ActivitiesManager::init();
+    EXPECT_TRUE(takeWhatCame().empty());
 }
 
 TEST_F(LateVipTest, APassThatIsPaidForTwiceBringsItsGoodsOnceMore) {

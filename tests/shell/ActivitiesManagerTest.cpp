@@ -128,4 +128,60 @@ TEST_F(ActivitiesManagerTest, ARuleOfItsOwnNeedsNoRoom) {
     EXPECT_TRUE(tournament.running());
 }
 
+// An empty battery: an hour later the clock is right again.
+TEST_F(ActivitiesManagerTest, AClockBeforeTheFirstStartBeginsNothing) {
+    ActivitiesManager::begin(events[0].run);
+    Store::get().set("start_time", DeferAllSecs() + 7 * day);
+    end(events[0], -9 * day); // as it looks then
+    ActivitiesManager::init();
+    EXPECT_EQ(ActivitiesManager::getRunCount(events[0].run.type), 1);
+    EXPECT_EQ(running(), 0);
+    Store::get().set("clock_off_since", DeferAllSecs() - day); // it was the first start's clock that was wrong
+    ActivitiesManager::init();
+    EXPECT_EQ(running(), 4);
+}
+
+// ---- What stays when the next run begins: what was paid for
+
+int hammers;
+constexpr int asPresent = 10;
+
+struct PaidTicketsTest : ActivitiesManagerTest {
+    PaidTicketsTest() {
+        hammers = 0;
+        event.run.begins = [] { hammers = asPresent; };
+        event.items = {{item::hammer, [](GameItem, int by) { hammers += by; }, [] { return hammers; }}};
+        ActivitiesManager::begin(event.run);
+    }
+    void buy(int count) {
+        if (!features::keptForNextRun({item::hammer, count})) hammers += count;
+    }
+    void nextRun() {
+        end(event, 0);
+        ActivitiesManager::begin(event.run);
+    }
+    Feature& event = events[0];
+};
+
+TEST_F(PaidTicketsTest, BoughtBeforeTheEndOrAfterIt) {
+    buy(240);
+    hammers += 30; // won
+    nextRun();
+    EXPECT_EQ(hammers, asPresent + 240);
+    end(event, 0);
+    buy(40);
+    EXPECT_EQ(hammers, asPresent + 240);
+    ActivitiesManager::begin(event.run);
+    EXPECT_EQ(hammers, asPresent + 240 + 40);
+}
+
+TEST_F(PaidTicketsTest, WhatWasUsedIsGone) {
+    buy(50);
+    hammers = 5;
+    ActivitiesManager::init();
+    hammers += 100; // won since
+    nextRun();
+    EXPECT_EQ(hammers, asPresent + 5);
+}
+
 } // namespace

@@ -169,28 +169,25 @@ TEST_F(PurchaseTest, AFeatureSellsWhatItsTableSaysAndTheRestIsKept) {
 }
 
 TEST_F(PurchaseTest, WhatBelongsToARunThatHasEndedWaitsForTheNextOne) {
-    static int tickets, opened;
-    tickets = opened = 0;
+    static int tickets;
+    tickets = 0;
     const Feature eggs{.run = {.type = EActivitiesType::eggSmash, .lasts = 3600, .begins = [] { tickets = 10; }},
                        .items = {{item::hammer, [](GameItem, int by) { tickets += by; }, nullptr, "hammers"}},
-                       .sales = {{.products = {{62, {{item::hammer, 16}, {item::coins, 700}}}}},
-                                 {.products = {{63}}, .paid = [](const Product&) { opened++; }, .ofARun = true}}};
+                       .sales = {{.products = {{62, {{item::hammer, 16}, {item::coins, 700}}}}}}};
     const FeatureTable table{{FeatureId::eggSmash, &eggs}};
     features::use(&table);
     order({62, {{item::hammer, 99}}});
     EXPECT_FALSE(Store::get().has("ordered62")) << "nothing is sold for what is over";
-    buy({62, 63});
+    buy({62});
     EXPECT_EQ(ShownLater::amount("hammers"), 0) << "they aren't there yet, and can't be held back";
     EXPECT_EQ(CoinsService::count(), 700);
     EXPECT_EQ(tickets, 0);
-    EXPECT_EQ(opened, 0);
     for (const int more : {16, 0}) {
         ActivitiesManager::begin(eggs.run);
         EXPECT_EQ(tickets, 10 + more);
     }
     buy({62});
     EXPECT_EQ(tickets, 10 + 16);
-    EXPECT_EQ(opened, 1);
 }
 
 TEST_F(PurchaseTest, AChangeOfScenesIsWaitedFor) {

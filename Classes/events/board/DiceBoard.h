@@ -25,7 +25,6 @@ protected:
     engine::NodePtr island;
     std::shared_ptr<engine::Figure> token;
     std::array<std::shared_ptr<Die>, 2> dice;
-    bool telling = false; // what a throw has brought
 
 private:
     const Feature* feature = nullptr;

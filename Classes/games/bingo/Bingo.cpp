@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <numeric>
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Random.h"
-#include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
 #include "events/RewardShow.h"
@@ -21,7 +20,7 @@ namespace {
 constexpr int mostCards = 2;
 
 StarList state("panda_bingo_config");
-const StarNumber tickets(state, {.first = bingo::price});
+const Counter tickets{{state, {.first = bingo::price}}, bingo::changed};
 const StarNumber roundNumber(state, {.least = 1, .most = bingo::rounds, .first = 1});
 const StarNumber unused(state, {.times = 2});
 const StarNumber lessons(state, {.most = 9, .stays = true});
@@ -30,7 +29,7 @@ const StarNumber unusedToo(state, {});
 const StarNumber balls(state, {.most = bingo::highest, .times = bingo::highest});
 const StarNumber numbers(state, {.most = bingo::highest, .times = mostCards * bingo::cells});
 const StarNumber marks(state, {.most = 1, .times = mostCards * bingo::cells});
-const StoredNumber dayPackSold("shop_run_endtime");
+const StoredMoment dayPackSold("shop_run_endtime");
 
 const std::vector<Item> prizeTable[bingo::rounds] = {
     {{coins, 1500}, {lightning, 1}},
@@ -101,19 +100,6 @@ void dealMissing() {
             if (cell != bingo::middle && !numbers.get(placeOf(card, cell))) deal(card);
 }
 
-void begin() {
-    state.reset();
-    engine::events::post(bingo::changed);
-}
-
-int held() {
-    return tickets.get();
-}
-void addTickets(int by) {
-    tickets.change(by);
-    engine::events::post(bingo::changed);
-}
-
 void nextStep() {
     shelf.set((shelf.get() + 1) % bingo::steps);
     engine::events::post(bingo::changed);
@@ -137,8 +123,8 @@ const Feature pandaBingo{
             .leastLevel = 31,
             .lasts = EventRun::day,
             .rests = 5 * EventRun::day,
-            .begins = begin},
-    .tickets = {held, addTickets, [](int all) { return Plays::at(bingo::price, all); }},
+            .begins = [] { state.reset(); }},
+    .tickets = held<tickets>(item::bingo, Plays::each<bingo::price>),
     .icons = {{.turn = 23,
                .layout = res::bingo_event_icon,
                .press = FloodPandaBingo::open,
@@ -146,13 +132,12 @@ const Feature pandaBingo{
                .teachTurn = 21}},
     .tokens = {.most = 12},
     .quitRow = res::bingo_quit_row,
-    .items = {{item::bingo, [](GameItem, int by) { addTickets(by); }, held, bingo::changed}},
     .sales = {{.products = {{bingo::dayPack, {{item::bingo, 60}}},
                             {79, {{item::bingo, 100}, {coins, 15'000}, {fiveCards, 2}}},
                             {80, {{item::bingo, 240}, {coins, 60'000}, {joker, 6}, {undo, 6}}}},
                .paid =
                    [](const Product& pack) {
-                       if (pack.number == bingo::dayPack) dayPackSold.set(DeferAllSecs());
+                       if (pack.number == bingo::dayPack) dayPackSold.isNow();
                        engine::events::post(bingo::changed);
                    },
                .bought = showPurchase},
@@ -206,7 +191,7 @@ bool isWon(int card) {
 }
 
 Draw draw() {
-    if (held() < price) return {};
+    if (tickets.get() < price) return {};
     dealMissing();
     Draw done{.round = round()};
     std::vector<int> left(highest);
@@ -229,13 +214,12 @@ Draw draw() {
         all = all && isWon(card);
     }
     if (all || left.empty()) win(done);
-    addTickets(-price);
+    tickets.change(-price);
     return done;
 }
 
 bool hasDayPack() {
-    const int since = DeferAllSecs() - dayPackSold.get();
-    return !dayPackSold.get() || since >= EventRun::day || since < -EventRun::day;
+    return dayPackSold.isOver(EventRun::day);
 }
 
 int step() {

@@ -26,6 +26,6 @@ private:
 
     std::array<std::shared_ptr<Grid>, 2> grids; // none for a card that isn't played
     std::vector<engine::NodePtr> balls;         // at the foot, the newest first
-    bool telling = false, drawsOn = false;
+    bool drawsOn = false;
     bool heldOn = false; // by the finger that is still down
 };

@@ -200,7 +200,7 @@ void PrimitiveShellCompiler::closeShells() {
 /// With nothing won yet there is nothing to ask: the tower waits.
 void PrimitiveShellCompiler::askToLeave() {
     if (climb::floor() == 0) return close();
-    openPopup<LayerClimbLeave>(*parent(), 0, "LayerClimbLeave", [this] { collect(); });
+    openPopup<LayerClimbLeave>(*parent(), 0, "LayerClimbLeave", whileHere([this] { collect(); }));
 }
 
 void PrimitiveShellCompiler::collect() {

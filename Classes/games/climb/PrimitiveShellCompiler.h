@@ -11,6 +11,7 @@ public:
     bool init() override;
 
 private:
+    bool playsOn() const override { return climb::isClimbing(); }
     void updateHealthily();
     void showFloor(int floor);
     void showFound();

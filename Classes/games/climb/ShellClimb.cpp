@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Random.h"
-#include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
@@ -29,11 +28,10 @@ const StoredNumber floorNow("shell_floor", -1, {-1, climb::top});
 const StoredNumber lastGhost("ghost_floor", -1, {-1, climb::top});
 const StoredNumber treats("treat_idx", 0, {0, 10});
 const StoredNumber caught("shell_caught", 0, {0, 1});
-const StoredNumber lastShown("last_shell_showtime");
+const StoredMoment lastShown("last_shell_showtime");
 StarList found("shell_rewards", {{.most = 1000, .times = kinds}});
 
 void restart(int floor) {
-    tickets.set(0);
     floorNow.set(floor);
     lastGhost.set(-1);
     treats.set(0);
@@ -67,17 +65,18 @@ void CoughTicket(int by) {
     tickets.change(by);
 }
 void begin() {
+    tickets.set(0);
     restart(-1);
 }
 
 bool HoorayShow() {
     constexpr int news = 14, often = 900;
-    const int left = shellClimb.left(), last = lastShown.get(), now = DeferAllSecs();
+    const int left = shellClimb.left();
     const bool hasReason = ticket() >= price || left >= shellClimb.run.lasts - news;
-    return left > 0 && hasReason && (last == 0 || last > now || now - last > often);
+    return left > 0 && hasReason && lastShown.isOver(often);
 }
 void OdrShowed() {
-    lastShown.set(DeferAllSecs());
+    lastShown.isNow();
 }
 
 int floor() {
@@ -95,6 +94,7 @@ int startPrice() {
 }
 bool start() {
     if (isClimbing() || !CoinsService::pay(startPrice())) return false;
+    tickets.set(0);
     restart(0);
     return true;
 }

@@ -5,9 +5,8 @@
 #include <optional>
 #include <utility>
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Random.h"
-#include "Young/Settings.h"
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
 #include "events/TicketRow.h"
@@ -71,10 +70,10 @@ const StoredNumber giftPlace("timeGiftPos", 0, {0, dream::squares - 1});
 constexpr const char* giftEnds = "giftTime_endTime";
 constexpr int giftLasts = 600;
 
-const StoredNumber lastShown("dream_showtime");
-const StoredNumber lastPresent("intervalTime");
-const StoredNumber lastFirstPack("intervalFirstBuyTime");
-const StoredNumber lastBanner("intervalFlyTime");
+const StoredMoment lastShown("dream_showtime");
+const StoredMoment lastPresent("intervalTime");
+const StoredMoment lastFirstPack("intervalFirstBuyTime");
+const StoredMoment lastBanner("intervalFlyTime");
 int bonusShown = 0; // dice that are still to be shown
 
 StoredNumber boardOf(int turn) {
@@ -90,12 +89,6 @@ StoredNumber placeOfThing(int slot) {
     return StoredNumber("show_dash_tool_pos_" + std::to_string(slot), slot, {0, dream::squares - 1});
 }
 
-/// So long ago that it doesn't matter any more; or the clock was put back.
-bool isOver(const StoredNumber& time, int seconds) {
-    const int now = DeferAllSecs(), last = time.get();
-    return !last || last > now || now - last >= seconds;
-}
-
 const Board& plan() {
     return plans[dream::board()];
 }
@@ -109,7 +102,8 @@ void changeDice(int by) {
 }
 
 void begin() {
-    for (const auto* number : {&place, &chestsOpen, &collected, &dealt, &ticketsWon, &clearedLast, &clearedOne})
+    for (const auto* number :
+         {&place, &chestsOpen, &collected, &dealt, &ticketsWon, &clearedLast, &clearedOne, &clearedAll})
         number->set(0);
     cycle.set(1);
     boardOf(1).set(0);
@@ -250,11 +244,11 @@ int finishBoard() {
 bool HoorayShow() {
     constexpr int news = 5 * EventRun::day - 15, often = 1020;
     const int left = dreamDash.left();
-    return left > 0 && (left > news || ticketsWon.get() >= DiceTickets::price) && isOver(lastShown, often + 1);
+    return left > 0 && (left > news || ticketsWon.get() >= DiceTickets::price) && lastShown.isOver(often + 1);
 }
 
 void OdrShowed() {
-    lastShown.set(DeferAllSecs());
+    lastShown.isNow();
 }
 
 /// The way up to the moon, until the player knows it, and when it has something to tell.
@@ -265,8 +259,8 @@ void DomGame(engine::Node& home) {
 /// The first pack of a day brings more dice.
 void packPaid(const Product&) {
     constexpr Item more{dreamDice, bonusDice};
-    if (!isOver(lastFirstPack, EventRun::day)) return;
-    lastFirstPack.set(DeferAllSecs());
+    if (!lastFirstPack.isOver(EventRun::day)) return;
+    lastFirstPack.isNow();
     if (features::keptForNextRun(more)) return;
     bonusShown = more.count;
     credit(more);
@@ -351,8 +345,8 @@ int arrive() {
     if (const int more = DiceTickets::exchange(ticketsWon)) changeDice(more);
     if (!dealt.get()) deal();
     const bool isNew = !lastPresent.get();
-    if (!isOver(lastPresent, patience)) return 0;
-    lastPresent.set(DeferAllSecs());
+    if (!lastPresent.isOver(patience)) return 0;
+    lastPresent.isNow();
     if (isNew) return 0;
     changeDice(1);
     return 1;
@@ -399,8 +393,8 @@ int takeBonusDice() {
 
 bool bannerFlies() {
     constexpr int often = 1800;
-    if (!isOver(lastFirstPack, EventRun::day) || !isOver(lastBanner, often)) return false;
-    lastBanner.set(DeferAllSecs());
+    if (!lastFirstPack.isOver(EventRun::day) || !lastBanner.isOver(often)) return false;
+    lastBanner.isNow();
     return true;
 }
 

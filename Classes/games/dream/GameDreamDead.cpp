@@ -200,9 +200,7 @@ void GameDreamDead::land(const dream::Throw& thrown) {
     const auto [lay, found] = std::pair{thrown.lay.item, thrown.found};
     if (!found.count) return reward(thrown);
     const auto place = square(thrown.from + thrown.walks());
-    const auto next = [this, thrown, itself = weak_from_this()] {
-        if (!itself.expired()) reward(thrown);
-    };
+    const auto next = whileHere([this, thrown] { reward(thrown); });
     playSoundHelp("quillmoor_lan_shopping");
     if (lay == item::wildcard || lay == item::timeGift) { // a surprise
         showGift();
@@ -224,17 +222,14 @@ void GameDreamDead::land(const dream::Throw& thrown) {
 
 /// A chest is full, or the whole board is done.
 void GameDreamDead::reward(const dream::Throw& thrown) {
-    const auto next = [this, itself = weak_from_this()] {
-        if (itself.expired()) return;
+    const auto next = whileHere([this] {
         goOn();
         teach();
         if (!dream::dice()) openShop();
-    };
+    });
     if (thrown.boardPrize) {
         if (thrown.grandPrize) held = {heldBack({item::coins, thrown.grandPrize})};
-        const auto leaves = [this, itself = weak_from_this()] {
-            if (!itself.expired()) close([] { HomeVisit::showEast(ELayers::dreamLevels); });
-        };
+        const auto leaves = whileHere([this] { close([] { HomeVisit::showEast(ELayers::dreamLevels); }); });
         openPopup<LayerDreamPrize>(*parent(), 0, "LayerDreamPrize", txt::congratulations, txt::dream_prize,
                                    thrown.boardPrize, leaves);
     } else if (!thrown.chest.empty()) {

@@ -7,7 +7,7 @@
 const Feature eggSmash{
     .name = {txt::egg_smash},
     .run = {.type = EActivitiesType::eggSmash, .lasts = 3 * EventRun::day, .begins = eggs::begin},
-    .tickets = {eggs::held, eggs::addTickets, eggs::worth},
+    .tickets = held<eggs::tickets>(item::hammer, eggs::worth),
     .icons = {{.turn = 19,
                .layout = res::egg_icon,
                .press = LayerEggList::open,
@@ -15,7 +15,6 @@ const Feature eggSmash{
                .teachTurn = 17}},
     .tokens = {.most = 2},
     .quitRow = res::egg_quit_row,
-    .items = {{item::hammer, [](GameItem, int by) { eggs::addTickets(by); }, eggs::held, eggs::changed}},
     .sales = {{.products = {eggs::anyOf(62), eggs::anyOf(63), eggs::anyOf(64), eggs::anyOf(65)}, .paid = eggs::paid}},
     .ticketRow = res::egg_win_row,
 };

@@ -14,7 +14,13 @@ namespace {
 constexpr int price = 10; // tickets for a smash
 
 StarList state("egg_smash_config");
-const StarNumber tickets(state, {.first = price});
+
+} // namespace
+
+const Counter eggs::tickets{{state, {.first = price}}, changed};
+
+namespace {
+
 const StarNumber roundNumber(state, {.least = 1, .most = 100'000, .first = 1});
 const StarNumber smashed(state, {.most = eggs::count, .at = 3}); // eggs, in this round
 // Which prize comes out of the first one, the second ...
@@ -97,13 +103,6 @@ void begin() {
     deal();
 }
 
-int held() {
-    return tickets.get();
-}
-void addTickets(int by) {
-    tickets.change(by);
-    engine::events::post(changed);
-}
 Plays worth(int all) {
     return Plays::at(price, all);
 }
@@ -129,7 +128,7 @@ bool isBroken(int egg) {
 }
 
 bool hasWorriedTicket() {
-    return held() >= price;
+    return tickets.get() >= price;
 }
 bool isArmed() {
     return armed.get();
@@ -137,7 +136,7 @@ bool isArmed() {
 void arm() {
     if (isArmed() || !hasWorriedTicket()) return;
     armed.set(1);
-    addTickets(-price);
+    tickets.change(-price);
 }
 
 Smash smash(int egg) {

@@ -20,8 +20,7 @@ constexpr const char* changed = "egg_smash_changed";
 void begin();
 
 // ---- Tickets
-int held();
-void addTickets(int by);
+extern const Counter tickets;
 Plays worth(int tickets);
 
 // ---- The stage

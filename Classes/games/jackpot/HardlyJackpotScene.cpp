@@ -118,8 +118,6 @@ bool HardlyJackpotScene::init() {
     setTextFloor(text(res::video_note, res::message), txt::jackpot_video, 2);
     setTextFloor(text(res::video_note, res::video_button, "Text"), txt::jackpot_watch);
 
-    onPress(res::close_button, [this] { leave(); });
-    off(saleIsOver); // it sells nothing, and would leave an empty hall
     onPress(
         res::drop_button, [this] { drop(); }, nullptr);
     onPress(

@@ -18,8 +18,9 @@ public:
     bool isFalling() const { return falling; }
 
 private:
+    bool playsOn() const override { return falling; }
     void updateHealthily();
-    void leave();
+    void leave() override;
     void wave();
 
     // ---- a ball

@@ -92,8 +92,7 @@ const Feature jigsaw{
                             {38, {{jigsawDice, 6}, {coins, 40'000}, {joker, 5}}},
                             {39, {{jigsawDice, 10}, {coins, 80'000}, {joker, 5}, {undo, 10}}}},
                .bought = showPurchase,
-               .offer = res::LayerJigsawShop,
-               .ofARun = true}},
+               .offer = res::LayerJigsawShop}},
     .ticketRow = res::jigsaw_win_row,
 };
 

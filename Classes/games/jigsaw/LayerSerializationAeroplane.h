@@ -31,7 +31,6 @@ private:
 
     std::shared_ptr<Die> die;
     int page = 0, laid = 0; // the picture on view, and the one that is being laid there
-    bool telling = false;   // what a throw has brought
 };
 
 /// What a throw has brought: a prize, or a piece that goes into its place when the popup has closed.

@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <string_view>
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Random.h"
-#include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "events/board/DiceTickets.h"
 #include "games/journey/JourneyPopups.h"
@@ -54,12 +53,12 @@ const StarNumber diceLeft(state, {.first = firstDice});
 const StarNumber lastFace(state, {.most = journey::faces - 1, .first = journey::faces - 1});
 const StarNumber boardLesson(state, {.most = 6, .stays = true});
 const StarNumber place(state, {.most = journey::stones});
-const StarNumber extraCoinsEnd(state, {.stays = true});
-const StarNumber superDiceEnd(state, {.stays = true});
+const StarMoment extraCoinsEnd(state, {.stays = true});
+const StarMoment superDiceEnd(state, {.stays = true});
 const StarNumber built(state, {.most = journey::storeys, .times = journey::buildings});
 const StarNumber palaceBuilt(state, {.most = journey::palaceStoreys});
 const StarNumber extraPrize(state, {});
-const StarNumber taskEnd(state, {});
+const StarMoment taskEnd(state, {});
 const StarNumber taskType(state, {.most = int(std::size(taskRows)) - 1});
 const StarNumber taskTarget(state, {.least = 2, .first = 2});
 const StarNumber taskProgress(state, {});
@@ -67,7 +66,9 @@ const StarNumber finished(state, {});
 const StarNumber hourEnds(state, {.times = journey::buildings + 1});
 const StarNumber taskLesson(state, {.most = 1, .stays = true});
 const StarNumber balloonLesson(state, {.most = 1, .stays = true});
-const StarNumber lastShown(state, {});
+const StarMoment lastShown(state, {});
+// Packs that were paid for when the event was over.
+const StarNumber extraCoinsLate(state, {.stays = true}), superDiceLate(state, {.stays = true});
 
 void post(const char* event) {
     engine::events::post(event);
@@ -78,15 +79,11 @@ void changeDice(int by) {
     post(journey::diceChanged);
 }
 
-void setOut() {
+void setOut(int withDice = firstDice) {
     state.reset();
+    diceLeft.set(withDice);
     journey::newTask();
     post(journey::diceChanged);
-}
-
-/// Until an end by the game clock, at most this long.
-int left(const StarNumber& end, int most) {
-    return std::clamp(end.get() - DeferAllSecs(), 0, most);
 }
 
 void advance(Task what, int done) {
@@ -147,27 +144,34 @@ journey::Chest openChest() {
 
 // ---- What is bought
 
+void lengthen(const StarMoment& end, int packs) {
+    if (packs) end.isIn(end.secondsLeft(mostBought) + packs * 30 * minute);
+}
+
 /// A pack brings five dice more than stand on it, and half an hour.
-void sell(const StarNumber& end) {
+void sell(const StarMoment& end, const StarNumber& late) {
     constexpr Item more{journeyDice, 5};
-    const int now = DeferAllSecs();
-    end.set(std::max(end.get(), now) + 30 * minute);
+    if (features::keptForNextRun(more)) return late.change(1);
+    lengthen(end, 1);
     credit(more);
     post(journey::diceChanged);
 }
 
-/// A grand prize that nobody has taken is paid now.
+/// A grand prize that nobody has taken is paid now; and what was paid for too late begins.
 void begin() {
-    if (!journey::collect()) setOut();
+    journey::collect();
+    setOut();
+    lengthen(extraCoinsEnd, extraCoinsLate.get());
+    lengthen(superDiceEnd, superDiceLate.get());
+    for (const auto* late : {&extraCoinsLate, &superDiceLate}) late->reset();
 }
 
 bool HoorayShow() {
     constexpr int often = 1200, enough = 2;
-    const int now = DeferAllSecs(), last = lastShown.get();
-    return longJourney.running() && longJourney.tickets.plays() >= enough && (last > now || now - last > often);
+    return longJourney.running() && longJourney.tickets.plays() >= enough && lastShown.isOver(often);
 }
 void OdrShowed() {
-    lastShown.set(DeferAllSecs());
+    lastShown.isNow();
 }
 
 } // namespace
@@ -189,17 +193,15 @@ const Feature longJourney{
     .sales = {{.products = {{40, {{journeyDice, 5}, {undo, 5}, {fiveCards, 3}}},
                             {41, {{journeyDice, 9}, {joker, 4}, {lightning, 4}}},
                             {42, {{journeyDice, 15}, {joker, 5}, {fiveCards, 5}, {twoJokers, 5}}}},
-               .paid = [](const Product&) { sell(extraCoinsEnd); },
+               .paid = [](const Product&) { sell(extraCoinsEnd, extraCoinsLate); },
                .bought = thankForJourneyPack,
-               .offer = res::LayerJourneyExtraCoins,
-               .ofARun = true},
+               .offer = res::LayerJourneyExtraCoins},
               {.products = {{43, {{journeyDice, 6}, {wand, 2}, {fiveCards, 2}}},
                             {44, {{journeyDice, 12}, {joker, 3}, {lightning, 3}}},
                             {45, {{journeyDice, 20}, {joker, 5}, {fiveCards, 4}, {lightning, 5}}}},
-               .paid = [](const Product&) { sell(superDiceEnd); },
+               .paid = [](const Product&) { sell(superDiceEnd, superDiceLate); },
                .bought = thankForJourneyPack,
-               .offer = res::LayerJourneySuperDice,
-               .ofARun = true}},
+               .offer = res::LayerJourneySuperDice}},
     .ticketRow = res::journey_win_row,
 };
 
@@ -251,10 +253,10 @@ int points(int which) {
     return steps[which] * (superDice() ? 2 : 1);
 }
 int superDice() {
-    return left(superDiceEnd, mostBought);
+    return superDiceEnd.secondsLeft(mostBought);
 }
 int extraCoins() {
-    return left(extraCoinsEnd, mostBought);
+    return extraCoinsEnd.secondsLeft(mostBought);
 }
 
 // ---- a walk
@@ -327,7 +329,7 @@ bool isComplete() {
 int collect() {
     if (!isComplete()) return 0;
     const int prize = grandPrize();
-    setOut();
+    setOut(std::max(dice(), firstDice));
     credit({coins, prize});
     return prize;
 }
@@ -344,7 +346,7 @@ int taskDone() {
     return std::min(taskProgress.get(), taskNeeds());
 }
 int taskLeft() {
-    return left(taskEnd, taskTime);
+    return taskEnd.secondsLeft(taskTime);
 }
 int tasksFinished() {
     return finished.get();
@@ -368,7 +370,7 @@ void newTask() {
     const auto [least, choices, each] = taskRows[taskType.get()];
     taskTarget.set(least + each * chance::below(choices));
     taskProgress.set(0);
-    taskEnd.set(DeferAllSecs() + taskTime);
+    taskEnd.isIn(taskTime);
     post(taskChanged);
 }
 

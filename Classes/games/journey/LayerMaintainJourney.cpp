@@ -165,9 +165,7 @@ void LayerMaintainJourney::pressBoost() {
 }
 
 void LayerMaintainJourney::openBuilding() {
-    const auto next = [this, itself = weak_from_this()] {
-        if (!itself.expired()) goOn();
-    };
+    const auto next = whileHere([this] { goOn(); });
     openPopup<LayerAsiaDirtySinger>(*parent(), 0, PrecedenceEncStringEatId(res::LayerAsiaJourneyBuild), next);
 }
 
@@ -180,9 +178,7 @@ void LayerMaintainJourney::goOn() {
     trail->plant(token, float(journey::position()));
     trail->show(float(journey::position()), 0.5f);
     updateHealthily();
-    const auto next = [this, itself = weak_from_this()] {
-        if (!itself.expired()) goOn();
-    };
+    const auto next = whileHere([this] { goOn(); });
     if (journey::isComplete()) return showJourneyPrize(*parent(), next);
     if (!teach() && !journey::dice()) openJourneyShop(*parent());
 }
@@ -212,9 +208,7 @@ void LayerMaintainJourney::roll() {
 void LayerMaintainJourney::arrive(const journey::Walk& walked) {
     constexpr Seconds rests = 0.5f;
     playSoundHelp("quillmoor_mum_undersea");
-    const auto next = [this, itself = weak_from_this()] {
-        if (!itself.expired()) goOn();
-    };
+    const auto next = whileHere([this] { goOn(); });
     const Stone stone = journey::stoneAt(walked.to);
     if (walked.coins) {
         showCoins(walked.coins);
@@ -226,12 +220,11 @@ void LayerMaintainJourney::arrive(const journey::Walk& walked) {
         if (grows) show.to = find(panel, res::amount)->worldPosition();
         if (flies) {
             show.to = token->worldPosition();
-            show.then = [this, walked, itself = weak_from_this()] {
-                if (itself.expired()) return;
+            show.then = whileHere([this, walked] {
                 const auto guide = LayerGuide::instance;
                 const auto go = [this, walked] { fly(walked); };
                 if (!guide || !guide->tryShow(knownBalloons, 0, firstBalloon, {token}, go)) go();
-            };
+            });
         }
         showRewards(*parent(), {walked.chest.prize}, show);
         goods.clear();

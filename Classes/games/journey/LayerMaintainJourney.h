@@ -30,7 +30,6 @@ private:
     std::shared_ptr<Trail> trail;
     std::shared_ptr<engine::Figure> token;
     DicePanel dice;
-    bool telling = false; // what a throw has brought
     bool boosted = false; // by what can be bought for half an hour
     // The player's already, and yet to be shown
     int prizeToCome = 0;

@@ -81,7 +81,7 @@ bool AirconditionerPandaDoorBuild::init() {
     onPress(res::more_button, [this] { hint(getStringById(words::more_candy)); });
     onPress(
         res::action_button, [this] { build(); }, nullptr);
-    on(features::countedBy(item::candy)->changed, [this] { updateHealthily(); });
+    on(features::countedBy(item::candy)->changed(), [this] { updateHealthily(); });
     updateHealthily();
     showStreets();
     after(0.5f, [this] { maze::houses() == maze::allHouses ? celebrate() : teach(); });
@@ -150,9 +150,9 @@ void AirconditionerPandaDoorBuild::build() {
     raise(next);
     after(builds, [this, won = goods] {
         button(res::action_button)->setEnabled(true);
-        const auto then = [this, itself = weak_from_this()] {
-            if (!itself.expired() && maze::houses() == maze::allHouses) celebrate();
-        };
+        const auto then = whileHere([this] {
+            if (maze::houses() == maze::allHouses) celebrate();
+        });
         if (won.empty()) return teach();
         showRewards(*parent(), won, {.owned = true, .then = then});
     });
@@ -169,11 +169,13 @@ void AirconditionerPandaDoorBuild::raise(int which) {
 }
 
 void AirconditionerPandaDoorBuild::celebrate() {
-    const auto begins = [this, itself = weak_from_this()] {
-        maze::beginNewTown();
-        if (itself.expired()) return;
+    const auto shows = whileHere([this] {
         updateHealthily();
         showStreets();
+    });
+    const auto begins = [shows] {
+        maze::beginNewTown();
+        shows();
     };
     openPopup<TownStands>(*parent(), 0, "LayerPandaMazeBuildFoundAll", size_t(0), begins);
 }

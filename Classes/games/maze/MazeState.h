@@ -1,24 +1,11 @@
 // What the maze, its pumpkins and its town remember, in one list. For this folder only.
 #pragma once
 
-#include "Young/StarList.h"
-#include "engine/core/Events.h"
 #include "games/maze/Maze.h"
 #include "games/maze/PandaTown.h"
+#include "shell/Counter.h"
 
 namespace maze::kept {
-
-/// What the player owns, and the event that tells its counter of a change.
-struct Counter {
-    StarNumber number;
-    const char* changed;
-
-    int get() const { return number.get(); }
-    void change(int by) const {
-        number.change(by);
-        engine::events::post(changed);
-    }
-};
 
 constexpr int mazes = 5;
 

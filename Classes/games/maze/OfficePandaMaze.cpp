@@ -70,7 +70,7 @@ constexpr GuideStep itsCandy{.text = words::guide_candy, .turn = 180, .hand = {0
 /// As its counter shows it: less what is on the way there.
 int onCounter(GameItem item) {
     const auto* counter = features::countedBy(item);
-    return counter->get() - ShownLater::amount(counter->changed);
+    return counter->get() - ShownLater::amount(counter->changed());
 }
 
 } // namespace
@@ -109,7 +109,7 @@ bool OfficePandaMaze::init() {
         onPress(builds, [this] { openTown(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     for (const int more : {res::shop_button, res::more_button}) onPress(more, [this] { openShop(); });
-    for (const auto& counter : pandaMaze.items) on(counter.changed, [this] { updateHealthily(); });
+    for (const auto* counter : pandaMaze.counts()) on(counter->changed(), [this] { updateHealthily(); });
     initMatrix();
     after(0.5f, [this] { ask(); });
     return true;
@@ -316,22 +316,22 @@ void OfficePandaMaze::fly(Item got, Point from, Seconds later) {
 void OfficePandaMaze::ask() {
     if (isClosing()) return; // it will be asked when the player comes back
     arrive();
-    const auto goesOn = [this] {
+    const auto goesOn = whileHere([this] {
         initMatrix();
         teach();
-    };
+    });
     switch (board->phase()) {
         case Phase::waits:
         case Phase::hops:
             return teach();
         case Phase::stuck:
             openPopup<LayerFrameworkMazeWrite_ahead>(*parent(), 0, PrecedenceEncStringEatId(res::LayerMazeStuck), board,
-                                                     goesOn, [this] { openShop(); });
+                                                     goesOn, whileHere([this] { openShop(); }));
             return;
         case Phase::outside:
-            openPopup<NothingOrdinaryMazeLevelCongrat>(*parent(), 0, PrecedenceEncStringEatId(res::LayerMazeSolved),
-                                                       board,
-                                                       [this](const std::vector<Item>& goods) { collect(goods); });
+            openPopup<NothingOrdinaryMazeLevelCongrat>(
+                *parent(), 0, PrecedenceEncStringEatId(res::LayerMazeSolved), board,
+                whileHere([this](const std::vector<Item>& goods) { collect(goods); }));
     }
 }
 
@@ -352,11 +352,10 @@ void OfficePandaMaze::collect(const std::vector<Item>& goods) {
     grow();
     if (goods.empty()) return teach();
     const bool filled = std::ranges::count(goods, item::pumpkin, &Item::item) > 0;
-    const auto then = [this, filled, itself = weak_from_this()] {
-        if (itself.expired()) return;
+    const auto then = whileHere([this, filled] {
         if (filled) hint(getStringById(words::into_the_stash));
         teach();
-    };
+    });
     showRewardList(*parent(), goods, {.owned = true, .then = then});
 }
 
@@ -369,9 +368,7 @@ void OfficePandaMaze::openTown() {
 }
 
 void OfficePandaMaze::openPumpkin() {
-    const std::function<void()> seen = [this, itself = weak_from_this()] {
-        if (!itself.expired()) teach();
-    };
+    const std::function<void()> seen = whileHere([this] { teach(); });
     const Point town = button(res::right_side, res::town_button)->worldPosition();
     openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", town, seen);
 }

@@ -12,11 +12,6 @@ using namespace maze;
 
 namespace {
 
-template <const kept::Counter& counter>
-Feature::CountedItem counted(GameItem item) {
-    return {item, [](GameItem, int by) { counter.change(by); }, [] { return counter.get(); }, counter.changed};
-}
-
 /// Who stands in an exit takes all along.
 void begin() {
     if (kept::started.get()) Maze().collect();
@@ -30,16 +25,14 @@ const std::vector<Item> stashPack{{coins, 20'000}, {fiveCards, 2}, {item::pandaM
 const Feature pandaMaze{
     .name = {txt::panda_maze::panda_maze},
     .run = {.type = EActivitiesType::pandaMaze, .lasts = 9 * EventRun::day, .begins = begin},
-    .tickets = {[] { return kept::tickets.get(); }, [](int by) { kept::tickets.change(by); },
-                [](int all) { return Plays::at(price, all); }},
+    .tickets = held<kept::tickets>(item::pandaMaze, Plays::each<price>),
     .icons = {{.turn = 20,
                .layout = res::maze_icon,
                .press = OfficePandaMaze::open,
                .teach = OfficePandaMaze::teachIcon,
                .teachTurn = 18}},
     .quitRow = res::maze_quit_row,
-    .items = {counted<kept::tickets>(item::pandaMaze), counted<kept::steps>(mazeMoves),
-              counted<kept::pumpkins>(pumpkin), counted<kept::candy>(item::candy)},
+    .items = {counted<kept::steps>(mazeMoves), counted<kept::pumpkins>(pumpkin), counted<kept::candy>(item::candy)},
     .sales = {{.products = {{66, {{item::pandaMaze, 40}, {coins, 7500}}},
                             {67, {{item::pandaMaze, 80}, {coins, 15'000}, {fiveCards, 1}}},
                             {68, {{item::pandaMaze, 130}, {coins, 30'000}, {fiveCards, 2}, {undo, 1}}},

@@ -70,8 +70,7 @@ void LayerMagicModifier::open(Node& over) {
 }
 
 bool LayerMagicModifier::init() {
-    if (!Popup::init(res::pair_board, {.sound = nullptr})) return false;
-    title(txt::magic_pair);
+    if (!EventLayer::init(magicPair, res::pair_board, {.sound = nullptr})) return false;
     const auto offered = find(panel, res::group);
     offered->setVisible(false);
     const auto gives = find<Button>(offered, res::quit_button), buys = find<Button>(offered, res::more_tries);

@@ -3,17 +3,17 @@
 #pragma once
 
 #include "engine/layout/Figure.h"
+#include "events/EventLayer.h"
 #include "games/pair/PairBoard.h"
-#include "shell/Popup.h"
 
-class LayerMagicModifier : public Popup {
+class LayerMagicModifier : public EventLayer {
 public:
     static void open(engine::Node& over);
     bool init() override;
-    /// Back to the way.
-    void leave();
 
 private:
+    bool playsOn() const override { return true; } // to its end, and back to the way
+    void leave() override;
     void layTiles(const PairBoard&);
     void showAll();
     void teach();

@@ -13,6 +13,8 @@
 
 namespace {
 
+constexpr const char* ticketsChanged = "magic_pair_changed";
+
 StarList state("maigic_pair_config");
 const StarNumber boosters(state, {.first = 2});
 const StarNumber journey[] = {{state, {.least = 1, .most = Path::boards, .first = 1}}, // by Path::Number
@@ -40,14 +42,7 @@ void keep(const PairBoard& board) {
 void begin() {
     state.reset();
     table.reset();
-    engine::events::post(pair::way.changed);
-}
-
-int held() {
-    return journey[Path::tickets].get();
-}
-void addTickets(int by) {
-    pair::way.addTickets(by);
+    engine::events::post(ticketsChanged);
 }
 
 bool showWhenDue(engine::Node& home) {
@@ -66,11 +61,10 @@ const Feature magicPair{
             .lasts = 2 * EventRun::day,
             .rests = 8 * EventRun::day,
             .begins = begin},
-    .tickets = {held, addTickets, [](int all) { return pair::way.worth(all); }},
+    .tickets = held<pair::way>(item::pairTicket, ticketsChanged),
     .icons = {{.turn = 5, .layout = res::pair_icon, .press = LayerMagicLakeComplain::open}},
     .offers = {{.turn = 37, .when = HomeOffer::afterLevel, .show = showWhenDue}},
     .quitRow = res::pair_quit_row,
-    .items = {{item::pairTicket, [](GameItem, int by) { addTickets(by); }, held, "magic_pair_changed"}},
     .sales = {{.products = TicketShop::packs(item::pairTicket), .oneAtATime = true}},
     .ticketRow = res::pair_win_row,
 };
@@ -79,7 +73,7 @@ namespace pair {
 
 const Path way{
     .event = magicPair,
-    .changed = "magic_pair_changed",
+    .changed = ticketsChanged,
     .ticket = item::pairTicket,
     .chest = "magic_pair_chest",
     .get = [](Path::Number which) { return journey[which].get(); },

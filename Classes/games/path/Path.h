@@ -52,3 +52,13 @@ struct Path {
     /// within so many seconds.
     bool isDue(int lastShown, int apart) const;
 };
+
+/// For the event's Feature.
+template <const Path& way>
+Tickets held(GameItem ticket, const char* changed) {
+    return {[] { return way.get(Path::tickets); },
+            [](int by) { way.addTickets(by); },
+            [](int all) { return way.worth(all); },
+            0,
+            {ticket, [](GameItem, int by) { way.addTickets(by); }, [] { return way.get(Path::tickets); }, changed}};
+}

@@ -46,5 +46,4 @@ private:
 
     Look look{};
     int side = 0;
-    bool telling = false; // a piece is on its way into its room
 };

@@ -17,7 +17,7 @@ namespace {
 constexpr const char* changed = "decorate_home_changed";
 
 StarList state("decorate_home_config");
-const StarNumber tickets(state, {.first = 2});
+const Counter tickets{{state, {.first = 2}}, changed};
 const StarNumber roomNow(state, {.most = 1});
 const StarNumber iconLessons(state, {.most = 9, .stays = true});
 const StarNumber lessons(state, {.most = 9, .stays = true});
@@ -28,18 +28,6 @@ const StarNumber piece(state, {.most = 20});
 const StarNumber standing(state, {.most = 21, .times = 2});
 const StarNumber placed(state, {.least = -1, .most = 5, .first = -1, .times = 2}); // the cell in the picture's middle
 const StarNumber covered(state, {.most = 1, .first = 1, .times = BoxedHome::mostCells});
-
-int held() {
-    return tickets.get();
-}
-void addTickets(int by) {
-    tickets.change(by);
-    engine::events::post(changed);
-}
-void begin() {
-    state.reset();
-    engine::events::post(changed);
-}
 
 const BoxedHome::Packs packs{
     {{item::decorateHome, 5}, {coins, 30'000}, {fiveCards, 2}},
@@ -55,8 +43,8 @@ const Feature decorateHome{
             .leastLevel = 31,
             .lasts = 5 * EventRun::day,
             .rests = 5 * EventRun::day,
-            .begins = begin},
-    .tickets = {held, addTickets, [](int all) { return Plays::at(1, all); }},
+            .begins = [] { state.reset(); }},
+    .tickets = held<tickets>(item::decorateHome, Plays::each<1>),
     .icons = {{.turn = 22,
                .layout = res::rooms_icon,
                .press = ReflectionDecorateHome::open,
@@ -64,7 +52,6 @@ const Feature decorateHome{
                .teachTurn = 20}},
     .tokens = {.cards = 1, .least = 1, .most = 1},
     .quitRow = res::rooms_quit_row,
-    .items = {{item::decorateHome, [](GameItem, int by) { addTickets(by); }, held, changed}},
     .sales = {{.products = {{73, packs[0]}},
                .paid = [](const Product&) { home::twoRooms.bought(); },
                .bought = showPurchase},
@@ -144,7 +131,7 @@ const std::vector<BoxedHome::Room> itsRooms{
 
 struct TwoRooms : BoxedHome {
     TwoRooms()
-        : BoxedHome(::decorateHome, ::changed, {tickets, lessons, taken, chapterNow, ::piece, placed, covered},
+        : BoxedHome(::decorateHome, ::changed, {tickets.number, lessons, taken, chapterNow, ::piece, placed, covered},
                     itsRooms, ::packs) {}
 
     int room() const override { return roomNow.get(); }

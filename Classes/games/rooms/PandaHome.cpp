@@ -17,7 +17,7 @@ constexpr const char* changed = "panda_home_changed";
 constexpr int things = 30;
 
 StarList state("panda_home_config");
-const StarNumber tickets(state, {.first = 2});
+const Counter tickets{{state, {.first = 2}}, changed};
 const StarNumber number(state, {.least = 1, .most = things + 1, .first = 1}); // of the thing on the board
 const StarNumber lessons(state, {.most = 9, .stays = true});
 const StarNumber taken(state, {.most = 1, .times = BoxedHome::packCount});
@@ -27,18 +27,6 @@ const StarNumber found(state, {.most = things});
 const StarNumber foundToo(state, {.most = things});                                // always the same
 const StarNumber placed(state, {.least = -1, .most = 5, .first = -1, .times = 2}); // the picture's lower left cell
 const StarNumber covered(state, {.most = 1, .first = 1, .times = BoxedHome::mostCells});
-
-int held() {
-    return tickets.get();
-}
-void addTickets(int by) {
-    tickets.change(by);
-    engine::events::post(changed);
-}
-void begin() {
-    state.reset();
-    engine::events::post(changed);
-}
 
 const BoxedHome::Packs packs{
     {{coins, 20'000}, {item::pandaHome, 1}, {lightning, 2}},
@@ -54,8 +42,8 @@ const Feature pandaHome{
             .leastLevel = 31,
             .lasts = 7 * EventRun::day,
             .rests = 5 * EventRun::day,
-            .begins = begin},
-    .tickets = {held, addTickets, [](int all) { return Plays::at(1, all); }},
+            .begins = [] { state.reset(); }},
+    .tickets = held<tickets>(item::pandaHome, Plays::each<1>),
     .icons = {{.turn = 18,
                .layout = res::sweet_icon,
                .press = LayerPandaVisit::open,
@@ -63,7 +51,6 @@ const Feature pandaHome{
                .teachTurn = 16}},
     .tokens = {.cards = 1, .least = 1, .most = 1},
     .quitRow = res::sweet_quit_row,
-    .items = {{item::pandaHome, [](GameItem, int by) { addTickets(by); }, held, changed}},
     .sales = {{.products = {{61, packs[0]}},
                .paid = [](const Product&) { home::sweetHome.bought(); },
                .bought = showPurchase}},
@@ -120,8 +107,8 @@ const std::vector<BoxedHome::Room> house{
 
 struct SweetHome : BoxedHome {
     SweetHome()
-        : BoxedHome(::pandaHome, ::changed, {tickets, lessons, taken, chapterNow, ::found, placed, covered}, house,
-                    ::packs) {}
+        : BoxedHome(::pandaHome, ::changed, {tickets.number, lessons, taken, chapterNow, ::found, placed, covered},
+                    house, ::packs) {}
 
     int wide() const { return int(rowsOf(board()).front().size()); }
     int high() const { return int(rowsOf(board()).size()); }

@@ -146,11 +146,11 @@ bool LayerBeeRoulette10x::init() {
     onPress(
         res::close_button,
         [this] {
-            const auto leave = [this, itself = weak_from_this()] {
-                if (itself.expired() || !paid.empty()) return;
+            const auto leave = whileHere([this] {
+                if (!paid.empty()) return;
                 roulette::refuseTenfold();
                 close();
-            };
+            });
             openPopup<InventRoomRouletteQuit>(*parent(), 0, "LayerSuperRouletteQuit", leave);
         },
         sounds::confirm);

@@ -18,11 +18,11 @@ void thank(engine::Node& scene, const Product&) {
 const Feature superRoulette{
     .name = {txt::super_roulette::super_roulette},
     .run = {.type = EActivitiesType::roulette, .lasts = EventRun::day, .begins = begin},
-    .tickets = {held, MetaTicket, [](int all) { return Plays::at(10, all); }},
+    .tickets = held<tickets>(Plays::each<10>),
     .icons = {{.turn = 16,
                .layout = res::roulette_icon,
                .press = LayerSeaRoulette::open,
-               .badge = [] { return held() / price; }}},
+               .badge = [] { return tickets.get() / price; }}},
     .screens = {{ELayers::superRoulette, LayerSeaRoulette::open}},
     .offers = {{.turn = 6,
                 .when = HomeOffer::afterLevel,

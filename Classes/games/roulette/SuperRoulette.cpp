@@ -2,20 +2,25 @@
 
 #include <cstdlib>
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Random.h"
-#include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "player/Rewards.h"
 
 namespace {
 
 StarList state("super_roulette_config");
-const StarNumber tickets(state, {.first = roulette::price});
+
+} // namespace
+
+const Counter roulette::tickets{{state, {.first = price}}, changed};
+
+namespace {
+
 const StarNumber lastWon(state, {.most = roulette::sectors - 1});
 const StarNumber progress(state, {.most = roulette::spinsToTenfold});
 const StarNumber lastTenfold(state, {.most = roulette::sectors - 1});
-const StarNumber shownAt(state, {});
+const StarMoment shownAt(state, {});
 const StarNumber lessons(state, {.most = 1});
 
 constexpr Item prizes[roulette::sectors] = {
@@ -43,20 +48,12 @@ void begin() {
     engine::events::post(changed);
 }
 
-int held() {
-    return tickets.get();
-}
-void MetaTicket(int by) {
-    tickets.change(by);
-    engine::events::post(changed);
-}
-
 bool HoorayShow() {
     constexpr int pause = 300; // seconds
-    return superRoulette.running() && held() >= price && std::abs(DeferAllSecs() - shownAt.get()) > pause;
+    return superRoulette.running() && tickets.get() >= price && shownAt.isOver(pause);
 }
 void OdrShowed() {
-    shownAt.set(DeferAllSecs());
+    shownAt.isNow();
 }
 
 Item prize(int sector) {
@@ -67,11 +64,11 @@ Item tenfold(int sector) {
 }
 
 std::optional<int> spin() {
-    if (held() < price) return {};
+    if (tickets.get() < price) return {};
     const int won = draw(lastWon);
     credit(prize(won));
     progress.change(1);
-    MetaTicket(-price);
+    tickets.change(-price);
     return won;
 }
 

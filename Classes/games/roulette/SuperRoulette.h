@@ -22,8 +22,7 @@ constexpr int product = 47; // a turn of the other wheel
 /// A new run.
 void begin();
 
-int held(); // tickets
-void MetaTicket(int by);
+extern const Counter tickets;
 
 /// Now and then, when there are tickets for a spin.
 bool HoorayShow();

@@ -53,13 +53,6 @@ void begin() {
     restarts.set(0);
 }
 
-int held() {
-    return tickets.get();
-}
-void addTickets(int by) {
-    run::way.addTickets(by);
-}
-
 void show(engine::Node& home) {
     fromRun = false;
     shown.set(DeferAllSecs());
@@ -88,13 +81,12 @@ const Feature runner{
             .lasts = 2 * EventRun::day,
             .rests = 7 * EventRun::day,
             .begins = begin},
-    .tickets = {held, addTickets, [](int all) { return run::way.worth(all); }},
+    .tickets = held<run::way>(item::runnerTicket, ticketsChanged),
     .icons = {{.turn = 25, .layout = res::run_icon, .press = LayerCilGameAncient::open}},
     .offers = {{.turn = -2, .when = HomeOffer::always, .show = showAfterRun},
                {.turn = 38, .when = HomeOffer::afterLevel, .show = showWhenDue}},
     .quitRow = res::run_quit_row,
-    .items = {{item::runnerTicket, [](GameItem, int by) { addTickets(by); }, held, ticketsChanged},
-              {item::bananas, [](GameItem, int by) { run::addBananas(by); }, run::bananas, run::bananasChanged}},
+    .items = {{item::bananas, [](GameItem, int by) { run::addBananas(by); }, run::bananas, run::bananasChanged}},
     .sales = {{.products = TicketShop::packs(item::runnerTicket), .bought = showPurchase, .oneAtATime = true}},
     .ticketRow = res::run_win_row,
 };

@@ -38,7 +38,7 @@ bool SceneCareRun::init() {
 }
 
 void SceneCareRun::OldRevive() {
-    openPopup<LayerCookieRevive>(*this, 0, "LayerRunRevive", [this] { game->goOn(); });
+    openPopup<LayerCookieRevive>(*this, 0, "LayerRunRevive", whileHere([this] { game->goOn(); }));
 }
 
 void SceneCareRun::pause() {

@@ -290,7 +290,7 @@ void LayerSmellySanta::finish() {
 }
 
 void LayerSmellySanta::collect() {
-    const auto more = whileHere([this] {
+    const std::function<void()> more = whileHere([this] {
         openPopup<LayerE_businessSantaFastMore>(*parent(), 0, PrecedenceEncStringEatId(res::LayerSantaPack), true,
                                                 whileHere([this] { updateHistoryState(); }));
     });

@@ -18,6 +18,7 @@ public:
     const Climb* nowClimbs() const { return climb.get(); }
 
 private:
+    bool playsOn() const override { return climb || busy; }
     void initMatrix();
     void updateHealthily();
     void updateRightWolf(engine::Seconds);

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Random.h"
-#include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "player/Rewards.h"
 
@@ -15,7 +14,13 @@ namespace {
 constexpr int doorCloses = 36'000; // seconds
 
 StarList state("jolly_santa_config");
-const StarNumber tickets(state, {.first = 2});
+
+} // namespace
+
+const Counter santa::tickets{{state, {.first = 2}}, changed};
+
+namespace {
+
 const StarNumber packLevel(state, {.least = 1, .most = santa::packs, .first = 1});
 const StarNumber lessons(state, {.most = 3, .stays = true});
 const StarNumber giftsReached(state, {.most = int(santa::gifts.size())});
@@ -23,7 +28,7 @@ const StarNumber giftsShown(state, {.most = int(santa::gifts.size())});
 const StarNumber towerStep(state, {.most = santa::top});
 const StarNumber climbCoins(state, {}); // paid already, and shown when the climb is over
 const StarNumber packsBought(state, {});
-const StoredNumber doorOpens("jollySanta_door_run_endtime");
+const StoredMoment doorOpens("jollySanta_door_run_endtime");
 
 const std::vector<Item> packTable[santa::gifts.size() + 1] = {
     {{coins, 15'000}, {joker, 2}, {dice, 4}},
@@ -50,16 +55,8 @@ namespace santa {
 
 void begin() {
     state.reset();
-    tell();
 }
 
-int held() {
-    return tickets.get();
-}
-void addTickets(int by) {
-    tickets.change(by);
-    tell();
-}
 Plays worth(int all) {
     return Plays::at(1, all);
 }
@@ -77,10 +74,10 @@ bool atTop() {
 }
 
 bool start() {
-    if (atTop() || !held()) return false;
+    if (atTop() || !tickets.get()) return false;
     climbCoins.reset(); // a killed game has left its climb open
     giftsShown.set(reached());
-    addTickets(-1);
+    tickets.change(-1);
     return true;
 }
 
@@ -111,8 +108,7 @@ Won endClimb() {
 }
 
 void startAgain() {
-    for (const auto* each : {&packLevel, &giftsReached, &giftsShown, &towerStep, &climbCoins, &packsBought})
-        each->reset();
+    for (const auto* each : {&giftsReached, &giftsShown, &towerStep, &climbCoins}) each->reset();
     tell();
 }
 
@@ -129,16 +125,17 @@ void paid(const Product&) {
         return tell();
     }
     credit(forPacks);
-    doorOpens.set(DeferAllSecs() + doorCloses);
+    doorOpens.isIn(doorCloses);
+    for (const auto* each : {&packLevel, &packsBought}) each->reset();
     startAgain();
 }
 int bought() {
     return packLevel.get() - 1;
 }
-/// A clock that was put back doesn't keep it closed for longer.
+/// A clock that was put back opens it.
 int doorLeft() {
-    const int left = doorOpens.get() - DeferAllSecs();
-    return left > doorCloses ? 0 : std::max(left, 0);
+    const int left = doorOpens.secondsLeft(doorCloses + 1);
+    return left > doorCloses ? 0 : left;
 }
 
 int lesson() {

@@ -23,8 +23,7 @@ constexpr const char* changed = "santa_climb_changed";
 void begin();
 
 // ---- Tickets: each pays for a climb
-int held();
-void addTickets(int by);
+extern const Counter tickets;
 Plays worth(int tickets);
 
 // ---- The tower
@@ -47,7 +46,7 @@ struct Won {
 };
 /// The climb is over. To have reached a gift brings one thing more.
 Won endClimb();
-/// From the bottom again, and with the smallest pack.
+/// From the bottom again. Packs that were bought still count.
 void startAgain();
 
 // ---- Santa's pack

@@ -8,7 +8,7 @@
 const Feature santaClimb{
     .name = {txt::jolly_santa::santa_climb},
     .run = {.type = EActivitiesType::santa, .lasts = 3 * EventRun::day, .begins = santa::begin},
-    .tickets = {santa::held, santa::addTickets, santa::worth},
+    .tickets = held<santa::tickets>(item::santa, santa::worth),
     .icons = {{.turn = 21,
                .layout = res::santa_event_icon,
                .press = LayerSmellySanta::open,
@@ -16,7 +16,6 @@ const Feature santaClimb{
                .teachTurn = 19}},
     .tokens = {.cards = 1, .most = 1},
     .quitRow = res::santa_quit_row,
-    .items = {{item::santa, [](GameItem, int by) { santa::addTickets(by); }, santa::held, santa::changed}},
     .sales = {{.products = {{santa::pack, santa::inPack(0)}},
                .paid = santa::paid,
                .bought = SheepElectronicSantaShopComplete::open}},

@@ -112,6 +112,10 @@ bool LayerSnowmanIsland::init() {
     return true;
 }
 
+bool LayerSnowmanIsland::playsOn() const {
+    return state != waits || parent()->child(PrecedenceEncStringEatId(res::LayerSnowmanRiderShop));
+}
+
 void LayerSnowmanIsland::onExit() {
     setSounding(false);
     EventLayer::onExit();

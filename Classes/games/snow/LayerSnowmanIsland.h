@@ -15,6 +15,7 @@ public:
     const SnowRide& shownRide() const { return ride; }
 
 private:
+    bool playsOn() const override; // a ride, and what it has brought
     void initMatrix();
     void updateHealthily();
     void showHaul(const std::vector<Item>&);

@@ -6,7 +6,7 @@
 const Feature snowmanIsland{
     .name = {txt::snowman_island},
     .run = {.type = EActivitiesType::snowman, .lasts = EventRun::day, .begins = snow::begin},
-    .tickets = {snow::held, snow::addTickets, snow::worth},
+    .tickets = held<snow::tickets>(snow::worth),
     .icons = {{.turn = 17,
                .layout = res::snow_icon,
                .press = LayerSnowmanIsland::open,

@@ -17,7 +17,13 @@ int costOf(int ride) {
 constexpr int boosters = SnowRide::boosters, mostRides = 9999;
 
 StarList state("snowman_rider_config");
-const StarNumber tickets(state, {.most = 99'999, .first = prices[0]});
+
+} // namespace
+
+const Counter snow::tickets{{state, {.most = 99'999, .first = prices[0]}}, changed};
+
+namespace {
+
 const StarNumber ready(state, {.most = 1});
 const StarNumber rideNumber(state, {.least = 1, .most = mostRides, .first = 1});
 const StarNumber kinds(state, {.least = -1, .most = twoJokers, .first = -1, .times = boosters});
@@ -43,16 +49,8 @@ namespace snow {
 
 void begin() {
     state.reset();
-    engine::events::post(changed);
 }
 
-int held() {
-    return tickets.get();
-}
-void addTickets(int by) {
-    tickets.change(by);
-    engine::events::post(changed);
-}
 Plays worth(int all) {
     Plays now{0, all, 0};
     for (int next = ride() + isReady();; next++) {
@@ -66,7 +64,7 @@ int price() {
     return costOf(ride());
 }
 bool hasWorriedTicket() {
-    return held() >= price();
+    return tickets.get() >= price();
 }
 
 int ride() {
@@ -75,7 +73,7 @@ int ride() {
 bool start() {
     if (isReady() || !hasWorriedTicket()) return false;
     underWay.set(price());
-    addTickets(-price());
+    tickets.change(-price());
     return true;
 }
 void giveUp() {
@@ -84,7 +82,7 @@ void giveUp() {
 void giveBack() {
     const int spent = underWay.get();
     underWay.set(0);
-    if (spent) addTickets(spent);
+    if (spent) tickets.change(spent);
 }
 
 void finish(const SnowRide& itsRide) {

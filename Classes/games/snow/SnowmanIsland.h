@@ -18,8 +18,7 @@ constexpr const char* changed = "snowman_island_changed"; // tickets, or whose t
 void begin();
 
 // ---- Tickets
-int held();
-void addTickets(int by);
+extern const Counter tickets;
 /// Each ride costs at least as much as the one before.
 Plays worth(int tickets);
 int price();

@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <numeric>
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Random.h"
-#include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "events/board/DiceTickets.h"
 #include "games/town/LayerProcedureWashington.h"
@@ -28,7 +27,7 @@ const StoredNumber place("monopoly_user_pos", 0, {0, town::squares - 1});
 const StoredNumber cashLeft("monopoly_cash_count");
 const StoredNumber finished("monopoly_finish_count", 0, {0, town::houses});
 const StoredNumber extraPrize("monopoly_extra_coin");
-const StoredNumber lastShown("monopoly_showtime");
+const StoredMoment lastShown("monopoly_showtime");
 
 struct Present {
     int item, count, open;
@@ -66,9 +65,9 @@ void changeDice(int by) {
     engine::events::post(town::changed);
 }
 
-void layFirstStone() {
+void layFirstStone(int withDice = firstDice) {
     for (const auto* number : {&place, &cashLeft, &finished, &extraPrize}) number->set(0);
-    diceLeft.set(firstDice);
+    diceLeft.set(withDice);
     presents.set({});
     engine::events::post(town::changed);
 }
@@ -102,19 +101,20 @@ Found landOn(int square) {
 
 /// A grand prize that nobody has taken is paid now.
 void begin() {
-    if (!town::collect()) layFirstStone();
+    town::collect();
+    layFirstStone();
 }
 
 /// In the first two days, and later when tickets have brought new dice.
 bool HoorayShow() {
     constexpr int news = 3 * EventRun::day - 15, often = 720;
-    const int left = diceTown.left(), last = lastShown.get(), now = DeferAllSecs();
+    const int left = diceTown.left();
     const bool hasReason = left > news || ticketsWon.get() >= DiceTickets::price;
-    return left > 0 && hasReason && (last == 0 || last > now || now - last > often);
+    return left > 0 && hasReason && lastShown.isOver(often);
 }
 
 void OdrShowed() {
-    lastShown.set(DeferAllSecs());
+    lastShown.isNow();
 }
 
 } // namespace
@@ -226,7 +226,7 @@ bool isComplete() {
 int collect() {
     if (!isComplete()) return 0;
     const int prize = grandPrize();
-    layFirstStone();
+    layFirstStone(std::max(dice(), firstDice));
     credit({coins, prize});
     return prize;
 }

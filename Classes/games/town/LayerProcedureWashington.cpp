@@ -115,9 +115,7 @@ void LayerProcedureWashington::goOn() {
     telling = false;
     standAt(*token, placeOf(town::square()));
     updateHealthily();
-    const auto next = [this, itself = weak_from_this()] {
-        if (!itself.expired()) goOn();
-    };
+    const auto next = whileHere([this] { goOn(); });
     if (town::picksLeft())
         return void(openPopup<StaticReward3GiftRice>(*parent(), 0, "LayerTownPresents", counters(), next));
     if (town::isComplete()) return showTownPrize(*parent(), next);
@@ -196,9 +194,7 @@ void LayerProcedureWashington::fly(const town::Throw& thrown) {
 void LayerProcedureWashington::land(const town::Throw& thrown) {
     const auto& found = thrown.found;
     const auto place = square(town::square());
-    const auto next = [this, itself = weak_from_this()] {
-        if (!itself.expired()) goOn();
-    };
+    const auto next = whileHere([this] { goOn(); });
     if (found.byChance) {
         openPopup<LayerTownChance>(*parent(), 0, "ui_monopoly_rand_reward", found, counters(), next);
         coming.goods.clear();
@@ -240,9 +236,7 @@ void LayerProcedureWashington::build() {
             sequence({scaleTo(0.2f, 1, 1.4f), scaleTo(0.14f, 1.12f, 0.8f), scaleTo(0.1f, 1, 1.05f), scaleTo(0.1f, 1)}));
     });
     after(works + stands, [this, brought] {
-        const auto next = [this, itself = weak_from_this()] {
-            if (!itself.expired()) goOn();
-        };
+        const auto next = whileHere([this] { goOn(); });
         openPopup<LayerReward3Sorry>(*parent(), 0, "LayerReward3Sorry", brought, counters(), next);
         coming.goods.clear();
     });

@@ -5,6 +5,7 @@
 #include "Young/Clock.h"
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
+#include "merge/Merge.h"
 #include "merge/rules/Album.h"
 #include "merge/rules/BuildMap.h"
 #include "merge/rules/BuildTrack.h"
@@ -55,7 +56,7 @@ int MergeConfig::secondsLeft() {
         return now >= end ? -1 : int(std::min<double>(end - now, lasts));
     }
     Store::get().set(key, now + lasts);
-    reset();
+    features::beginAnew(mergeBoard, reset);
     return lasts;
 }
 

@@ -101,7 +101,13 @@ std::vector<Item> take() {
 bool isVip() {
     return kept::isVip.get();
 }
+std::vector<Item> late() {
+    std::vector<Item> all;
+    for (int tier = 0; tier < tiers && MergeConfig::secondsLeft() < 1; tier++) addTo(all, reward(Line::vip, tier));
+    return all;
+}
 void setVip() {
+    if (MergeConfig::secondsLeft() < 1) return;
     kept::isVip.set(1);
     engine::events::post(changed);
 }

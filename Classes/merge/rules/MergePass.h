@@ -27,5 +27,7 @@ std::vector<Item> take();
 
 bool isVip();
 void setVip();
+/// For who has paid while the board is closed: all of the line at once.
+std::vector<Item> late();
 
 } // namespace merge::pass

@@ -8,7 +8,7 @@
 
 const Feature adventurePass{
     .name = {txt::adventure_pass::adventure_pass},
-    .run = {.type = EActivitiesType::pass, .lasts = 4 * EventRun::day, .begins = pass::beginAnew},
+    .run = {.type = EActivitiesType::pass, .lasts = 4 * EventRun::day, .ends = pass::beginAnew},
     .icons = {{.where = HomeIcon::place,
                .turn = 8,
                .press = LayerEnginePass::open,
@@ -21,7 +21,6 @@ const Feature adventurePass{
                .brings = pass::brings,
                .paid = pass::paid,
                .bought = GeographyBeefPassBuyComplete::open,
-               .offer = res::LayerAdventurePassBuy,
-               .ofARun = true}},
+               .offer = res::LayerAdventurePassBuy}},
     .won = pass::levelWon,
 };

@@ -162,12 +162,10 @@ std::vector<Item> vipGoods(int itsLap) {
 
 /// It opens the line of the lap that it was ordered for, and that line once.
 bool opens(const Product& line) {
+    if (!adventurePass.running()) return false;
     pass::refresh(); // or what has just been paid would go with the tasks of ten hours ago
     return !pass::isVip() && pass::secondLap() == (line.number == pass::secondLapVip);
 }
-
-std::vector<Item> leftOver; // that the player has got when all began anew
-size_t told = 0;            // of these
 
 } // namespace
 
@@ -176,10 +174,11 @@ namespace pass {
 // (The first tier needs no points.)
 void beginAnew() {
     handIn();
-    if (tier() > 1)
-        for (const Item& one : takeAll()) leftOver.push_back(one);
-    while (const auto won = openBox()) leftOver.push_back(*won);
+    std::vector<Item> goods;
+    if (tier() > 1 || isVip()) goods = takeAll();
+    while (const auto won = openBox()) goods.push_back(*won);
     state.reset();
+    bringHome(goods);
 }
 
 // ---- Tasks
@@ -319,13 +318,6 @@ void refresh() {
     beginAnew();
     for (int place = 0; place < tasks; place++) drawTask(place);
     engine::events::post(changed);
-}
-
-const std::vector<Item>& paidAtTheEnd() {
-    return leftOver;
-}
-std::vector<Item> takeNews() {
-    return {leftOver.begin() + std::ptrdiff_t(std::exchange(told, leftOver.size())), leftOver.end()};
 }
 
 int lesson() {

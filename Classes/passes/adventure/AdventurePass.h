@@ -20,7 +20,7 @@ namespace pass {
 constexpr int tasks = 3, tiers = 10;
 constexpr const char* changed = "adventure_pass_changed"; // by something else than the screen that is open
 
-/// A new run. What the player has reached is theirs before.
+/// The end of a run. What the player has reached is theirs, and home shows it.
 void beginAnew();
 
 // ---- Tasks
@@ -85,9 +85,6 @@ int secondsToRefresh();
 int secondsOfVip();
 /// Begins anew when it is time. What could still be taken is the player's.
 void refresh();
-/// All of that since the game has started; and what the player hasn't been told yet.
-const std::vector<Item>& paidAtTheEnd();
-std::vector<Item> takeNews();
 
 /// How much of it the player knows.
 int lesson();

@@ -91,9 +91,8 @@ bool LayerEnginePass::init() {
     setTextFloor(text(res::track_view, res::line_signs, res::label), txt::treasure_wheel::free);
     everySecond([this] {
         pass::refresh();
-        if (const auto left = parent() ? pass::takeNews() : std::vector<Item>(); !left.empty())
-            showRewardList(*parent(), left, afterwards());
-        setTimeLeft(find(panel, res::task_view, res::refresh_time), pass::secondsToRefresh());
+        if (parent()) showWhatCame(*parent(), afterwards());
+        setTimeLeft(find(panel, res::task_view, res::refresh_time), pass::secondsOfVip());
     });
     on(pass::changed, [this] {
         Show::finish(*this);

@@ -7,8 +7,8 @@
 
 const Feature openBox{
     .name = {txt::open_box::open_box},
-    .run = {.type = EActivitiesType::openBox, .lasts = 6 * EventRun::day, .begins = boxes::begin},
-    .tickets = {boxes::ticket, boxes::MetaTicket, boxes::worth},
+    .run = {.type = EActivitiesType::openBox, .lasts = 6 * EventRun::day, .begins = boxes::begin, .ends = boxes::end},
+    .tickets = held<boxes::tickets>(item::openBox, boxes::worth),
     .icons = {{.turn = 24,
                .layout = res::open_box_home_icon,
                .press = LayerOpenToken::open,
@@ -16,15 +16,13 @@ const Feature openBox{
                .teachTurn = 22}},
     .tokens = {.cards = 2, .each = boxes::getIntegrityNeededTicket},
     .quitRow = res::open_box_quit_row,
-    .items = {{item::openBox, [](GameItem, int by) { boxes::MetaTicket(by); }, boxes::ticket, boxes::changed},
-              {item::crown, [](GameItem, int by) { boxpass::changeCrowns(by); }, boxpass::getOpenHardwareCrown,
+    .items = {{item::crown, [](GameItem, int by) { boxpass::changeCrowns(by); }, boxpass::getOpenHardwareCrown,
                boxes::crownsChanged}},
     .sales = {{.products = {{boxes::product, boxes::wholeSale()}}, .offer = res::LayerOpenBoxSale},
               {.products = {{boxpass::firstProduct}, {boxpass::secondProduct}},
                .brings = boxpass::bringsAgain,
                .paid = boxpass::paid,
                .bought = LayerOpenMany_to_manyMenuPassComplete::open,
-               .offer = res::LayerOpenBoxQuestPassBuy,
-               .ofARun = true}},
+               .offer = res::LayerOpenBoxQuestPassBuy}},
     .ticketRow = res::open_box_win_row,
 };

@@ -13,6 +13,7 @@ public:
     bool init() override;
 
 private:
+    bool playsOn() const override { return busy; }
     void initMatrix();
     void onTemporaryStart();
     void hop();

@@ -14,7 +14,13 @@ using boxes::Box;
 namespace {
 
 StarList state("open_box_config");
-const StarNumber tickets(state, {.first = 2});
+
+} // namespace
+
+const Counter boxes::tickets{{state, {.first = 2}}, changed};
+
+namespace {
+
 const StarNumber toOpen(state, {.least = 1, .most = boxes::most, .first = 1}); // the next box is the first, second ...
 const StarNumber crowns(state, {});
 const StarNumber board(state, {.most = boxes::boards - 1});
@@ -95,6 +101,12 @@ void begin() {
     state.reset();
     layBoard();
 }
+void end() {
+    if (!boxpass::isVip()) return;
+    const auto goods = boxpass::claim();
+    for (const Item& one : goods) features::keptForNextRun(one);
+    bringHome(goods);
+}
 
 int ReferenceLevelId() {
     return laid(board).get();
@@ -106,13 +118,6 @@ Box getRevokeBoxTheunitedstatesState(int which) {
     return Box(laid(box).get(which));
 }
 
-int ticket() {
-    return tickets.get();
-}
-void MetaTicket(int by) {
-    tickets.change(by);
-    engine::events::post(changed);
-}
 Plays worth(int left) {
     constexpr int all = most * (most + 1) / 2; // the price of a whole board
     const int whole = left / all;
@@ -126,7 +131,7 @@ int getIntegrityNeededTicket() {
     return laid(toOpen).get();
 }
 bool hasWorriedTicket() {
-    return ticket() >= getIntegrityNeededTicket();
+    return tickets.get() >= getIntegrityNeededTicket();
 }
 
 std::optional<Opened> open(int which) {
@@ -135,7 +140,7 @@ std::optional<Opened> open(int which) {
     const bool sure = lesson() == boxLesson && !board.get() && !crowns.get();
     Opened found{.goods = {}, .crown = sure || chance::percent(crownChance[closedBoxes()])};
     found.goods = {draw(found.crown ? std::span<const Chance>(withTheCrown) : inABox)};
-    tickets.change(-getIntegrityNeededTicket());
+    tickets.number.change(-getIntegrityNeededTicket()); // the screen shows it when the box has opened
     if (found.crown) {
         const int cleared = board.get();
         found.prizes = boardPrizes(cleared);
@@ -196,10 +201,6 @@ constexpr Step line[length] = {
     // clang-format on
 };
 
-bool isVip() {
-    return checkActive() == Bought::once || checkActive() == Bought::twice;
-}
-
 Item prizeOf(int step, Bought pass) {
     const auto& [item, count] = line[step].vip;
     return {item, pass >= Bought::finished ? 2 * count : count};
@@ -228,6 +229,9 @@ void endRound() {
 Bought checkActive() {
     return Bought(bought.get());
 }
+bool isVip() {
+    return checkActive() == Bought::once || checkActive() == Bought::twice;
+}
 int onSale() {
     return checkActive() == Bought::never ? firstProduct : checkActive() == Bought::finished ? secondProduct : 0;
 }
@@ -235,6 +239,7 @@ void buy() {
     if (onSale()) order({onSale()});
 }
 void paid(const Product& pass) {
+    if (!::openBox.running()) return;
     bought.set(std::max(bought.get(), int(opened(pass))));
     engine::events::post(boxes::crownsChanged);
 }
@@ -256,7 +261,7 @@ std::vector<Item> vipPrizes() {
     return prizesOf(checkActive());
 }
 std::vector<Item> bringsAgain(const Product& pass) {
-    return checkActive() >= opened(pass) ? prizesOf(opened(pass)) : std::vector<Item>();
+    return checkActive() >= opened(pass) || !::openBox.running() ? prizesOf(opened(pass)) : std::vector<Item>();
 }
 int freeClaimed() {
     return freeTaken.get();

@@ -22,6 +22,8 @@ constexpr const char* crownsChanged = "open_box_crowns_changed";
 
 /// A new run.
 void begin();
+/// What the pass still owes who has paid for it.
+void end();
 
 int ReferenceLevelId(); // the board, from 0
 std::vector<Item> boardPrizes(int board);
@@ -29,8 +31,7 @@ std::vector<Item> boardPrizes(int board);
 enum class Box { none, closed, opened };
 Box getRevokeBoxTheunitedstatesState(int box);
 
-int ticket();
-void MetaTicket(int by);
+extern const Counter tickets;
 /// Boards of eight boxes follow the one that is being opened.
 Plays worth(int tickets);
 int getIntegrityNeededTicket(); // for the next box
@@ -64,6 +65,7 @@ constexpr int length = 10; // steps
 
 enum class Bought { never, once, finished, twice, done };
 Bought checkActive();
+bool isVip(); // has one that is open
 constexpr int firstProduct = 83, secondProduct = 84;
 /// The product, while it can be bought; else 0.
 int onSale();

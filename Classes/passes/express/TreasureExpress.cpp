@@ -13,7 +13,7 @@
 namespace {
 
 StarList state("treasure_express_config");
-const StarNumber tickets(state, {.first = express::price});
+const Counter tickets{{state, {.first = express::price}}, express::changed};
 const StarNumber freeLoads(state, {.least = -1'000'000, .most = 1, .first = 1});
 const StarNumber light(state, {.most = express::slots - 1, .first = 8});
 const StarNumber loads(state, {.most = express::wagons});
@@ -41,15 +41,6 @@ Product anyTrain(int ofKind) {
     Product train{packs[ofKind]};
     for (int i = 0; i < express::wagons; i++) train.goods.push_back({prizes[i].item, prizes[i].count[ofKind]});
     return train;
-}
-
-int held() {
-    return tickets.get();
-}
-
-void MetaTicket(int by) {
-    tickets.change(by);
-    engine::events::post(express::changed);
 }
 
 void begin() {
@@ -82,7 +73,7 @@ bool needsCoins() {
 const Feature treasureExpress{
     .name = {txt::treasure_express::treasure_express},
     .run = {.type = EActivitiesType::treasureExpress, .lasts = EventRun::day, .begins = begin},
-    .tickets = {held, MetaTicket, [](int all) { return Plays::at(express::price, all); }},
+    .tickets = held<tickets>(Plays::each<express::price>),
     .icons = {{.turn = 9,
                .layout = res::express_icon,
                .press = LayerAgeSidebysideExpress::open,
@@ -118,14 +109,14 @@ std::vector<Item> load() {
 
 std::optional<Spin> spin() {
     constexpr int atLeast = 2 * slots + 1, firstCoins = 2, apart = 6; // the coins lie across from each other
-    if (isFull() || held() < price) return {};
+    if (isFull() || tickets.get() < price) return {};
     const int from = litSlot();
     const int ahead = needsCoins() ? slots + firstCoins - 1 - from + apart * chance::below(2) : chance::below(slots);
     const Spin spun{atLeast + ahead, (from + atLeast + ahead) % slots};
     light.set(spun.slot);
     wagon.set(loaded(), spun.slot);
     loads.change(1);
-    MetaTicket(-price);
+    tickets.change(-price);
     return spun;
 }
 

@@ -67,7 +67,19 @@ bool monthTurned() {
     return ahead != 0 && ahead != months - 1;
 }
 
+/// What has been paid for and reached is the player's; bonuses hold until the month's end only.
+void handOver() {
+    std::vector<Item> goods;
+    for (int step = 0; step < stepCount; step++)
+        for (const bool forVip : {false, true}) {
+            const Item got = MonthlyQuest::collect(step, forVip);
+            if (got.count && (got.item < moreCoins || got.item > allBonuses)) goods.push_back(got);
+        }
+    bringHome(goods);
+}
+
 void reset() {
+    if (MonthlyQuest::isVip()) handOver();
     vip.set(0);
     won.set(wonAhead.get());
     wonAhead.set(0);

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
-#include "Young/StarList.h"
+#include "Young/Moment.h"
 #include "cards/LevelData.h"
 #include "engine/core/Events.h"
 #include "player/Rewards.h"
@@ -55,7 +54,7 @@ constexpr int again = 12;
 constexpr int farthest = 9987; // a sold one: nobody stands before a free deal for good
 StarList configs("wonderdeals_config");
 const StarNumber place(configs, {.most = farthest});
-const StarNumber shownAt(configs, {});
+const StarMoment shownAt(configs, {});
 const StarNumber askedFor(configs, {}); // a deal; now the order knows it
 
 void next() {
@@ -105,10 +104,10 @@ void paid(const Product& bought) {
 
 bool HoorayShow() {
     constexpr int rests = 1200, leastLevel = 32;
-    return wonderDeals.running() && LevelData::level() >= leastLevel && DeferAllSecs() - shownAt.get() > rests;
+    return wonderDeals.running() && LevelData::level() >= leastLevel && shownAt.isOver(rests);
 }
 void OdrShowed() {
-    shownAt.set(DeferAllSecs());
+    shownAt.isNow();
 }
 
 } // namespace wonder

@@ -1,8 +1,9 @@
+#include "passes/adventure/AdventurePass.h"
+#include "player/Rewards.h"
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
 #include "engine/core/Log.h"
-#include "passes/adventure/AdventurePass.h"
 
 using PassLine = pass::Line;
 
@@ -70,11 +71,11 @@ void expectFirstReward(Evening& player) {
     player.books.expect("the pass's first reward", brings);
 }
 
-/// What was left when all has begun anew.
+/// What a pass still owed when it has begun anew.
 Books::Changes fromLastTime(const Books& books, bool) {
     static size_t known = 0;
     Books::Changes brings;
-    for (const auto& all = pass::paidAtTheEnd(); known < all.size(); known++) books.gets(all[known], brings);
+    for (const auto& all = allThatCame(); known < all.size(); known++) books.gets(all[known], brings);
     return brings;
 }
 

@@ -22,9 +22,9 @@ void lane(Evening& player) {
         const std::string path = std::string("LayerSnowmanIsland/") + button;
         if (!screen::seen(path) || !screen::enabled(path) || player.sometimes(30)) continue;
         if (player.sometimes(80) && !player.considers(path)) return;
-        const int before = snow::held(), price = snow::price();
+        const int before = snow::tickets.get(), price = snow::price();
         player.hammer(path);
-        if (snow::held() < before - price) throw Mistake("a hurried thumb rides twice");
+        if (snow::tickets.get() < before - price) throw Mistake("a hurried thumb rides twice");
         return;
     }
     if (screen::seen("LayerSnowmanIsland/message")) return player.hammer("LayerSnowmanIsland/close_button");

@@ -1,0 +1,24 @@
+// What the player has of something that an event counts: its tickets, the steps in a maze. A number in its star list,
+// and the event of the game that tells of each change:
+//
+//     const Counter tickets{{state, {.first = 30}}, "frog_changed"};
+//     tickets.change(-price);
+//
+// The Feature takes it over, and so whatever shows, pays and keeps it knows it:
+//
+//     .tickets = held<tickets>({.item = item::frog, .price = price}),
+#pragma once
+
+#include "Young/StarList.h"
+#include "engine/core/Events.h"
+
+struct Counter {
+    StarNumber number;
+    const char* changed;
+
+    int get() const { return number.get(); }
+    void change(int by) const {
+        number.change(by);
+        engine::events::post(changed);
+    }
+};
