@@ -12,6 +12,7 @@ const stockFile = 'resources/levels/stocks.txt';
 const smallest = 8; // cards of a second table
 const otherShape = 4; // the deal from which on another shape is tried
 const guestStays = 70; // of a hundred levels
+const hopeless = 10; // the deal from which on the guest may stay away
 const letters = ' abcdefghijklmnopqrstuvwxyz'; // deal 0, 1 ...
 
 /// All that is written about levels.
@@ -74,8 +75,8 @@ function plan({ shapes: drawn, curve, kinds, byHand, tuned }) {
     const first = choose(luck), on = deal < otherShape ? first : choose(again);
     // The land's guest is there when one arrives, when one leaves, and mostly in between.
     const guest = guests[curve.land(level)], comes = guest && guest.first < level && (hardness === 0 || hardness === 1 || again.percent(guestStays));
-    // Where a mixture doesn't do, the next ones hold less.
-    const meet = Math.max(again.between(now.kinds.map(Math.round)), comes ? 1 : 0) - Math.floor((deal % otherShape) / 2);
+    // Where a mixture doesn't do, the next ones hold less; the guest stays, as long as there is hope.
+    const meet = Math.max(again.between(now.kinds.map(Math.round)) - Math.floor((deal % otherShape) / 2), comes && deal < hopeless ? 1 : 0);
     const there = fresh ? [fresh] : mixed(kinds, level, meet, again, comes && guest);
     const tables = on.map((shape) => ({ shape, over: again.one(ways(shape)), mirrored: again.percent(50) }));
     return { level, tables, kinds: there, fresh, runs: there.some((kind) => kind.never.includes('runs')) ? 0 : atHand(now.runs), deal, aim, stock };
