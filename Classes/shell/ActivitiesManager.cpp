@@ -78,6 +78,7 @@ int EventRun::left(int end) const {
 }
 
 bool EventRun::rested(int end) const {
+    if (isClockOff()) return false;
     const int ago = DeferAllSecs() - end;
     return end == 0 || ago >= rests || ago < -(lasts + rests);
 }
