@@ -69,12 +69,6 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
     return true;
 }
 
-void closeWith(const Feature& itsEvent, Popup& shop) {
-    shop.every(1, [&itsEvent, &shop](Seconds) {
-        if (!itsEvent.running()) shop.close();
-    });
-}
-
 /// The lowest of the event's screens speaks for all.
 void EventLayer::endWithEvent() {
     if (!runs || event->left() > 0) return;

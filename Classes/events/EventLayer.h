@@ -50,6 +50,3 @@ private:
     const Feature* event = nullptr;
     std::shared_ptr<void> runs; // as long as this stands
 };
-
-/// For a shop that opens at home: it sells nothing for an event that is over.
-void closeWith(const Feature&, Popup& shop);

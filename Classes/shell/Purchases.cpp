@@ -39,8 +39,7 @@ bool isSecondTap() {
 } // namespace
 
 void order(const Product& product) {
-    if (features::isOver(product)) return engine::events::post(saleIsOver);
-    if (Thumb::tooSoon() || isSecondTap()) return;
+    if (features::isOver(product) || Thumb::tooSoon() || isSecondTap()) return;
     writeOrder(product);
     MacaoMesseageToAndroid(messages::purchase + product.number);
 }

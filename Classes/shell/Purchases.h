@@ -54,9 +54,8 @@ std::string priceOf(int product);
 int centsOf(int product);
 
 /// Asks the phone's shop for a product, with these goods or, without any, with those of its row. Of a hurried thumb
-/// only the first tap counts. Nothing is sold for an event that has ended: its screen hears `saleIsOver`, and closes.
+/// only the first tap counts. Nothing is sold for an event that has ended.
 void order(const Product&);
-constexpr const char* saleIsOver = "sale_is_over";
 /// The product as it was ordered last.
 Product asOrdered(const Product& row);
 /// More has come into what the player has ordered, under the same note: they get all of it.

@@ -189,16 +189,13 @@ TEST_F(MagicPairTest, TicketsReachAsFarAsTheNextBoardsCost) {
 }
 
 TEST_F(MagicPairTest, TheWayOpensByItselfWhenThereIsSomethingToPlay) {
-    constexpr int apart = 900;
-    EXPECT_TRUE(pair::way.isDue(0, apart));
-    EXPECT_FALSE(pair::way.isDue(DeferAllSecs() - apart, apart));
-    EXPECT_TRUE(pair::way.isDue(DeferAllSecs() - apart - 1, apart));
+    EXPECT_TRUE(pair::way.isDue());
     pair::way.addTickets(-30);
-    EXPECT_TRUE(pair::way.isDue(0, apart)); // it has only just begun
+    EXPECT_TRUE(pair::way.isDue()); // it has only just begun
     ActivitiesManager::NecessaryEndTime(EActivitiesType::magicPair, DeferAllSecs() + 100'000);
-    EXPECT_FALSE(pair::way.isDue(0, apart));
+    EXPECT_FALSE(pair::way.isDue());
     pair::way.addTickets(30);
-    EXPECT_TRUE(pair::way.isDue(0, apart));
+    EXPECT_TRUE(pair::way.isDue());
 }
 
 TEST_F(MagicPairTest, ADamagedBoardCanStillBeCleared) {

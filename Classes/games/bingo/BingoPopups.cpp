@@ -31,7 +31,6 @@ bool BossPandaFunnyShop::init() {
     setTextFloor(text(res::message), {words::per_day, 1});
     on(bingo::changed, [this] { updateBuyOperating(); });
     everySecond([this] { updateBuyOperating(); });
-    closeWith(pandaBingo, *this);
     return true;
 }
 
@@ -53,7 +52,6 @@ bool PainterPandaBingoCommon::init() {
             takes, [this, step] { take(step); }, sounds::confirm);
     }
     on(bingo::changed, [this] { updateHealthily(); });
-    closeWith(pandaBingo, *this);
     updateHealthily();
     return true;
 }

@@ -44,7 +44,6 @@ bool ReceiveEggSmashWind::init() {
     onPress(res::close_button, [this] { close(); });
     onPress(button(series(res::bundle, 1), res::buy_button), [this] { take(); });
     countDown(find(panel, res::countdown), [] { return eggSmash.left(); });
-    closeWith(eggSmash, *this);
     on(eggs::changed, [this] { updateHealthily(); });
     updateHealthily();
     return true;

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
-#include "Young/StarList.h"
+#include "Young/Moment.h"
 #include "engine/core/Events.h"
 #include "games/pair/LayerMagicLakeComplain.h"
 #include "games/path/PathLayer.h"
@@ -20,7 +19,7 @@ const StarNumber boosters(state, {.first = 2});
 const StarNumber journey[] = {{state, {.least = 1, .most = Path::boards, .first = 1}}, // by Path::Number
                               {state, {.most = 1}},
                               {state, {.most = 1'000'000, .first = 30}}};
-const StarNumber shown(state, {.stays = true});
+const StarMoment shown(state, {.stays = true});
 const StarNumber lessons(state, {.most = 1, .stays = true});
 
 // The open board.
@@ -47,8 +46,8 @@ void begin() {
 
 bool showWhenDue(engine::Node& home) {
     constexpr int apart = 900;
-    if (!pair::way.isDue(shown.get(), apart)) return false;
-    shown.set(DeferAllSecs());
+    if (!shown.isOver(apart) || !pair::way.isDue()) return false;
+    shown.isNow();
     LayerMagicLakeComplain::open(home);
     return true;
 }

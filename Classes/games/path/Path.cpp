@@ -1,9 +1,7 @@
 #include "games/path/Path.h"
 
-#include <cstdlib>
 #include <numeric>
 
-#include "Young/Clock.h"
 #include "Young/Random.h"
 #include "engine/core/Events.h"
 #include "player/Rewards.h"
@@ -75,9 +73,8 @@ Plays Path::worth(int all) const {
     return {plays, all, prices[at]};
 }
 
-bool Path::isDue(int lastShown, int apart) const {
+bool Path::isDue() const {
     constexpr int beginning = 15;
     const int left = event.left();
-    if (left < 1 || (lastShown && std::abs(DeferAllSecs() - lastShown) <= apart)) return false;
-    return left > event.run.lasts - beginning || get(tickets) >= price();
+    return left > 0 && (left > event.run.lasts - beginning || get(tickets) >= price());
 }

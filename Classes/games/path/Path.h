@@ -48,9 +48,8 @@ struct Path {
     // ---- tickets
     void addTickets(int by) const;
     Plays worth(int all) const;
-    /// Whether it should open by itself: when its event begins, and later while the tickets pay for a board. Not twice
-    /// within so many seconds.
-    bool isDue(int lastShown, int apart) const;
+    /// Whether it should open by itself: when its event begins, and later while the tickets pay for a board.
+    bool isDue() const;
 };
 
 /// For the event's Feature.

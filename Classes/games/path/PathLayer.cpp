@@ -195,6 +195,5 @@ bool TicketShop::init(const Path& path) {
             find<Button>(card, res::buy_button), [pack] { order(pack); }, sounds::confirm);
     }
     on(path.changed, [this] { close(); }); // here they are
-    closeWith(path.event, *this);
     return true;
 }

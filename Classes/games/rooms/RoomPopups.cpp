@@ -166,7 +166,6 @@ bool LayerMechanicClothShop::init(const BoxedHome& home) {
             takes, [this, pack] { take(pack); }, sounds::confirm);
     }
     on(its->changed, [this] { updateHealthily(); });
-    closeWith(its->event, *this);
     updateHealthily();
     return true;
 }
@@ -201,7 +200,6 @@ void FridgeDecorateHomeMerryRussia::open(Node& over) {
 
 bool FridgeDecorateHomeMerryRussia::init() {
     if (!Popup::init(res::rooms_tickets_popup)) return false;
-    closeWith(decorateHome, *this);
     title(words::more_tickets);
     onPress(res::close_button, [this] { close(); });
     for (int number = 1; const Product& pack : decorateHome.sales.back().products) {

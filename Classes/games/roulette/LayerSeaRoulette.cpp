@@ -142,7 +142,6 @@ bool LayerBeeRoulette10x::init() {
     const std::string spin = getStringById(txt::sales::spin);
     setTextFloor(text(res::buy_button, "Text"), spin + "  " + priceOf(superRoulette.sales[0].products[0].number));
     onPress(res::buy_button, roulette::buyTenfold, sounds::confirm);
-    on(saleIsOver, [this] { close(); });
     onPress(
         res::close_button,
         [this] {

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
-#include "Young/Settings.h"
+#include "Young/Moment.h"
 #include "engine/core/Events.h"
 #include "events/RewardShow.h"
 #include "games/path/PathLayer.h"
@@ -22,13 +21,13 @@ const StoredNumber tickets("monkey_run_ticket", 30, {0, 1'000'000});
 const StoredNumber cleared("monkey_level_finish", 0, {0, 1});
 const StoredNumber restarts("monkey_restart_times", 0, {0, 100'000});
 const StoredNumber paidFor("monkey_run_open", 0, {0, 1}); // a run is paid for, and hasn't ended
-const StoredNumber shown("monkey_run_showtime");
+const StoredMoment shown("monkey_run_showtime");
 const StoredNumber finished("monkey_run_level", 1, {1, RunLevel::count}); // runs, round and round
 const StoredNumber picked("banana_count", 0, {0, 100'000'000});
 
 const StoredNumber jumps("run_tap_count", 0, {0, run::lessonTimes});
 const StoredNumber drops("run_guide_swip", 0, {0, 1});
-const StoredNumber dropped("swip_finish_time");
+const StoredMoment dropped("swip_finish_time");
 const StoredNumber glides("run_hold_count", 0, {0, run::lessonTimes});
 
 bool fromRun = false; // the player comes home
@@ -55,7 +54,7 @@ void begin() {
 
 void show(engine::Node& home) {
     fromRun = false;
-    shown.set(DeferAllSecs());
+    shown.isNow();
     LayerCilGameAncient::open(home);
 }
 
@@ -67,7 +66,7 @@ bool showAfterRun(engine::Node& home) {
 
 bool showWhenDue(engine::Node& home) {
     constexpr int apart = 480;
-    if (!run::way.isDue(shown.get(), apart)) return false;
+    if (!shown.isOver(apart) || !run::way.isDue()) return false;
     show(home);
     return true;
 }
@@ -149,8 +148,7 @@ Lesson lesson() {
     constexpr int pause = 1; // second, after a drop
     if (jumps.get() < lessonTimes) return toJump;
     if (!drops.get()) return toDrop;
-    const bool rested = std::abs(DeferAllSecs() - dropped.get()) > pause;
-    return glides.get() < lessonTimes && rested ? toGlide : lessons;
+    return glides.get() < lessonTimes && dropped.isOver(pause + 1) ? toGlide : lessons;
 }
 
 int practised(Lesson which) {
@@ -163,7 +161,7 @@ void practise(Lesson which) {
     if (which == toGlide) glides.change(1);
     if (which != toDrop) return;
     drops.set(1);
-    dropped.set(DeferAllSecs());
+    dropped.isNow();
 }
 
 } // namespace run

@@ -25,6 +25,5 @@ bool HomeVillageRiderShop::init() {
     onPress(res::close_button, [this] { close(); });
     onPress(
         res::buy_button, [] { snow::buy(); }, sounds::confirm);
-    closeWith(snowmanIsland, *this);
     return true;
 }

@@ -57,7 +57,7 @@ void add(int by, int kind) {
         held(kind).change(by + kept::queuedChests.get(kind));
         kept::queuedChests.set(kind, 0);
     }
-    kept::chestsChanged.set(DeferAllSecs());
+    kept::chestsChanged.isNow();
     engine::events::post(changed);
 }
 
@@ -106,9 +106,8 @@ int videos() {
 
 bool canWatch() {
     constexpr int pause = 20;
-    const int since = DeferAllSecs() - kept::chestsChanged.get();
     const bool none = shown() == 0 && !count(0);
-    return none && VideoRequest::isReady && videos() < videosADay && (since > pause || since < 0);
+    return none && VideoRequest::isReady && videos() < videosADay && kept::chestsChanged.isOver(pause);
 }
 
 void watch() {

@@ -34,7 +34,7 @@ const StarNumber lastVisit(list, {.at = 56});
 const StarNumber rubyLesson(list, {.most = 2});
 const StarNumber bubbleVideos(list, daily), bubbleVideoDay(list, dayOfYear);
 const StarNumber chestVideos(list, daily), chestVideoDay(list, dayOfYear);
-const StarNumber chestsChanged(list, any);
+const StarMoment chestsChanged(list, any);
 const StarNumber townPhase(list, {.most = 4}), townPaid(list, {.most = 5});
 const StarNumber planes(list, any), planeTimers(list, {.times = 51}), planesHidden(list, yes);
 const StarNumber planeStops(list, {.most = 1'000'000});

@@ -4,7 +4,7 @@
 // asks for the time left begins it.
 #pragma once
 
-#include "Young/StarList.h"
+#include "Young/Moment.h"
 #include "merge/rules/MergeItems.h"
 
 /// What the parts of the event keep in "merge_config". Only the rules beside this file look here.
@@ -20,7 +20,7 @@ extern const StarNumber lastVisit;    // of the board
 extern const StarNumber rubyLesson;
 extern const StarNumber bubbleVideos, bubbleVideoDay; // so many were watched, on this day of the year
 extern const StarNumber chestVideos, chestVideoDay;
-extern const StarNumber chestsChanged; // when their number did
+extern const StarMoment chestsChanged; // when their number did
 extern const StarNumber townPhase, townPaid;
 extern const StarNumber planes, planeTimers, planesHidden, planeStops;
 extern const StarNumber drops, isVip, freeTaken, vipTaken;

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
-#include "Young/Settings.h"
+#include "Young/Moment.h"
 #include "events/HelpPage.h"
 #include "guide/LayerGuide.h"
 #include "made/names/cards.h"
@@ -42,7 +41,7 @@ using namespace merge;
 
 namespace {
 
-const StoredNumber lastOpened("merge_showtime");
+const StoredMoment lastOpened("merge_showtime");
 const StoredNumber leftAlone("merge_idle_day"); // 1 to 366: opened on this day, and nothing was done on the board
 
 int today() {
@@ -84,8 +83,7 @@ void MergeEventLayer::open(Node& home) {
 
 bool MergeEventLayer::HoorayShow(Node& home) {
     constexpr int enough = 5, pause = 540;
-    const int since = DeferAllSecs() - lastOpened.get();
-    const bool rested = leftAlone.get() != today() && (!lastOpened.get() || since > pause || since < 0);
+    const bool rested = leftAlone.get() != today() && lastOpened.isOver(pause);
     if (!mergeBoard.running() || mergeBoard.tickets.plays() < enough || !rested) return false;
     if (!lesson().get()) return false; // its icon is explained first
     open(home);
@@ -95,7 +93,7 @@ bool MergeEventLayer::HoorayShow(Node& home) {
 bool MergeEventLayer::init() {
     constexpr float onTablet = 0.85f;
     if (!EventLayer::init(mergeBoard, res::merge_board, {.place = true})) return false;
-    lastOpened.set(DeferAllSecs());
+    lastOpened.isNow();
     leftAlone.set(today());
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     if (UiThemeSkins::isNarrow()) {

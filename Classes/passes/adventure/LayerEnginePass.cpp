@@ -307,7 +307,6 @@ void LayerEnginePass::openBox() {
 }
 
 void LayerEnginePass::openShop() {
-    if (!adventurePass.running()) return close(); // nobody should pay for what is over
     openPopup<UnderseaExitPassBuy>(*parent(), 0, PrecedenceEncStringEatId(res::LayerAdventurePassBuy));
 }
 

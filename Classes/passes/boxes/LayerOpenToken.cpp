@@ -175,7 +175,6 @@ void LayerOpenToken::updateHealthily() {
 }
 
 void LayerOpenToken::openSale() {
-    if (!openBox.running()) return close(); // nobody should pay for what is over
     openPopup<LayerNestedRepresentSale>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxSale));
 }
 

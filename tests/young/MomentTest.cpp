@@ -1,0 +1,28 @@
+#include "Young/Moment.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/store/Store.h"
+
+namespace {
+
+// Whatever the player's clock has done since, nobody waits longer than they have to.
+TEST(MomentTest, IsOverAfterItsTimeAndWhenTheClockWasWrong) {
+    engine::Store::get().clear();
+    constexpr int wait = 600;
+    const StoredMoment moment("moment");
+    EXPECT_TRUE(moment.isOver(wait)) << "it has never been";
+    moment.isNow();
+    EXPECT_FALSE(moment.isOver(wait));
+    for (const auto& [ago, over] : {std::pair(wait - 2, false), {wait, true}, {-60, true}, {-100'000'000, true}}) {
+        moment.set(DeferAllSecs() - ago);
+        EXPECT_EQ(moment.isOver(wait), over) << ago;
+    }
+    for (const auto& [ahead, left] : {std::pair(-5, 0), {wait, wait}, {100'000'000, wait}}) {
+        moment.isIn(ahead);
+        EXPECT_NEAR(moment.secondsLeft(wait), left, 1) << ahead;
+    }
+    engine::Store::get().clear();
+}
+
+} // namespace
