@@ -1,5 +1,7 @@
 #include "merge/Merge.h"
 
+#include <algorithm>
+
 #include "made/names/merge.h"
 #include "made/texts/merge_board.h"
 #include "merge/rules/Chests.h"
@@ -18,7 +20,8 @@ Plays worth(int tickets) {
 }
 
 void addToBoard(GameItem thing, int count) {
-    for (int i = 0; i < count; i++) await(onBoard(thing));
+    constexpr int room = 1000; // so many can wait
+    for (int i = 0; i < std::min(count, room); i++) await(onBoard(thing));
 }
 
 /// What other parts of the game may pay with.

@@ -31,9 +31,10 @@ using namespace engine;
 namespace {
 
 void sizeScreen() {
-    const int shape = GetValueFromStl(queries::screenShape); // width to height, in percent
+    constexpr int least = 150, most = 1000;
+    const int shape = std::clamp(GetValueFromStl(queries::screenShape), least, most); // width to height, in percent
     set_18Different(shape > 188);
-    UiThemeSkins::screenSize = std::max(shape * 720 / 100, 1080);
+    UiThemeSkins::screenSize = shape * 720 / 100;
     Stage::get().setSize({float(UiThemeSkins::screenSize), 720});
     VisibleSize::init();
 }

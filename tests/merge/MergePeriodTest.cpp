@@ -1,5 +1,6 @@
 #include "MergeGame.h"
 #include "Young/Clock.h"
+#include "events/board/DiceTickets.h"
 #include "merge/Merge.h"
 #include "merge/rules/Album.h"
 #include "merge/rules/BuildTrack.h"
@@ -50,6 +51,18 @@ TEST_F(MergePeriodTest, WhatWaitsIsUsedUpAlsoWhenTheClockIsPutBack) {
     now -= MergeConfig::day;
     EXPECT_EQ(chests::open(1).size(), 7u);
     EXPECT_TRUE(chests::open(1).empty());
+}
+
+TEST_F(MergePeriodTest, CountsBeyondAllReasonAreTakenAsManyAsFit) {
+    constexpr int most = 2'147'483'647;
+    credit({item::wildBlue, most});
+    EXPECT_EQ(waiting().size(), 1000u);
+    now += 60 * MergeConfig::day;
+    for (const GameItem chest : {item::mergeChest, item::secondMergeChest}) credit({chest, most});
+    Store::get().set("merge_chest_count0", most);
+    Store::get().set("merge_ticket", most);
+    EXPECT_GT(mergeBoard.tickets.plays(), 1'000'000);
+    EXPECT_GT(DiceTickets::worth(most, most).plays, 1'000'000);
 }
 
 TEST_F(MergePeriodTest, ANewPeriodKeepsTicketsAndBoughtStorageOnly) {

@@ -11,7 +11,9 @@ struct DiceTickets {
     static constexpr int price = 12, dice = 3;
 
     /// With the dice that the player has already.
-    static Plays worth(int inHand, int tickets) { return {inHand + tickets / price * dice, tickets % price, price}; }
+    static Plays worth(int inHand, int tickets) {
+        return {Limits{}.bring(0LL + inHand + tickets / price * dice), tickets % price, price};
+    }
     /// Takes the tickets that are paid for, and gives the dice. `Number` is a StoredNumber or a StarNumber.
     template <class Number>
     static int exchange(const Number& tickets) {

@@ -18,7 +18,7 @@ constexpr int builders = 3; // the kind with things that give others; only the m
 constexpr int first[kinds] = {2, 0, 0, 0};
 
 StoredNumber held(int kind) {
-    return StoredNumber("merge_chest_count" + std::to_string(kind), first[kind]);
+    return StoredNumber("merge_chest_count" + std::to_string(kind), first[kind], {.most = kept::mostChests});
 }
 const StoredNumber ticketsHeld("merge_ticket");
 

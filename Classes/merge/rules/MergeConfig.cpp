@@ -29,7 +29,7 @@ const StarNumber marketOffers(list, {.times = 48});
 const StarNumber videoItem(list, {.most = 9999});
 const StarNumber rubies(list, any);
 const StarNumber townOrdersEnd(list, any);
-const StarNumber queuedChests(list, {.times = 3, .stays = true});
+const StarNumber queuedChests(list, {.most = mostChests, .times = 3, .stays = true});
 const StarNumber lastVisit(list, {.at = 56});
 const StarNumber rubyLesson(list, {.most = 2});
 const StarNumber bubbleVideos(list, daily), bubbleVideoDay(list, dayOfYear);

@@ -15,6 +15,7 @@ extern const StarNumber marketOffers;  // eight, of six numbers each
 extern const StarNumber videoItem;     // in a bubble, for which a video is being watched: kind * 100 + level
 extern const StarNumber rubies;
 extern const StarNumber townOrdersEnd;
+constexpr int mostChests = 1'000'000;
 extern const StarNumber queuedChests; // won while the board was closed: of three kinds
 extern const StarNumber lastVisit;    // of the board
 extern const StarNumber rubyLesson;
