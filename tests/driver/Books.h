@@ -37,9 +37,8 @@ public:
     /// The same where chance decides what it is: at most so many of each, and at least something; for this price in
     /// coins.
     void hope(const std::string& deal, const Changes& atMost, int price = 0);
-    /// The player has paid real money for coins: they come sooner or later, whatever happens to the game.
-    void buy(int coins) { kept->due[item::coins] += coins; }
-    /// ... or has watched a video for it. Only the last one counts.
+    /// The player has paid real money for them, or watched a video: they come sooner or later, whatever happens to the
+    /// game. Only the last one counts.
     void watch(const std::vector<Item>& goods);
     /// The player has paid for a lot: it brings one of these sooner or later, at most so many.
     void drawLot(const Changes& atMost);

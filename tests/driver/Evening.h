@@ -1,5 +1,5 @@
 // A player's whole evening: from level to level by way of every screen between them, in a hurry, spending what they
-// have. What they do on the screens of a feature stands in habits/, a file for each:
+// have. What they do on a screen stands in habits/:
 //
 //     void smash(Evening& player) { player.hammer("LayerEggSmash/egg3"); }
 //     const Habit eggs{"LayerEggSmash", smash};
@@ -43,6 +43,9 @@ public:
     /// Watches the video that a button has asked for, and says what it pays.
     std::optional<Item> watchVideo();
 
+    /// The screen, as habits call it.
+    std::string inFront() const;
+
     Hands& hands;
     Device& device;
     Books books;
@@ -50,45 +53,6 @@ public:
     std::string diary;
 
 private:
-    /// The place that a node is; empty for most.
-    static std::string called(const engine::Node&);
-
-    // ---- on the screens
-    void home();
-    void anyEvent();
-    void buildFarm();
-    void nextPlace();
-    void factories();
-    void factory();
-    void orders();
-    void harvest();
-    void lookAtLives();
-    void inbox();
-    void freeCoins();
-    void manyCoins();
-    void ownAd();
-    void settings();
-    void languages();
-    void coinsStore();
-    void beforeLevel();
-    void chooseBooster(int booster, const std::string& slot);
-    void watch();
-    void outOfLives();
-    void playOn();
-    void stuck();
-    void offeredCards();
-    void leave();
-    void levelLost();
-    void levelWon();
-    void anyPopup();
-    void lesson();
-    void openChest(const std::string& chest);
-    void chest();
-    void garden();
-
-    /// Takes an item, or coins where there is none, or goes to the coins store. False when it isn't offered.
-    bool use(GameItem, const std::string& place);
-
     void keepPicture(const std::string& screen);
     std::string pictured; // the last screen in the diary
 
@@ -98,11 +62,10 @@ private:
     void afterFrame();
 
     std::mt19937 chance;
-    double left = 0;     // seconds to play
-    double quiet = 0;    // seconds since a level has ended
-    int ended = 0;       // levels, so far
-    bool rested = false; // long enough for a life to come back
-    bool taught = false; // a moment ago
+    double left = 0;  // seconds to play
+    double quiet = 0; // seconds since a level has ended
+    int ended = 0;    // levels, so far
+    std::string last; // screen on which the player did something
 };
 
 struct Habit {

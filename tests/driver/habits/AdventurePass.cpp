@@ -1,9 +1,9 @@
 #include "passes/adventure/AdventurePass.h"
-#include "player/Rewards.h"
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
 #include "engine/core/Log.h"
+#include "player/Rewards.h"
 
 using PassLine = pass::Line;
 

@@ -9,11 +9,11 @@ namespace {
 const std::string hall = "LayerJackpot/";
 
 /// Which pocket it will be is chance; a ball brings one thing.
-void hopeForBall(Evening& player) {
+void hopeForBall(Evening& player, int price) {
     Books::Changes best{{item::coins, 2800}};
     for (int booster = item::fiveCards; booster <= item::twoJokers; booster++) best.push_back({booster, 1});
     player.books.gets({item::livesTime, 1}, best);
-    player.books.hope("a ball", best, jackpot::freeBalls() ? 0 : jackpot::price);
+    player.books.hope("a ball", best, price);
 }
 
 void play(Evening& player) {
@@ -24,7 +24,7 @@ void play(Evening& player) {
     const bool watches = player.sometimes(20) && screen::enabled(hall + "video_button");
     if (watches) player.hammer(hall + "video_button");
     if (!watches && !player.considers(hall + "drop_button")) return;
-    hopeForBall(player); // the video's falls at once
+    hopeForBall(player, watches || jackpot::freeBalls() ? 0 : jackpot::price); // the video's falls at once
     if (watches)
         player.watchVideo();
     else

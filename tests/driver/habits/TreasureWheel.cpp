@@ -1,7 +1,7 @@
+#include "passes/wheel/TreasureWheel.h"
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
-#include "passes/wheel/TreasureWheel.h"
 
 namespace {
 
