@@ -1,6 +1,7 @@
 #include "games/rooms/BoxBoard.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Young/Show.h"
 #include "engine/core/Log.h"
@@ -70,20 +71,26 @@ void BoxBoard::initMatrix() {
     side = its->side();
     const float scale = look.drawnFor / float(side);
     boxes = addGrid(board, side, side, PrecedenceEncStringEatId(look.box));
-    for (int cell = 0; cell < side * side; cell++) {
+    const auto addSlot = [&](int cell, int z) {
         const auto slot = create<Sprite>(look.slot);
         slot->setPosition(boxes->middle(cell));
         slot->setScale(scale);
-        board->add(slot, -2);
+        board->add(slot, z);
+        return slot;
+    };
+    lids.assign(size_t(side * side), nullptr);
+    for (int cell = 0; cell < side * side; cell++) {
+        addSlot(cell, -3);
         const auto& box = boxes->cell(cell);
         box->setScale(scale);
         box->setVisible(its->isCovered(cellOf(cell)));
+        if (box->visible()) lids[size_t(cell)] = addSlot(cell, -1);
     }
     if (!its->isComplete()) {
         const auto piece = create<Sprite>(format(its->rooms[size_t(its->room())].hidden, its->piece() + 1));
         const Point middle = its->middle();
         piece->setPosition(middle.x * board->size().width, middle.y * board->size().height);
-        board->add(piece, -1, PrecedenceEncStringEatId(res::hidden_piece));
+        board->add(piece, -2, PrecedenceEncStringEatId(res::hidden_piece));
     }
     boxes->onTap([this](int cell) { press(cell); });
     telling = false;
@@ -110,6 +117,7 @@ void BoxBoard::press(int gridCell, bool led) {
     if (!opened.done) return offerTickets();
     const auto& box = boxes->cell(gridCell);
     unwrap(box);
+    uncover(gridCell, 0.2f);
     if (opened.coins) flyToPurse(*parent(), box, {item::coins, opened.coins});
     if (!opened.found.empty()) {
         telling = true;
@@ -119,6 +127,12 @@ void BoxBoard::press(int gridCell, bool led) {
     } else if (!led) {
         after(0.5f, [this] { teach(); });
     }
+}
+
+/// What lies there comes to light while the box goes.
+void BoxBoard::uncover(int gridCell, Seconds after) {
+    const auto lid = std::exchange(lids[size_t(gridCell)], nullptr);
+    if (lid) lid->run(sequence({wait(after), fadeOut(0.2f), removeSelf()}));
 }
 
 void BoxBoard::offerTickets() {
@@ -140,7 +154,9 @@ void BoxBoard::find(const BoxedHome::Found& found) {
     constexpr Seconds unwraps = 0.6f, shines = 0.9f;
     for (int cell = 0; cell < side * side; cell++) {
         const auto& box = boxes->cell(cell);
-        if (box->visible() && box->actions() == 0) box->run(sequence({wait(unwraps), fadeOut(0.3f), hide()}));
+        if (!box->visible() || box->actions()) continue;
+        box->run(sequence({wait(unwraps), fadeOut(0.3f), hide()}));
+        uncover(cell, unwraps);
     }
     const auto piece = ::find(panel, res::holder, res::hidden_piece);
     piece->run(sequence({wait(unwraps), ease(Ease::backOut, scaleTo(0.3f, 1.08f)), scaleTo(0.2f, 1)}));

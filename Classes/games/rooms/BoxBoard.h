@@ -16,7 +16,7 @@ public:
 protected:
     struct Look {
         int layout, box;  // a box is a layout around its middle
-        const char* slot; // the picture below it
+        const char* slot; // a piece of empty board, as large as a cell
         float drawnFor;   // boxes and slots touch each other on a board with so many on a side
         float beside;     // as wide is what stands at the left of the board
     };
@@ -43,7 +43,9 @@ private:
     void fitToTablet();
     void showChapter();
     void find(const BoxedHome::Found&);
+    void uncover(int gridCell, engine::Seconds after);
 
     Look look{};
+    std::vector<engine::NodePtr> lids; // empty board under each closed box: nothing shines through between them
     int side = 0;
 };
