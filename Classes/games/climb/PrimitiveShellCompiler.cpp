@@ -91,7 +91,7 @@ void PrimitiveShellCompiler::updateHealthily() {
     const auto price = find(main, res::price);
     const int coins = climb::startPrice();
     price->setVisible(!climbs);
-    find<Sprite>(price, "picture")->setPicture(coins ? "ui/coin.png" : "ui/ticket.png");
+    find<Sprite>(price, "picture")->setPicture(coins ? "ui/coin.png" : "tickets/shell_climb.png");
     setAmount(price, coins ? coins : climb::price);
     const auto treat = find(sea, res::ghost_page, res::treat_button, res::price);
     treat->setVisible(climb::treatPrice() > 0);

@@ -221,7 +221,7 @@ void LayerOpenToken::touch(int which) {
 void LayerOpenToken::payTicket(int which, Seconds flies) {
     constexpr float high = 150, around = 360;
     playSoundHelp("quillmoor_bcl_northeast");
-    const auto ticket = create<Sprite>("ui/ticket.png");
+    const auto ticket = create<Sprite>("tickets/open_box.png");
     add(ticket);
     ticket->setPosition(ownPoint(find(panel, res::held)->worldPosition()));
     const Point to = ownPoint(place(which)->worldPosition());
