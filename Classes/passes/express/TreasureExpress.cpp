@@ -5,15 +5,18 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "made/names/express.h"
-#include "made/texts/features/treasure_express.h"
-#include "passes/express/LayerAgeSidebysideExpress.h"
 #include "player/CoinsService.h"
 
 namespace {
 
 StarList state("treasure_express_config");
-const Counter tickets{{state, {.first = express::price}}, express::changed};
+
+} // namespace
+
+const Counter express::tickets{{state, {.first = price}}, changed};
+
+namespace {
+
 const StarNumber freeLoads(state, {.least = -1'000'000, .most = 1, .first = 1});
 const StarNumber light(state, {.most = express::slots - 1, .first = 8});
 const StarNumber loads(state, {.most = express::wagons});
@@ -34,19 +37,6 @@ constexpr int packs[] = {32, 33}; // products
 
 int kind() {
     return run.get() % 2;
-}
-
-/// A purchase that was never ordered here brings the first prizes.
-Product anyTrain(int ofKind) {
-    Product train{packs[ofKind]};
-    for (int i = 0; i < express::wagons; i++) train.goods.push_back({prizes[i].item, prizes[i].count[ofKind]});
-    return train;
-}
-
-void begin() {
-    state.reset();
-    run.change(1);
-    engine::events::post(express::changed);
 }
 
 void empty() {
@@ -70,26 +60,13 @@ bool needsCoins() {
 
 } // namespace
 
-const Feature treasureExpress{
-    .name = {txt::treasure_express::treasure_express},
-    .run = {.type = EActivitiesType::treasureExpress, .lasts = EventRun::day, .begins = begin},
-    .tickets = held<tickets>(Plays::each<express::price>),
-    .icons = {{.turn = 9,
-               .layout = res::express_icon,
-               .press = LayerAgeSidebysideExpress::open,
-               .teach = LayerAgeSidebysideExpress::teachIcon,
-               .teachTurn = 13}},
-    .quitRow = res::express_quit_row,
-    .sales = {{.products = {anyTrain(0), anyTrain(1)},
-               .paid =
-                   [](const Product& train) {
-                       if (express::isFull() && train.note == loadNumber()) empty(); // else it carries others by now
-                   },
-               .bought = LayerAgeSidebysideExpress::thank}},
-    .ticketRow = res::express_win_row,
-};
-
 namespace express {
+
+void begin() {
+    state.reset();
+    run.change(1);
+    engine::events::post(changed);
+}
 
 Item prize(int slot) {
     return {prizes[slot].item, prizes[slot].count[kind()]};
@@ -143,6 +120,15 @@ void buy() {
 }
 int product() {
     return packs[kind()];
+}
+
+Product anyTrain(int ofKind) {
+    Product train{packs[ofKind]};
+    for (int i = 0; i < wagons; i++) train.goods.push_back({prizes[i].item, prizes[i].count[ofKind]});
+    return train;
+}
+void paid(const Product& train) {
+    if (isFull() && train.note == loadNumber()) empty();
 }
 
 } // namespace express

@@ -19,6 +19,10 @@ constexpr int price = 10; // tickets for a spin
 constexpr int slots = 12, wagons = 4;
 constexpr const char* changed = "treasure_express_changed";
 
+/// A new run.
+void begin();
+extern const Counter tickets;
+
 Item prize(int slot);
 /// Where the light stands.
 int litSlot();
@@ -45,5 +49,9 @@ bool refresh();
 /// Asks the phone's shop for all that is on a full train.
 void buy();
 int product();
+/// What a purchase brings that was never ordered here: the first prizes, in runs of an even number (0) or an odd one.
+Product anyTrain(int ofKind);
+/// The train leaves, unless it carries others by now.
+void paid(const Product&);
 
 } // namespace express
