@@ -4,15 +4,9 @@
 
 #include "Young/Moment.h"
 #include "engine/core/Events.h"
-#include "games/pair/LayerMagicLakeComplain.h"
-#include "games/path/PathLayer.h"
-#include "made/names/pair.h"
-#include "made/texts/pair.h"
 #include "player/CoinsService.h"
 
 namespace {
-
-constexpr const char* ticketsChanged = "magic_pair_changed";
 
 StarList state("maigic_pair_config");
 const StarNumber boosters(state, {.first = 2});
@@ -38,41 +32,19 @@ void keep(const PairBoard& board) {
     if (board.isCleared()) pair::way.win();
 }
 
-void begin() {
-    state.reset();
-    table.reset();
-    engine::events::post(ticketsChanged);
-}
-
-bool showWhenDue(engine::Node& home) {
-    constexpr int apart = 900;
-    if (!shown.isOver(apart) || !pair::way.isDue()) return false;
-    shown.isNow();
-    LayerMagicLakeComplain::open(home);
-    return true;
-}
-
 } // namespace
-
-const Feature magicPair{
-    .name = {txt::magic_pair},
-    .run = {.type = EActivitiesType::magicPair,
-            .lasts = 2 * EventRun::day,
-            .rests = 8 * EventRun::day,
-            .begins = begin},
-    .tickets = held<pair::way>(item::pairTicket, ticketsChanged),
-    .icons = {{.turn = 5, .layout = res::pair_icon, .press = LayerMagicLakeComplain::open}},
-    .offers = {{.turn = 37, .when = HomeOffer::afterLevel, .show = showWhenDue}},
-    .quitRow = res::pair_quit_row,
-    .sales = {{.products = TicketShop::packs(item::pairTicket), .oneAtATime = true}},
-    .ticketRow = res::pair_win_row,
-};
 
 namespace pair {
 
+void begin() {
+    state.reset();
+    table.reset();
+    engine::events::post(changed);
+}
+
 const Path way{
     .event = magicPair,
-    .changed = ticketsChanged,
+    .changed = changed,
     .ticket = item::pairTicket,
     .chest = "magic_pair_chest",
     .get = [](Path::Number which) { return journey[which].get(); },
@@ -81,6 +53,14 @@ const Path way{
     .isOpen = [] { return !board().tiles.empty(); },
     .deal = [](int number) { keep(PairBoard::deal(number)); },
 };
+
+bool HoorayShow() {
+    constexpr int apart = 900;
+    return shown.isOver(apart) && way.isDue();
+}
+void OdrShowed() {
+    shown.isNow();
+}
 
 PairBoard board() {
     PairBoard open{.tries = tries.get(), .turned = turned.get()};

@@ -11,7 +11,15 @@ extern const Feature magicPair;
 
 namespace pair {
 
+constexpr const char* changed = "magic_pair_changed"; // tickets
+
+/// A new run.
+void begin();
 extern const Path way;
+
+// ---- home shows it by itself to those who have tickets
+bool HoorayShow();
+void OdrShowed();
 
 /// The board that is open; without one it has no tiles.
 PairBoard board();
