@@ -4,17 +4,10 @@
 
 #include "Young/Moment.h"
 #include "engine/core/Events.h"
-#include "events/RewardShow.h"
-#include "games/path/PathLayer.h"
-#include "games/runner/LayerCilGameAncient.h"
 #include "games/runner/model/RunLevel.h"
-#include "made/names/runner.h"
-#include "made/texts/runner.h"
 #include "player/CoinsService.h"
 
 namespace {
-
-constexpr const char* ticketsChanged = "monkey_run_changed";
 
 const StoredNumber board("monkey_level", 1, {1, Path::boards});
 const StoredNumber tickets("monkey_run_ticket", 30, {0, 1'000'000});
@@ -42,59 +35,22 @@ void beginAnew() {
     cleared.set(0);
     paidFor.set(0);
     restarts.change(1);
-    engine::events::post(ticketsChanged);
+    engine::events::post(run::changed);
 }
 
-/// The event.
+} // namespace
+
+namespace run {
+
 void begin() {
     tickets.set(30);
     beginAnew();
     restarts.set(0);
 }
 
-void show(engine::Node& home) {
-    fromRun = false;
-    shown.isNow();
-    LayerCilGameAncient::open(home);
-}
-
-bool showAfterRun(engine::Node& home) {
-    if (!fromRun) return false;
-    show(home);
-    return true;
-}
-
-bool showWhenDue(engine::Node& home) {
-    constexpr int apart = 480;
-    if (!shown.isOver(apart) || !run::way.isDue()) return false;
-    show(home);
-    return true;
-}
-
-} // namespace
-
-const Feature runner{
-    .name = {txt::banana_run},
-    .run = {.type = EActivitiesType::runner,
-            .leastLevel = 10'001, // beyond the last one: it waits for its time
-            .lasts = 2 * EventRun::day,
-            .rests = 7 * EventRun::day,
-            .begins = begin},
-    .tickets = held<run::way>(item::runnerTicket, ticketsChanged),
-    .icons = {{.turn = 25, .layout = res::run_icon, .press = LayerCilGameAncient::open}},
-    .offers = {{.turn = -2, .when = HomeOffer::always, .show = showAfterRun},
-               {.turn = 38, .when = HomeOffer::afterLevel, .show = showWhenDue}},
-    .quitRow = res::run_quit_row,
-    .items = {{item::bananas, [](GameItem, int by) { run::addBananas(by); }, run::bananas, run::bananasChanged}},
-    .sales = {{.products = TicketShop::packs(item::runnerTicket), .bought = showPurchase, .oneAtATime = true}},
-    .ticketRow = res::run_win_row,
-};
-
-namespace run {
-
 const Path way{
     .event = runner,
-    .changed = ticketsChanged,
+    .changed = changed,
     .ticket = item::runnerTicket,
     .chest = "monkey_run_chest",
     .get = [](Path::Number which) { return number(which).get(); },
@@ -134,6 +90,17 @@ bool buyTry(bool withBananas) {
 
 void comeBack() {
     fromRun = true;
+}
+bool comesBack() {
+    return fromRun;
+}
+bool HoorayShow() {
+    constexpr int apart = 480;
+    return shown.isOver(apart) && way.isDue();
+}
+void OdrShowed() {
+    fromRun = false;
+    shown.isNow();
 }
 
 int bananas() {

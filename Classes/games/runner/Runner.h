@@ -11,6 +11,10 @@ extern const Feature runner;
 
 namespace run {
 
+constexpr const char* changed = "monkey_run_changed"; // tickets
+
+/// A new run of the event.
+void begin();
 extern const Path way;
 
 /// The level that comes next, from 1.
@@ -25,6 +29,10 @@ constexpr int tryInCoins = 3000, tryInBananas = 600;
 bool buyTry(bool withBananas);
 /// The player has come from a run: their way opens as soon as they are home.
 void comeBack();
+bool comesBack();
+/// It opens by itself for those who have tickets, too.
+bool HoorayShow();
+void OdrShowed();
 
 // ---- bananas
 constexpr const char* bananasChanged = "banana_count_change";
