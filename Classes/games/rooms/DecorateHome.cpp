@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Events.h"
-#include "events/RewardShow.h"
-#include "games/rooms/ReflectionDecorateHome.h"
 #include "made/names/rooms.h"
 #include "made/texts/decorate.h"
 #include "made/texts/features/decorate_home.h"
@@ -17,7 +15,13 @@ namespace {
 constexpr const char* changed = "decorate_home_changed";
 
 StarList state("decorate_home_config");
-const Counter tickets{{state, {.first = 2}}, changed};
+
+} // namespace
+
+const Counter home::twoRoomsTickets{{state, {.first = 2}}, changed};
+
+namespace {
+
 const StarNumber roomNow(state, {.most = 1});
 const StarNumber iconLessons(state, {.most = 9, .stays = true});
 const StarNumber lessons(state, {.most = 9, .stays = true});
@@ -29,42 +33,15 @@ const StarNumber standing(state, {.most = 21, .times = 2});
 const StarNumber placed(state, {.least = -1, .most = 5, .first = -1, .times = 2}); // the cell in the picture's middle
 const StarNumber covered(state, {.most = 1, .first = 1, .times = BoxedHome::mostCells});
 
-const BoxedHome::Packs packs{
-    {{item::decorateHome, 5}, {coins, 30'000}, {fiveCards, 2}},
-    {{item::decorateHome, 10}, {coins, 10'000}, {joker, 2}, {dice, 2}},
-    {{item::decorateHome, 8}, {coins, 20'000}, {fiveCards, 1}, {twoJokers, 1}},
-};
-
-} // namespace
-
-const Feature decorateHome{
-    .name = {words::panda_home},
-    .run = {.type = EActivitiesType::decorateHome,
-            .leastLevel = 31,
-            .lasts = 5 * EventRun::day,
-            .rests = 5 * EventRun::day,
-            .begins = [] { state.reset(); }},
-    .tickets = held<tickets>(item::decorateHome, Plays::each<1>),
-    .icons = {{.turn = 22,
-               .layout = res::rooms_icon,
-               .press = ReflectionDecorateHome::open,
-               .teach = ReflectionDecorateHome::teachIcon,
-               .teachTurn = 20}},
-    .tokens = {.cards = 1, .least = 1, .most = 1},
-    .quitRow = res::rooms_quit_row,
-    .sales = {{.products = {{73, packs[0]}},
-               .paid = [](const Product&) { home::twoRooms.bought(); },
-               .bought = showPurchase},
-              {.products = {{74, {{item::decorateHome, 5}, {coins, 30'000}, {fiveCards, 2}}},
-                            {75, {{item::decorateHome, 6}, {coins, 50'000}, {lightning, 2}, {joker, 1}}},
-                            {76, {{item::decorateHome, 10}, {coins, 80'000}, {joker, 1}, {fiveCards, 2}}},
-                            {77,
-                             {{item::decorateHome, 21}, {coins, 160'000}, {fiveCards, 4}, {lightning, 2}, {joker, 2}}}},
-               .bought = showPurchase}},
-    .ticketRow = res::rooms_win_row,
-};
-
-namespace {
+/// The first one is sold.
+const BoxedHome::Packs& itsPacks() {
+    static const BoxedHome::Packs all{
+        {{item::decorateHome, 5}, {coins, 30'000}, {fiveCards, 2}},
+        {{item::decorateHome, 10}, {coins, 10'000}, {joker, 2}, {dice, 2}},
+        {{item::decorateHome, 8}, {coins, 20'000}, {fiveCards, 1}, {twoJokers, 1}},
+    };
+    return all;
+}
 
 const std::vector<BoxedHome::Room> itsRooms{
     {.name = words::living_room,
@@ -131,8 +108,9 @@ const std::vector<BoxedHome::Room> itsRooms{
 
 struct TwoRooms : BoxedHome {
     TwoRooms()
-        : BoxedHome(::decorateHome, ::changed, {tickets.number, lessons, taken, chapterNow, ::piece, placed, covered},
-                    itsRooms, ::packs) {}
+        : BoxedHome(::decorateHome, ::changed,
+                    {home::twoRoomsTickets.number, lessons, taken, chapterNow, ::piece, placed, covered}, itsRooms,
+                    itsPacks()) {}
 
     int room() const override { return roomNow.get(); }
     int furnished(int room) const override { return std::min(standing.get(room), rooms[size_t(room)].pieces()); }
@@ -195,6 +173,13 @@ const TwoRooms itself;
 namespace home {
 
 const BoxedHome& twoRooms = itself;
+
+void beginTwoRooms() {
+    state.reset();
+}
+std::vector<Item> twoRoomsPack() {
+    return itsPacks().front();
+}
 
 int iconLesson() {
     return iconLessons.get();

@@ -8,6 +8,11 @@ extern const Feature decorateHome;
 namespace home {
 
 extern const BoxedHome& twoRooms;
+extern const Counter twoRoomsTickets;
+/// A new run.
+void beginTwoRooms();
+/// The pack that is sold. Two more come along with it.
+std::vector<Item> twoRoomsPack();
 
 /// The lesson about its icon.
 int iconLesson();

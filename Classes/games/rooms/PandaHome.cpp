@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Events.h"
-#include "events/RewardShow.h"
-#include "games/rooms/LayerPandaVisit.h"
 #include "made/names/rooms.h"
 #include "made/texts/features/decorate_home.h"
 
@@ -17,7 +15,13 @@ constexpr const char* changed = "panda_home_changed";
 constexpr int things = 30;
 
 StarList state("panda_home_config");
-const Counter tickets{{state, {.first = 2}}, changed};
+
+} // namespace
+
+const Counter home::sweetHomeTickets{{state, {.first = 2}}, changed};
+
+namespace {
+
 const StarNumber number(state, {.least = 1, .most = things + 1, .first = 1}); // of the thing on the board
 const StarNumber lessons(state, {.most = 9, .stays = true});
 const StarNumber taken(state, {.most = 1, .times = BoxedHome::packCount});
@@ -28,36 +32,15 @@ const StarNumber foundToo(state, {.most = things});                             
 const StarNumber placed(state, {.least = -1, .most = 5, .first = -1, .times = 2}); // the picture's lower left cell
 const StarNumber covered(state, {.most = 1, .first = 1, .times = BoxedHome::mostCells});
 
-const BoxedHome::Packs packs{
-    {{coins, 20'000}, {item::pandaHome, 1}, {lightning, 2}},
-    {{item::pandaHome, 10}, {coins, 2'000}, {dice, 1}},
-    {{coins, 3'000}, {wand, 2}, {undo, 2}},
-};
-
-} // namespace
-
-const Feature pandaHome{
-    .name = {words::sweet_home},
-    .run = {.type = EActivitiesType::pandaHome,
-            .leastLevel = 31,
-            .lasts = 7 * EventRun::day,
-            .rests = 5 * EventRun::day,
-            .begins = [] { state.reset(); }},
-    .tickets = held<tickets>(item::pandaHome, Plays::each<1>),
-    .icons = {{.turn = 18,
-               .layout = res::sweet_icon,
-               .press = LayerPandaVisit::open,
-               .teach = LayerPandaVisit::teachIcon,
-               .teachTurn = 16}},
-    .tokens = {.cards = 1, .least = 1, .most = 1},
-    .quitRow = res::sweet_quit_row,
-    .sales = {{.products = {{61, packs[0]}},
-               .paid = [](const Product&) { home::sweetHome.bought(); },
-               .bought = showPurchase}},
-    .ticketRow = res::sweet_win_row,
-};
-
-namespace {
+/// The first one is sold.
+const BoxedHome::Packs& itsPacks() {
+    static const BoxedHome::Packs all{
+        {{coins, 20'000}, {item::pandaHome, 1}, {lightning, 2}},
+        {{item::pandaHome, 10}, {coins, 2'000}, {dice, 1}},
+        {{coins, 3'000}, {wand, 2}, {undo, 2}},
+    };
+    return all;
+}
 
 const std::vector<BoxedHome::Room> house{
     {.name = words::sweet_home,
@@ -107,8 +90,9 @@ const std::vector<BoxedHome::Room> house{
 
 struct SweetHome : BoxedHome {
     SweetHome()
-        : BoxedHome(::pandaHome, ::changed, {tickets.number, lessons, taken, chapterNow, ::found, placed, covered},
-                    house, ::packs) {}
+        : BoxedHome(::pandaHome, ::changed,
+                    {home::sweetHomeTickets.number, lessons, taken, chapterNow, ::found, placed, covered}, house,
+                    itsPacks()) {}
 
     int wide() const { return int(rowsOf(board()).front().size()); }
     int high() const { return int(rowsOf(board()).size()); }
@@ -143,6 +127,13 @@ const SweetHome itself;
 namespace home {
 
 const BoxedHome& sweetHome = itself;
+
+void beginSweetHome() {
+    state.reset();
+}
+std::vector<Item> sweetHomePack() {
+    return itsPacks().front();
+}
 
 void beginSweetHomeAnew() {
     if (!sweetHome.isComplete()) return;
