@@ -6,9 +6,6 @@
 #include "Young/Random.h"
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
-#include "games/jackpot/HardlyJackpotScene.h"
-#include "made/names/jackpot.h"
-#include "made/texts/jackpot.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 
@@ -37,17 +34,6 @@ Item prizeIn(int pocket) {
     return prize;
 }
 
-/// All that has been won, in tickets: the bar of a won level runs on from ball to ball.
-int inTickets() {
-    return balls.get() * jackpot::ticketsEach + tickets.get();
-}
-void addTickets(int by) {
-    const int all = std::max(0, inTickets() + by);
-    tickets.set(all % jackpot::ticketsEach);
-    balls.set(all / jackpot::ticketsEach);
-    engine::events::post(jackpot::changed);
-}
-
 /// Seconds since then. Who has put the clock back waits from now on.
 int since(const StoredNumber& moment) {
     const int now = DeferAllSecs();
@@ -57,22 +43,17 @@ int since(const StoredNumber& moment) {
 
 } // namespace
 
-const Feature jackpotEvent{
-    .name = {txt::jackpot},
-    .run = {.type = EActivitiesType::jackpot, .leastLevel = 26, .lasts = 2 * EventRun::day, .rests = 5 * EventRun::day},
-    .tickets = {.count = inTickets,
-                .add = addTickets,
-                .worth = [](int all) { return Plays::at(jackpot::ticketsEach, all); },
-                .perWin = 1},
-    .icons = {{.turn = 2, .layout = res::jackpot_icon, .press = HardlyJackpotScene::open}},
-    .offers = {{.turn = 36,
-                .when = HomeOffer::afterLevel,
-                .show = openWhenDue<jackpot::HoorayShow, jackpot::OdrShowed, HardlyJackpotScene::open>}},
-    .items = {{freeDrop, [](GameItem, int by) { jackpot::addFreeBalls(by); }, jackpot::freeBalls, jackpot::changed}},
-    .ticketRow = res::jackpot_win_row,
-};
-
 namespace jackpot {
+
+int inTickets() {
+    return balls.get() * ticketsEach + tickets.get();
+}
+void addTickets(int by) {
+    const int all = std::max(0, inTickets() + by);
+    tickets.set(all % ticketsEach);
+    balls.set(all / ticketsEach);
+    engine::events::post(changed);
+}
 
 int ticket() {
     return inTickets() % ticketsEach;

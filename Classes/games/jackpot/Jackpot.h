@@ -16,6 +16,9 @@ constexpr int price = 3500;                        // of a ball, in coins
 constexpr int ticketsEach = 5;                     // of a free one
 constexpr const char* changed = "jackpot_changed"; // free balls
 
+/// All that has been won, in tickets: the bar of a won level runs on from ball to ball.
+int inTickets();
+void addTickets(int);
 int ticket(); // on the way to the next free ball
 int freeBalls();
 void addFreeBalls(int);
