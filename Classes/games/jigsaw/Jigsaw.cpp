@@ -5,10 +5,6 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "events/RewardShow.h"
-#include "games/jigsaw/LayerSerializationAeroplane.h"
-#include "made/names/jigsaw.h"
-#include "made/texts/features/flower_sale.h"
 #include "player/Rewards.h"
 
 using namespace item;
@@ -37,16 +33,6 @@ const std::vector<Item> prizes[puzzle::pictures][puzzle::chests] = {
     {{{fiveCards, 1}, {undo, 2}}, {{joker, 1}, {undo, 3}, {dice, 1}}, {{joker, 2}, {fiveCards, 2}, {dice, 1}}},
 };
 
-void changeDice(int by) {
-    diceLeft.change(by);
-    engine::events::post(puzzle::changed);
-}
-
-void begin() {
-    state.reset();
-    engine::events::post(puzzle::changed);
-}
-
 /// Any of the missing ones, and what comes with it.
 void findPiece(puzzle::Throw& thrown) {
     std::vector<int> missing;
@@ -67,45 +53,31 @@ void findPiece(puzzle::Throw& thrown) {
 
 } // namespace
 
-const Feature jigsaw{
-    .name = {txt::flower_sale::jigsaw},
-    .run = {.type = EActivitiesType::jigsaw,
-            .leastLevel = 31,
-            .lasts = EventRun::day,
-            .rests = 5 * EventRun::day,
-            .begins = begin},
-    .tickets = {.count = [] { return ticketsWon.get(); },
-                .add = [](int by) { ticketsWon.change(by); },
-                .worth =
-                    [](int all) {
-                        return Plays{diceLeft.get() + all / ticketsEach * diceFor, all % ticketsEach, ticketsEach};
-                    },
-                .perWin = 1},
-    .icons = {{.turn = 12,
-               .layout = res::jigsaw_icon,
-               .press = LayerSerializationAeroplane::open,
-               .teach = LayerSerializationAeroplane::teachIcon,
-               .teachTurn = 14}},
-    .screens = {{ELayers::jigsaw, LayerSerializationAeroplane::open}},
-    .items = {{jigsawDice, [](GameItem, int by) { changeDice(by); }, puzzle::dice, puzzle::changed}},
-    .sales = {{.products = {{37, {{jigsawDice, 3}, {coins, 20'000}, {fiveCards, 2}}},
-                            {38, {{jigsawDice, 6}, {coins, 40'000}, {joker, 5}}},
-                            {39, {{jigsawDice, 10}, {coins, 80'000}, {joker, 5}, {undo, 10}}}},
-               .bought = showPurchase,
-               .offer = res::LayerJigsawShop}},
-    .ticketRow = res::jigsaw_win_row,
-};
-
 namespace puzzle {
+
+void begin() {
+    state.reset();
+    engine::events::post(changed);
+}
 
 int dice() {
     return diceLeft.get();
+}
+void changeDice(int by) {
+    diceLeft.change(by);
+    engine::events::post(changed);
 }
 int face() {
     return lastFace.get() + 1;
 }
 int tickets() {
     return ticketsWon.get();
+}
+void addTickets(int by) {
+    ticketsWon.change(by);
+}
+Plays worth(int all) {
+    return {dice() + all / ticketsEach * diceFor, all % ticketsEach, ticketsEach};
 }
 void changeTickets() {
     const int all = ticketsWon.get();

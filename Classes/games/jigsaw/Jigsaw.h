@@ -23,9 +23,15 @@ constexpr int pieces(int picture) {
     return side(picture) * side(picture);
 }
 
+/// A new run.
+void begin();
+
 int dice();
+void changeDice(int by);
 int face();    // of the last throw, from 1
 int tickets(); // on the way to two more dice
+void addTickets(int);
+Plays worth(int tickets); // with the dice that the player has already
 /// For every ten tickets two dice: done when the player comes to the board.
 void changeTickets();
 

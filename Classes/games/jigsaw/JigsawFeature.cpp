@@ -1,0 +1,31 @@
+// What the jigsaw brings to the screens that all features share.
+#include "events/RewardShow.h"
+#include "games/jigsaw/Jigsaw.h"
+#include "games/jigsaw/LayerSerializationAeroplane.h"
+#include "made/names/jigsaw.h"
+#include "made/texts/features/flower_sale.h"
+
+using namespace item;
+
+const Feature jigsaw{
+    .name = {txt::flower_sale::jigsaw},
+    .run = {.type = EActivitiesType::jigsaw,
+            .leastLevel = 31,
+            .lasts = EventRun::day,
+            .rests = 5 * EventRun::day,
+            .begins = puzzle::begin},
+    .tickets = {.count = puzzle::tickets, .add = puzzle::addTickets, .worth = puzzle::worth, .perWin = 1},
+    .icons = {{.turn = 12,
+               .layout = res::jigsaw_icon,
+               .press = LayerSerializationAeroplane::open,
+               .teach = LayerSerializationAeroplane::teachIcon,
+               .teachTurn = 14}},
+    .screens = {{ELayers::jigsaw, LayerSerializationAeroplane::open}},
+    .items = {{jigsawDice, [](GameItem, int by) { puzzle::changeDice(by); }, puzzle::dice, puzzle::changed}},
+    .sales = {{.products = {{37, {{jigsawDice, 3}, {coins, 20'000}, {fiveCards, 2}}},
+                            {38, {{jigsawDice, 6}, {coins, 40'000}, {joker, 5}}},
+                            {39, {{jigsawDice, 10}, {coins, 80'000}, {joker, 5}, {undo, 10}}}},
+               .bought = showPurchase,
+               .offer = res::LayerJigsawShop}},
+    .ticketRow = res::jigsaw_win_row,
+};
