@@ -7,9 +7,6 @@
 #include "Young/Random.h"
 #include "engine/core/Events.h"
 #include "events/board/DiceTickets.h"
-#include "games/town/LayerProcedureWashington.h"
-#include "made/names/town.h"
-#include "made/texts/home.h"
 #include "player/Rewards.h"
 
 using namespace item;
@@ -60,11 +57,6 @@ const Found cards[] = {
     {.prize = 5000, .byChance = true},
 };
 
-void changeDice(int by) {
-    diceLeft.change(by);
-    engine::events::post(town::changed);
-}
-
 void layFirstStone(int withDice = firstDice) {
     for (const auto* number : {&place, &cashLeft, &finished, &extraPrize}) number->set(0);
     diceLeft.set(withDice);
@@ -99,54 +91,27 @@ Found landOn(int square) {
     return found;
 }
 
-/// A grand prize that nobody has taken is paid now.
-void begin() {
-    town::collect();
-    layFirstStone();
-}
-
-/// In the first two days, and later when tickets have brought new dice.
-bool HoorayShow() {
-    constexpr int news = 3 * EventRun::day - 15, often = 720;
-    const int left = diceTown.left();
-    const bool hasReason = left > news || ticketsWon.get() >= DiceTickets::price;
-    return left > 0 && hasReason && lastShown.isOver(often);
-}
-
-void OdrShowed() {
-    lastShown.isNow();
-}
-
 } // namespace
 
-const Feature diceTown{
-    .name = {txt::dice_town},
-    .run = {.type = EActivitiesType::monopoly,
-            .leastLevel = 28,
-            .lasts = 5 * EventRun::day,
-            .rests = 8 * EventRun::day,
-            .begins = begin},
-    .tickets = {.count = [] { return ticketsWon.get(); },
-                .add = [](int by) { ticketsWon.change(by); },
-                .worth = [](int all) { return DiceTickets::worth(town::dice(), all); },
-                .perWin = 1},
-    .icons = {{.turn = 4, .layout = res::town_icon, .press = LayerProcedureWashington::open}},
-    .offers = {{35, HomeOffer::afterLevel, openWhenDue<HoorayShow, OdrShowed, LayerProcedureWashington::open>}},
-    .items = {{monopolyDice, [](GameItem, int by) { changeDice(by); }, town::dice, town::changed}},
-    .sales = {{.products = {{89, {{monopolyDice, 5}, {fiveCards, 5}, {undo, 9}}},
-                            {90, {{monopolyDice, 9}, {joker, 8}, {lightning, 9}}},
-                            {91, {{monopolyDice, 15}, {joker, 10}, {fiveCards, 10}, {twoJokers, 10}}}},
-               .offer = res::LayerTownShop}},
-    .ticketRow = res::town_win_row,
-};
-
 namespace town {
+
+void begin() {
+    collect();
+    layFirstStone();
+}
 
 int dice() {
     return diceLeft.get();
 }
+void changeDice(int by) {
+    diceLeft.change(by);
+    engine::events::post(changed);
+}
 int tickets() {
-    return ticketsWon.get() % DiceTickets::price;
+    return ticketsWon.get();
+}
+void addTickets(int by) {
+    ticketsWon.change(by);
 }
 int cash() {
     return cashLeft.get();
@@ -229,6 +194,16 @@ int collect() {
     layFirstStone(std::max(dice(), firstDice));
     credit({coins, prize});
     return prize;
+}
+
+bool HoorayShow() {
+    constexpr int news = 3 * EventRun::day - 15, often = 720;
+    const int left = diceTown.left();
+    const bool hasReason = left > news || ticketsWon.get() >= DiceTickets::price;
+    return left > 0 && hasReason && lastShown.isOver(often);
+}
+void OdrShowed() {
+    lastShown.isNow();
 }
 
 } // namespace town

@@ -18,8 +18,13 @@ namespace town {
 constexpr int squares = 24, houses = 12;
 constexpr const char* changed = "monopoly_changed"; // dice or tickets
 
+/// A new run. A grand prize that nobody has taken is paid now.
+void begin();
+
 int dice();
+void changeDice(int by);
 int tickets(); // on the way to three more dice
+void addTickets(int);
 int cash();
 int square();
 int built();
@@ -68,5 +73,9 @@ int grandPrize(); // so far, in coins
 bool isComplete();
 /// The grand prize, once; and the first stone of a new town.
 int collect();
+
+// ---- home shows it by itself in the first two days, and later when tickets have brought new dice
+bool HoorayShow();
+void OdrShowed();
 
 } // namespace town

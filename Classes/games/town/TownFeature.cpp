@@ -1,0 +1,30 @@
+// What the dice town brings to the screens that all features share.
+#include "events/board/DiceTickets.h"
+#include "games/town/DiceTown.h"
+#include "games/town/LayerProcedureWashington.h"
+#include "made/names/town.h"
+#include "made/texts/home.h"
+
+using namespace item;
+
+const Feature diceTown{
+    .name = {txt::dice_town},
+    .run = {.type = EActivitiesType::monopoly,
+            .leastLevel = 28,
+            .lasts = 5 * EventRun::day,
+            .rests = 8 * EventRun::day,
+            .begins = town::begin},
+    .tickets = {.count = town::tickets,
+                .add = town::addTickets,
+                .worth = [](int all) { return DiceTickets::worth(town::dice(), all); },
+                .perWin = 1},
+    .icons = {{.turn = 4, .layout = res::town_icon, .press = LayerProcedureWashington::open}},
+    .offers = {{35, HomeOffer::afterLevel,
+                openWhenDue<town::HoorayShow, town::OdrShowed, LayerProcedureWashington::open>}},
+    .items = {{monopolyDice, [](GameItem, int by) { town::changeDice(by); }, town::dice, town::changed}},
+    .sales = {{.products = {{89, {{monopolyDice, 5}, {fiveCards, 5}, {undo, 9}}},
+                            {90, {{monopolyDice, 9}, {joker, 8}, {lightning, 9}}},
+                            {91, {{monopolyDice, 15}, {joker, 10}, {fiveCards, 10}, {twoJokers, 10}}}},
+               .offer = res::LayerTownShop}},
+    .ticketRow = res::town_win_row,
+};
