@@ -7,10 +7,6 @@
 #include "Young/Random.h"
 #include "engine/core/Events.h"
 #include "events/board/DiceTickets.h"
-#include "games/journey/JourneyPopups.h"
-#include "games/journey/LayerMaintainJourney.h"
-#include "made/names/journey.h"
-#include "made/texts/features/asia_journey.h"
 #include "player/Rewards.h"
 
 using namespace item;
@@ -74,11 +70,6 @@ void post(const char* event) {
     engine::events::post(event);
 }
 
-void changeDice(int by) {
-    diceLeft.change(by);
-    post(journey::diceChanged);
-}
-
 void setOut(int withDice = firstDice) {
     state.reset();
     diceLeft.set(withDice);
@@ -105,7 +96,7 @@ int fewCoins() {
 /// Gives its face.
 int throwDie() {
     lastFace.set(chance::below(journey::faces));
-    changeDice(-1);
+    journey::changeDice(-1);
     advance(Task::throwDice, 1);
     advance(Task::points, journey::points(lastFace.get()));
     return lastFace.get();
@@ -157,9 +148,12 @@ void sell(const StarMoment& end, const StarNumber& late) {
     post(journey::diceChanged);
 }
 
-/// A grand prize that nobody has taken is paid now; and what was paid for too late begins.
+} // namespace
+
+namespace journey {
+
 void begin() {
-    journey::collect();
+    collect();
     setOut();
     lengthen(extraCoinsEnd, extraCoinsLate.get());
     lengthen(superDiceEnd, superDiceLate.get());
@@ -173,39 +167,6 @@ bool HoorayShow() {
 void OdrShowed() {
     lastShown.isNow();
 }
-
-} // namespace
-
-const Feature longJourney{
-    .name = txt::asia_journey::long_journey,
-    .run = {.type = EActivitiesType::journey, .lasts = 5 * EventRun::day, .begins = begin},
-    .tickets = {.count = [] { return ticketsWon.get(); },
-                .add = [](int by) { ticketsWon.change(by); },
-                .worth = [](int all) { return DiceTickets::worth(journey::dice(), all); },
-                .perWin = 1},
-    .icons = {{.turn = 13, .layout = res::journey_icon, .press = LayerMaintainJourney::open}},
-    .screens = {{ELayers::journey, LayerMaintainJourney::open}},
-    .offers = {{24, HomeOffer::afterLevel, openWhenDue<HoorayShow, OdrShowed, LayerMaintainJourney::open>}},
-    .items = {{journeyDice, [](GameItem, int by) { changeDice(by); }, journey::dice, journey::diceChanged,
-               []() -> const char* {
-                   return journey::superDice() ? "eulerian/command/map/bool_postfix.png" : nullptr;
-               }}},
-    .sales = {{.products = {{40, {{journeyDice, 5}, {undo, 5}, {fiveCards, 3}}},
-                            {41, {{journeyDice, 9}, {joker, 4}, {lightning, 4}}},
-                            {42, {{journeyDice, 15}, {joker, 5}, {fiveCards, 5}, {twoJokers, 5}}}},
-               .paid = [](const Product&) { sell(extraCoinsEnd, extraCoinsLate); },
-               .bought = thankForJourneyPack,
-               .offer = res::LayerJourneyExtraCoins},
-              {.products = {{43, {{journeyDice, 6}, {wand, 2}, {fiveCards, 2}}},
-                            {44, {{journeyDice, 12}, {joker, 3}, {lightning, 3}}},
-                            {45, {{journeyDice, 20}, {joker, 5}, {fiveCards, 4}, {lightning, 5}}}},
-               .paid = [](const Product&) { sell(superDiceEnd, superDiceLate); },
-               .bought = thankForJourneyPack,
-               .offer = res::LayerJourneySuperDice}},
-    .ticketRow = res::journey_win_row,
-};
-
-namespace journey {
 
 Stone stoneAt(int position) {
     if (position < 1 || position > stones) return Stone::start;
@@ -236,8 +197,15 @@ int stoneOf(int building) {
 int dice() {
     return diceLeft.get();
 }
+void changeDice(int by) {
+    diceLeft.change(by);
+    post(diceChanged);
+}
 int tickets() {
-    return ticketsWon.get() % DiceTickets::price;
+    return ticketsWon.get();
+}
+void addTickets(int by) {
+    ticketsWon.change(by);
 }
 int position() {
     return place.get();
@@ -257,6 +225,12 @@ int superDice() {
 }
 int extraCoins() {
     return extraCoinsEnd.secondsLeft(mostBought);
+}
+void superDicePaid(const Product&) {
+    sell(superDiceEnd, superDiceLate);
+}
+void extraCoinsPaid(const Product&) {
+    sell(extraCoinsEnd, extraCoinsLate);
 }
 
 // ---- a walk

@@ -25,8 +25,17 @@ Stone stoneAt(int position);
 int buildingAt(int position);
 int stoneOf(int building);
 
+/// A new run. A grand prize that nobody has taken is paid now; and what was paid for too late begins.
+void begin();
+
+// ---- home shows it by itself to those who have dice
+bool HoorayShow();
+void OdrShowed();
+
 int dice();
+void changeDice(int by);
 int tickets(); // on the way to three more dice
+void addTickets(int);
 int position();
 /// For every twelve tickets three dice: done when the player comes to the board.
 void changeTickets();
@@ -40,6 +49,8 @@ int points(int face);
 // ---- Bought for half an hour: all throws count double, or plain stones pay coins. Seconds left
 int superDice();
 int extraCoins();
+void superDicePaid(const Product&);
+void extraCoinsPaid(const Product&);
 
 // ---- A walk
 struct Chest {
