@@ -7,10 +7,6 @@
 #include "Young/Random.h"
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
-#include "events/RewardShow.h"
-#include "games/bingo/FloodPandaBingo.h"
-#include "made/names/bingo.h"
-#include "made/texts/features/bingo.h"
 #include "player/Rewards.h"
 
 using namespace item;
@@ -20,7 +16,13 @@ namespace {
 constexpr int mostCards = 2;
 
 StarList state("panda_bingo_config");
-const Counter tickets{{state, {.first = bingo::price}}, bingo::changed};
+
+} // namespace
+
+const Counter bingo::tickets{{state, {.first = price}}, changed};
+
+namespace {
+
 const StarNumber roundNumber(state, {.least = 1, .most = bingo::rounds, .first = 1});
 const StarNumber unused(state, {.times = 2});
 const StarNumber lessons(state, {.most = 9, .stays = true});
@@ -47,15 +49,7 @@ const std::vector<Item> prizeTable[bingo::rounds] = {
 };
 const std::vector<Item> grand{{coins, 77'777}, {joker, 5}, {fiveCards, 5}};
 
-const std::vector<Item> stepTable[bingo::steps] = {
-    {{item::bingo, 20}},
-    {{coins, 2000}, {undo, 2}},
-    {{coins, 50'000}},
-    {{item::bingo, 400}},
-    {{lightning, 2}, {wand, 2}, {dice, 2}, {twoJokers, 2}},
-};
-constexpr int boughtStep = 2;
-const Product stepPack{81, stepTable[boughtStep]};
+constexpr int soldStep = 2;
 
 constexpr int corner = bingo::side - 1, last = bingo::cells - 1;
 using Line = std::array<int, bingo::side>;
@@ -117,40 +111,11 @@ void win(bingo::Draw& done) {
 
 } // namespace
 
-const Feature pandaBingo{
-    .name = {txt::bingo::panda_bingo},
-    .run = {.type = EActivitiesType::bingo,
-            .leastLevel = 31,
-            .lasts = EventRun::day,
-            .rests = 5 * EventRun::day,
-            .begins = [] { state.reset(); }},
-    .tickets = held<tickets>(item::bingo, Plays::each<bingo::price>),
-    .icons = {{.turn = 23,
-               .layout = res::bingo_event_icon,
-               .press = FloodPandaBingo::open,
-               .teach = FloodPandaBingo::teachIcon,
-               .teachTurn = 21}},
-    .tokens = {.most = 12},
-    .quitRow = res::bingo_quit_row,
-    .sales = {{.products = {{bingo::dayPack, {{item::bingo, 60}}},
-                            {79, {{item::bingo, 100}, {coins, 15'000}, {fiveCards, 2}}},
-                            {80, {{item::bingo, 240}, {coins, 60'000}, {joker, 6}, {undo, 6}}}},
-               .paid =
-                   [](const Product& pack) {
-                       if (pack.number == bingo::dayPack) dayPackSold.isNow();
-                       engine::events::post(bingo::changed);
-                   },
-               .bought = showPurchase},
-              {.products = {stepPack},
-               .paid =
-                   [](const Product&) {
-                       if (shelf.get() == boughtStep) nextStep();
-                   },
-               .bought = showPurchase}},
-    .ticketRow = res::bingo_win_row,
-};
-
 namespace bingo {
+
+void begin() {
+    state.reset();
+}
 
 int round() {
     return roundNumber.get();
@@ -221,20 +186,37 @@ Draw draw() {
 bool hasDayPack() {
     return dayPackSold.isOver(EventRun::day);
 }
+void packPaid(const Product& pack) {
+    if (pack.number == dayPack) dayPackSold.isNow();
+    engine::events::post(changed);
+}
 
 int step() {
     return shelf.get();
 }
 const std::vector<Item>& inStep(int which) {
-    return stepTable[which];
+    static const std::vector<Item> all[steps] = {
+        {{item::bingo, 20}},
+        {{coins, 2000}, {undo, 2}},
+        {{coins, 50'000}},
+        {{item::bingo, 400}},
+        {{lightning, 2}, {wand, 2}, {dice, 2}, {twoJokers, 2}},
+    };
+    return all[which];
+}
+Product stepPack() {
+    return {81, inStep(soldStep)};
 }
 int productOf(int which) {
-    return which == boughtStep ? stepPack.number : 0;
+    return which == soldStep ? stepPack().number : 0;
+}
+void stepPaid(const Product&) {
+    if (step() == soldStep) nextStep();
 }
 std::vector<Item> takeStep() {
     const int now = step();
     if (productOf(now)) {
-        order(stepPack);
+        order(stepPack());
         return {};
     }
     std::ranges::for_each(inStep(now), credit);

@@ -18,6 +18,10 @@ namespace bingo {
 constexpr int rounds = 12, side = 5, cells = side * side, middle = cells / 2, highest = 75, price = 10;
 constexpr const char* changed = "panda_bingo_changed"; // tickets
 
+/// A new run.
+void begin();
+extern const Counter tickets;
+
 int round(); // from 1
 int cards(); // of this round
 constexpr int cardsOf(int round) {
@@ -50,12 +54,15 @@ Draw draw();
 // ---- One pack of the shop is sold once a day
 constexpr int dayPack = 78;
 bool hasDayPack();
+void packPaid(const Product&); // any of them
 
 // ---- Five steps of presents, one after the other; the third is bought
 constexpr int steps = 5;
 int step(); // that can be had now
 const std::vector<Item>& inStep(int);
 int productOf(int step); // that the phone's shop sells; 0: free
+Product stepPack();      // that one
+void stepPaid(const Product&);
 /// Takes a free one, or asks the phone's shop. Gives what the player has got now.
 std::vector<Item> takeStep();
 
