@@ -9,12 +9,7 @@
 #include "Young/Random.h"
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
-#include "events/TicketRow.h"
 #include "events/board/DiceTickets.h"
-#include "games/dream/AliasDreamDashTrigger.h"
-#include "games/dream/GameDreamDead.h"
-#include "made/names/dream.h"
-#include "made/texts/dream.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
 
@@ -22,7 +17,7 @@ using namespace item;
 
 namespace {
 
-constexpr int firstDice = 3, ticketsAWin = 3;
+constexpr int firstDice = 3;
 constexpr int bonusAtOnce = 1500, bonusDice = 5;
 
 struct Board {
@@ -94,23 +89,6 @@ const Board& plan() {
 }
 int slots() {
     return int(plan().places.size());
-}
-
-void changeDice(int by) {
-    diceLeft.change(by);
-    engine::events::post(dream::changed);
-}
-
-void begin() {
-    for (const auto* number :
-         {&place, &chestsOpen, &collected, &dealt, &ticketsWon, &clearedLast, &clearedOne, &clearedAll})
-        number->set(0);
-    cycle.set(1);
-    boardOf(1).set(0);
-    bonusOf(0).set(0);
-    engine::Store::get().set(giftEnds, double(DeferAllSecs() + giftLasts));
-    diceLeft.set(firstDice);
-    engine::events::post(dream::changed);
 }
 
 // ---- What lies on the pillows
@@ -238,70 +216,34 @@ int finishBoard() {
     return prize;
 }
 
-// ---- At home
-
-/// As soon as it runs, and later when tickets have brought new dice.
-bool HoorayShow() {
-    constexpr int news = 5 * EventRun::day - 15, often = 1020;
-    const int left = dreamDash.left();
-    return left > 0 && (left > news || ticketsWon.get() >= DiceTickets::price) && lastShown.isOver(often + 1);
-}
-
-void OdrShowed() {
-    lastShown.isNow();
-}
-
-/// The way up to the moon, until the player knows it, and when it has something to tell.
-void DomGame(engine::Node& home) {
-    wayKnown.get() && !clearedOne.get() ? GameDreamDead::open(home) : AliasDreamDashTrigger::open(home);
-}
-
-/// The first pack of a day brings more dice.
-void packPaid(const Product&) {
-    constexpr Item more{dreamDice, bonusDice};
-    if (!lastFirstPack.isOver(EventRun::day)) return;
-    lastFirstPack.isNow();
-    if (features::keptForNextRun(more)) return;
-    bonusShown = more.count;
-    credit(more);
-}
-
 } // namespace
 
-const Feature dreamDash{
-    .name = {txt::dream_dash},
-    .run = {.type = EActivitiesType::dreamBoard,
-            .lasts = 5 * EventRun::day,
-            .rests = 6 * EventRun::day,
-            .begins = begin},
-    .tickets = {[] { return ticketsWon.get(); }, nullptr,
-                [](int all) { return DiceTickets::worth(dream::dice(), all); }},
-    .icons = {{.turn = 6, .layout = res::dream_icon, .press = DomGame}},
-    .screens = {{ELayers::dreamBoard, GameDreamDead::open}, {ELayers::dreamLevels, AliasDreamDashTrigger::open}},
-    .offers = {{39, HomeOffer::afterLevel, openWhenDue<HoorayShow, OdrShowed, DomGame>}},
-    .items = {{dreamDice, [](GameItem, int by) { changeDice(by); }, dream::dice, dream::changed},
-              {dreamBonus, [](GameItem, int by) { bonusOf(dream::board()).change(by); }}},
-    .sales = {{.products = {{20, {{dreamDice, 6}, {fiveCards, 5}, {undo, 9}}},
-                            {21, {{dreamDice, 12}, {lightning, 9}, {joker, 9}}},
-                            {22, {{dreamDice, 20}, {twoJokers, 15}, {fiveCards, 11}, {joker, 11}}}},
-               .paid = packPaid,
-               .bought = GameDreamDead::thank,
-               .offer = res::LayerDreamShop}},
-    .won =
-        [](const WonLevel&) {
-            if (dreamDash.running()) ticketsWon.change(ticketsAWin);
-        },
-    .ticketRow = res::dream_win_row,
-    .winRow = [](const WonLevel&) -> engine::NodePtr { return engine::create<TicketRow>(dreamDash, ticketsAWin); },
-};
-
 namespace dream {
+
+void begin() {
+    for (const auto* number :
+         {&place, &chestsOpen, &collected, &dealt, &ticketsWon, &clearedLast, &clearedOne, &clearedAll})
+        number->set(0);
+    cycle.set(1);
+    boardOf(1).set(0);
+    bonusOf(0).set(0);
+    engine::Store::get().set(giftEnds, double(DeferAllSecs() + giftLasts));
+    diceLeft.set(firstDice);
+    engine::events::post(changed);
+}
 
 int dice() {
     return diceLeft.get();
 }
+void changeDice(int by) {
+    diceLeft.change(by);
+    engine::events::post(changed);
+}
 int tickets() {
-    return ticketsWon.get() % DiceTickets::price;
+    return ticketsWon.get();
+}
+void levelWon(const WonLevel&) {
+    if (dreamDash.running()) ticketsWon.change(ticketsAWin);
 }
 
 int board() {
@@ -321,6 +263,9 @@ int opened() {
 }
 int prize() {
     return plan().prize + bonusOf(board()).get();
+}
+void addPrize(int by) {
+    bonusOf(board()).change(by);
 }
 
 Item at(int square) {
@@ -387,6 +332,15 @@ Way way() {
     return news;
 }
 
+void packPaid(const Product&) {
+    constexpr Item more{dreamDice, bonusDice};
+    if (!lastFirstPack.isOver(EventRun::day)) return;
+    lastFirstPack.isNow();
+    if (features::keptForNextRun(more)) return;
+    bonusShown = more.count;
+    credit(more);
+}
+
 int takeBonusDice() {
     return std::exchange(bonusShown, 0);
 }
@@ -398,11 +352,23 @@ bool bannerFlies() {
     return true;
 }
 
+bool HoorayShow() {
+    constexpr int news = 5 * EventRun::day - 15, often = 1020;
+    const int left = dreamDash.left();
+    return left > 0 && (left > news || ticketsWon.get() >= DiceTickets::price) && lastShown.isOver(often + 1);
+}
+void OdrShowed() {
+    lastShown.isNow();
+}
+
 int throws() {
     return throwsMade.get();
 }
 bool knowsWay() {
     return wayKnown.get();
+}
+bool wayCalls() {
+    return !knowsWay() || clearedOne.get();
 }
 void learnWay() {
     wayKnown.set(1);

@@ -18,8 +18,14 @@ namespace dream {
 constexpr int squares = 30, boards = 5, chests = 3, grandPrize = 60'000;
 constexpr const char* changed = "add_dice_num"; // dice
 
+/// A new run.
+void begin();
+
 int dice();
+void changeDice(int by);
 int tickets(); // on the way to three more dice
+constexpr int ticketsAWin = 3;
+void levelWon(const WonLevel&);
 
 // ---- The board
 int board(); // from 0
@@ -28,6 +34,7 @@ int coins();      // for the chests
 int chestCoins(); // that each of them takes
 int opened();     // chests
 int prize();      // for the whole board, with what was won for it on the way
+void addPrize(int);
 /// What lies on a square, as it looks; nothing has a count of 0. It stays there when it has been taken.
 Item at(int square);
 
@@ -62,9 +69,17 @@ struct Way {
 };
 /// What is new in it counts as seen.
 Way way();
+/// The player doesn't know it, or it has something to tell.
+bool wayCalls();
 
-/// The first pack of a day has brought more dice, which are still to be shown.
+/// The first pack of a day brings more dice ...
+void packPaid(const Product&);
+/// ... which are still to be shown.
 int takeBonusDice();
+
+// ---- home shows it by itself as soon as it runs, and later when tickets have brought new dice
+bool HoorayShow();
+void OdrShowed();
 
 /// An airship may tell of them: not on a day when there was a first pack, and not all the time.
 bool bannerFlies();

@@ -1,0 +1,43 @@
+// What the dream dash brings to the screens that all features share.
+#include "events/TicketRow.h"
+#include "events/board/DiceTickets.h"
+#include "games/dream/AliasDreamDashTrigger.h"
+#include "games/dream/DreamDash.h"
+#include "games/dream/GameDreamDead.h"
+#include "made/names/dream.h"
+#include "made/texts/dream.h"
+
+using namespace item;
+
+namespace {
+
+void open(engine::Node& home) {
+    dream::wayCalls() ? AliasDreamDashTrigger::open(home) : GameDreamDead::open(home);
+}
+
+} // namespace
+
+const Feature dreamDash{
+    .name = {txt::dream_dash},
+    .run = {.type = EActivitiesType::dreamBoard,
+            .lasts = 5 * EventRun::day,
+            .rests = 6 * EventRun::day,
+            .begins = dream::begin},
+    .tickets = {dream::tickets, nullptr, [](int all) { return DiceTickets::worth(dream::dice(), all); }},
+    .icons = {{.turn = 6, .layout = res::dream_icon, .press = open}},
+    .screens = {{ELayers::dreamBoard, GameDreamDead::open}, {ELayers::dreamLevels, AliasDreamDashTrigger::open}},
+    .offers = {{39, HomeOffer::afterLevel, openWhenDue<dream::HoorayShow, dream::OdrShowed, open>}},
+    .items = {{dreamDice, [](GameItem, int by) { dream::changeDice(by); }, dream::dice, dream::changed},
+              {dreamBonus, [](GameItem, int by) { dream::addPrize(by); }}},
+    .sales = {{.products = {{20, {{dreamDice, 6}, {fiveCards, 5}, {undo, 9}}},
+                            {21, {{dreamDice, 12}, {lightning, 9}, {joker, 9}}},
+                            {22, {{dreamDice, 20}, {twoJokers, 15}, {fiveCards, 11}, {joker, 11}}}},
+               .paid = dream::packPaid,
+               .bought = GameDreamDead::thank,
+               .offer = res::LayerDreamShop}},
+    .won = dream::levelWon,
+    .ticketRow = res::dream_win_row,
+    .winRow = [](const WonLevel&) -> engine::NodePtr {
+        return engine::create<TicketRow>(dreamDash, dream::ticketsAWin);
+    },
+};
