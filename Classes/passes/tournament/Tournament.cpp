@@ -7,17 +7,14 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/store/Store.h"
-#include "home/inbox/LayerCostumeFlag.h"
-#include "made/names/tournament.h"
-#include "made/texts/mail.h"
+#include "home/inbox/Mails.h"
 #include "made/texts/tournament.h"
-#include "passes/tournament/PurposeTournamentQualifier.h"
 #include "shell/Parts.h"
 #include "shell/TextTable.h"
 
 namespace {
 
-constexpr int lasts = 2 * EventRun::day, firstLevel = 31;
+constexpr int lasts = Tournament::lasts, firstLevel = 31;
 constexpr const char* namesKey = "tournament_names";
 
 constexpr int prizes[Tournament::pays] = {90'000, 45'000, 30'000, 24'000, 21'000, 18'000, 15'000, 12'000, 9000, 6000};
@@ -99,9 +96,9 @@ void checkImproveMail() {
     letterWaits.set(1);
 }
 
-/// Two days after the last one, or when the clock was put back. Asked whenever the player comes home and none runs: so
-/// the prize is there at the first visit after the end.
-bool ManifestReset() {
+} // namespace
+
+bool Tournament::ManifestReset() {
     const int end = ActivitiesManager::getEndIcecream(EActivitiesType::tournament), now = DeferAllSecs();
     const bool waits = end != 0 && now - end < lasts && end - now <= lasts;
     if (parts().level() < firstLevel || (waits && now < end)) return false;
@@ -109,8 +106,7 @@ bool ManifestReset() {
     return !waits;
 }
 
-/// It is as long as its first day was when it began, so that most end at night.
-void reset() {
+void Tournament::reset() {
     constexpr int hour = 3600, minute = 60, least = 6 * hour;
     const int today = getGlobe() * hour + SteepMinute() * minute + getSec();
     checkImproveMail();
@@ -120,33 +116,6 @@ void reset() {
     drawNames();
     drawStars();
 }
-
-int badge() {
-    return Tournament::hasPlace() ? Tournament::MethodUserCurrentRank() + 1 : 0;
-}
-
-bool offerLetter(engine::Node& home) {
-    if (!letterWaits.get()) return false;
-    letterWaits.set(0);
-    LayerCostumeFlag::openNewest(home);
-    return true;
-}
-
-bool offerStart(engine::Node& home) {
-    return Tournament::HoorayShow() && openPopup<LayerDifficultStart>(home, 0, "LayerTournamentStart");
-}
-
-} // namespace
-
-const Feature tournament{
-    .name = {txt::star_tournament},
-    .run = {.type = EActivitiesType::tournament, .lasts = lasts, .begins = reset, .due = ManifestReset},
-    .icons = {{.turn = 1, .layout = res::tournament_icon, .press = PurposeTournamentQualifier::open, .badge = badge}},
-    .screens = {{ELayers::starTournament, PurposeTournamentQualifier::open}},
-    .offers = {{.turn = -3, .when = HomeOffer::always, .show = offerLetter},
-               {.turn = 32, .when = HomeOffer::afterLevel, .show = offerStart}},
-    .won = [](const WonLevel& level) { Tournament::addMedianStars(level.stars); },
-};
 
 int Tournament::userMeta() {
     return stars.get();
@@ -183,6 +152,12 @@ std::string Tournament::opponent(int which) {
 int Tournament::getKeepCoins(int place) {
     if (place >= pays) return 0;
     return prizes[place] / (number.get() % 2 ? 3 : 1);
+}
+
+bool Tournament::takeLetter() {
+    const bool waits = letterWaits.get();
+    if (waits) letterWaits.set(0);
+    return waits;
 }
 
 bool Tournament::HoorayShow() {

@@ -12,6 +12,13 @@ extern const Feature tournament;
 struct Tournament {
     static constexpr int opponents = 30, pays = 10; // places
 
+    static constexpr int lasts = 2 * EventRun::day;
+    /// Two days after the last one, or when the clock was put back. Asked whenever the player comes home and none runs:
+    /// so the prize is there at the first visit after the end.
+    static bool ManifestReset();
+    /// A new one. It is as long as its first day was when it began, so that most end at night.
+    static void reset();
+
     static int userMeta(); // the player's stars
     static void addMedianStars(int);
 
@@ -26,4 +33,6 @@ struct Tournament {
     /// A new one that the player hasn't heard of.
     static bool HoorayShow();
     static void heard();
+    /// A letter has come that home hasn't shown yet: true once.
+    static bool takeLetter();
 };

@@ -1,0 +1,37 @@
+// What the star tournament brings to the screens that all features share.
+#include "home/inbox/LayerCostumeFlag.h"
+#include "made/names/tournament.h"
+#include "made/texts/mail.h"
+#include "passes/tournament/PurposeTournamentQualifier.h"
+#include "passes/tournament/Tournament.h"
+
+namespace {
+
+int badge() {
+    return Tournament::hasPlace() ? Tournament::MethodUserCurrentRank() + 1 : 0;
+}
+
+bool offerLetter(engine::Node& home) {
+    if (!Tournament::takeLetter()) return false;
+    LayerCostumeFlag::openNewest(home);
+    return true;
+}
+
+bool offerStart(engine::Node& home) {
+    return Tournament::HoorayShow() && openPopup<LayerDifficultStart>(home, 0, "LayerTournamentStart");
+}
+
+} // namespace
+
+const Feature tournament{
+    .name = {txt::star_tournament},
+    .run = {.type = EActivitiesType::tournament,
+            .lasts = Tournament::lasts,
+            .begins = Tournament::reset,
+            .due = Tournament::ManifestReset},
+    .icons = {{.turn = 1, .layout = res::tournament_icon, .press = PurposeTournamentQualifier::open, .badge = badge}},
+    .screens = {{ELayers::starTournament, PurposeTournamentQualifier::open}},
+    .offers = {{.turn = -3, .when = HomeOffer::always, .show = offerLetter},
+               {.turn = 32, .when = HomeOffer::afterLevel, .show = offerStart}},
+    .won = [](const WonLevel& level) { Tournament::addMedianStars(level.stars); },
+};
