@@ -247,5 +247,6 @@ void Books::compare() {
     coinsTwice = ItemService::isCoke(item::levelCoinTime);
     questPrizes = SuitQuest::news().prizes.size();
     questBefore = SuitQuest::progress().points;
+    bought.compare();
     listen();
 }

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Device.h"
+#include "Paid.h"
 #include "Shared.h"
 #include "cards/model/CardTable.h"
 #include "engine/core/Node.h"
@@ -37,9 +38,14 @@ public:
     /// The same where chance decides what it is: at most so many of each, and at least something; for this price in
     /// coins.
     void hope(const std::string& deal, const Changes& atMost, int price = 0);
-    /// The player has paid real money for them, or watched a video: they come sooner or later, whatever happens to the
-    /// game. Only the last one counts.
+    /// The player has watched a video for it: that comes sooner or later, whatever happens to the game. Only the last
+    /// one counts.
     void watch(const std::vector<Item>& goods);
+    /// ... or has paid real money.
+    void buy(const std::vector<Item>& goods) {
+        watch(goods);
+        bought.buys(goods);
+    }
     /// The player has paid for a lot: it brings one of these sooner or later, at most so many.
     void drawLot(const Changes& atMost);
     /// Adds what they see of a reward.
@@ -84,6 +90,7 @@ private:
         Belongings lot; // ... and what may, one of them
     };
     Shared<Kept> kept;
+    Paid bought;
     Belongings books{}; // in the frame that runs
     std::vector<Deal> expected;
     engine::NodePtr ears; // hears the table, and when a level is lost

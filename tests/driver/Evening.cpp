@@ -135,7 +135,7 @@ void Evening::buy(const std::string& node, const std::vector<Item>& goods) {
     hands.forgetAsked();
     tap(node);
     if (hands.asked() <= messages::purchase) return; // the phone's shop has only just been there
-    books.watch(goods);
+    books.buy(goods);
     hands.serve();
     hands.wait(2);
 }

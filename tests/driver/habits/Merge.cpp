@@ -25,10 +25,6 @@ engine::Point middleOf(int cell) {
     return screen::middle(screen::find(engine::format("SceneMerge/cell%d", cell)));
 }
 
-bool considers(Evening& player, const std::string& button) {
-    return player.considers(button) && !taught();
-}
-
 /// Looks first: the board may close under the finger.
 void drag(Evening& player, int from, int to) {
     const engine::Point begins = middleOf(from), ends = middleOf(to);
@@ -68,7 +64,7 @@ void expectBubble(Evening& player) {
 
 void free(Evening& player, int cell) {
     player.hands.tap(middleOf(cell));
-    if (!considers(player, "SceneMerge/action_button")) return;
+    if (!player.considers("SceneMerge/action_button")) return;
     expectBubble(player);
     player.hammer("SceneMerge/action_button");
     player.books.forget(); // for a video, or too late
@@ -106,17 +102,19 @@ void play(Evening& player) {
 void orderRoom(Evening& player) {
     const auto all = orders.all();
     if (player.sometimes(10) && CoinsService::count() >= orders.price) {
-        if (!considers(player, "LayerMergeOrder/refresh_button")) return;
+        if (!player.considers("LayerMergeOrder/refresh_button")) return;
         player.books.expect("new orders", {{item::coins, -orders.price}});
         return player.hammer("LayerMergeOrder/refresh_button");
     }
     for (size_t i = 0; i < all.size(); i++) {
         const std::string button = engine::format("LayerMergeOrder/order%d/claim_button", int(i));
         if (!all[i].isReady() || !screen::seen(button) || screen::middle(screen::find(button)).x > 1200) continue;
+        if (!player.considers(button)) return;
         Books::Changes changes;
         player.books.gets(all[i].reward, changes);
-        player.books.expect("an order", changes);
-        return player.tap(button);
+        if (!changes.empty()) player.books.expect("an order", changes);
+        player.tap(button);
+        return player.books.forget(); // new ones have come meanwhile
     }
     player.hammer("LayerMergeOrder/close_button");
 }
@@ -147,7 +145,7 @@ void storeRoom(Evening& player) {
             player.hands.drag(high);
             return player.hands.release(high);
         }
-        if (!considers(player, room + "/buy_button")) return;
+        if (!player.considers(room + "/buy_button")) return;
         player.books.expect("a shelf", {{item::coins, -storage::price()}});
         player.hammer(room + "/buy_button");
         return player.books.forget(); // it lies below the others
@@ -165,7 +163,7 @@ void buyChests(Evening& player) {
     if (player.sometimes(70)) return player.hammer(std::string(room) + "/close_button");
     if (player.sometimes(50)) return player.buy(cards + "1/buy_button", {{item::coins, 20'000}});
     if (CoinsService::count() < market::chestPrice) return;
-    if (!considers(player, cards + "0/action_button")) return;
+    if (!player.considers(cards + "0/action_button")) return;
     player.books.expect("a chest", {{item::coins, -market::chestPrice}});
     player.hammer(cards + "0/action_button");
 }

@@ -1,0 +1,34 @@
+// What the player has paid for of the things that events count, such as tickets: it comes, and only the player uses it
+// up. No run that ends or begins takes any of it.
+#pragma once
+
+#include <vector>
+
+#include "Shared.h"
+#include "shell/FeatureId.h"
+#include "shell/GameItem.h"
+
+class Paid {
+public:
+    Paid() : kept({}) {}
+
+    void buys(const std::vector<Item>&);
+    /// To be called after each frame. A Mistake says what is missing.
+    void compare();
+
+private:
+    struct Count {
+        int held, paid; // as of the last frame
+        int due;        // hasn't come yet: an event that is over keeps it for its next run
+        int frames;     // ... and it runs
+    };
+    struct Run {
+        int number;
+        bool open;
+    };
+    struct Kept {
+        Count counts[item::count];
+        Run runs[size_t(FeatureId::count)];
+    };
+    Shared<Kept> kept;
+};
