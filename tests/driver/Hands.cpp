@@ -164,7 +164,7 @@ void Hands::launch() {
     setLogListener([this](const std::string& line) {
         noteSounds();
         device.note(line);
-        if (!damaged && line.find(" lacks ") != line.npos) lacking = line;
+        if (!damaged && lacking.empty() && line.find(" lacks ") != line.npos) lacking = line; // others follow from it
     });
     setWallClock([this] { return std::time_t(device.clock()); });
     chance::seed(device.chance);

@@ -3,7 +3,6 @@
 #include "../Hands.h"
 #include "../Screen.h"
 #include "engine/core/Log.h"
-#include "player/Rewards.h"
 
 using PassLine = pass::Line;
 
@@ -71,15 +70,6 @@ void expectFirstReward(Evening& player) {
     player.books.expect("the pass's first reward", brings);
 }
 
-/// What a pass still owed when it has begun anew.
-Books::Changes fromLastTime(const Books& books, bool) {
-    static size_t known = 0;
-    Books::Changes brings;
-    for (const auto& all = allThatCame(); known < all.size(); known++) books.gets(all[known], brings);
-    return brings;
-}
-
-const WinHabit anew{fromLastTime};
 const Habit track{"LayerAdventurePass", look};
 const Habit vip{"LayerAdventurePassBuy", shop};
 const LessonHabit firstReward{expectFirstReward};
