@@ -18,7 +18,7 @@ void hopeForBall(Evening& player) {
 
 void track(Evening& player) {
     if (screen::seen("LayerPandaBingo/show")) return player.hands.wait(player.look);
-    if (player.sometimes(20)) return player.hammer("LayerPandaBingo/close_button");
+    if (player.sometimes(50)) return player.hammer("LayerPandaBingo/close_button");
     if (player.sometimes(10)) return player.hammer("LayerPandaBingo/sale_button");
     player.hammer("LayerPandaBingo/play_button");
 }
@@ -27,7 +27,7 @@ void play(Evening& player) {
     if (screen::seen("LayerPandaBingoBoard/show"))
         return player.sometimes(50) ? player.hands.tap({640, 690}) : player.hands.wait(player.look);
     if (!screen::enabled("LayerPandaBingoBoard/close_button")) return player.hands.wait(player.look); // a ball rolls
-    if (player.sometimes(5)) return player.hammer("LayerPandaBingoBoard/close_button");
+    if (player.sometimes(10)) return player.hammer("LayerPandaBingoBoard/close_button");
     const int before = pandaBingo.tickets.count();
     hopeForBall(player);
     player.hammer("LayerPandaBingoBoard/action_button");
