@@ -43,9 +43,12 @@ bool Show::plays(const Node& on) {
 
 bool Show::init(Seconds length) {
     constexpr Seconds notYet = 0.3f;
-    after(notYet, [this] {
-        listen({.began = [](const Touch&) { return true; }, .ended = [this](const Touch&) { finish(); }});
-    });
+    listen({.began = [](const Touch&) { return true; },
+            .ended =
+                [this](const Touch&) {
+                    if (seen) finish();
+                }});
+    after(notYet, [this] { seen = true; });
     after(length, [this] { remove(); });
     return true;
 }

@@ -10,7 +10,7 @@
 
 class Show : public engine::Node {
 public:
-    /// The first moment doesn't hear taps: they were meant for what stood there before.
+    /// A tap in its first moment does nothing: it was meant for what stood there before.
     static void begin(engine::Node& on, engine::Seconds length);
     /// As a tap does.
     static void finish(engine::Node& on);
@@ -23,7 +23,7 @@ public:
 
 private:
     void finish();
-    bool hurried = false;
+    bool seen = false, hurried = false;
 };
 
 /// For a show that holds nothing up: calls after each tap, which does what it was meant for all the same. Until the

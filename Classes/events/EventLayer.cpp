@@ -99,7 +99,9 @@ void EventLayer::tell(Seconds wait, std::function<void()> what) {
 
 void EventLayer::offer(Seconds wait, std::function<void()> opens) {
     after(wait, [this, opens = std::move(opens)] {
-        if (!isClosing() && isInFront()) opens();
+        const auto guide = LayerGuide::instance;
+        const bool busy = isClosing() || telling || Show::plays(*this) || (guide && guide->visible());
+        if (!busy && isInFront()) opens();
     });
 }
 

@@ -8,10 +8,16 @@
 
 using namespace engine;
 
+HeldGoods holdBack(const std::vector<Item>& goods) {
+    HeldGoods held;
+    std::ranges::transform(goods, std::back_inserter(held), heldBack);
+    return held;
+}
+
 bool RewardPopup::init(std::string_view layout, const PopupStyle& style, std::vector<Item> won, RewardShow show) {
     goods = std::move(won);
     how = std::move(show);
-    for (const Item& item : goods) held.push_back(heldBack(item));
+    held = holdBack(goods);
     if (!Popup::init(layout, style)) return false;
     // All over the screen, where the popup has one.
     if (panel->child(PrecedenceEncStringEatId(res::close_button)))

@@ -6,6 +6,10 @@
 #include "player/ShownLater.h"
 #include "shell/Popup.h"
 
+/// For what the player has got in this frame, and will hear of later: its counters wait as long.
+using HeldGoods = std::vector<std::shared_ptr<ShownLater>>;
+HeldGoods holdBack(const std::vector<Item>&);
+
 class RewardPopup : public Popup {
 public:
     using Popup::init;
@@ -25,7 +29,7 @@ protected:
 private:
     void hurry();
     RewardShow how;
-    std::vector<std::shared_ptr<ShownLater>> held; // beside their counters
+    HeldGoods held;
     std::function<void()> coming;
     int steps = 0;
     bool fresh = false; // the last step has only just begun

@@ -71,7 +71,7 @@ void CoinsService::flyCoins(Node& parent, Point from, Point to, int amount) {
         const auto coin = layout::load(file);
         coin->setRotation(float(chance::below(360)));
         coin->setPosition(from);
-        parent.add(coin, z);
+        parent.add(coin, z, file);
 
         const Seconds delay = float(i) * interval + float(chance::below(3)) * unrest;
         last = std::max(last, delay);

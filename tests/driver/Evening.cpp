@@ -74,10 +74,12 @@ std::string Evening::play(int levels, double seconds) {
                   own[Books::lives], own[Books::level]);
 }
 
-void Evening::act(const std::string& screen) {
-    if (std::exchange(last, screen) == "LayerGuide") books.forget(); // the lesson was about something else
-    keepPicture(screen);
-    habits().at(screen)(*this);
+void Evening::act(const std::string& here) {
+    if (std::exchange(last, here) == "LayerGuide") books.forget(); // the lesson was about something else
+    keepPicture(here);
+    const bool tells = here != "LayerGuide" && screen::seen(screen::popup() + "/show");
+    if (!tells) return habits().at(here)(*this);
+    sometimes(50) ? hands.tap({640, 360}) : hands.wait(look); // can't wait
 }
 
 void Evening::keepPicture(const std::string& here) {

@@ -58,7 +58,7 @@ private:
 
     void phoneRings();
     void travel();
-    void act(const std::string& screen);
+    void act(const std::string& here);
     void afterFrame();
 
     std::mt19937 chance;

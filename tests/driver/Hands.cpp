@@ -116,6 +116,12 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          quietly([this](auto& line) {
              openAll(*this, device, [&](auto&) { tapOnAndOn(*this, device.chance, secondsIn(line)); });
          })},
+        {"interrupt", "EVENT SECONDS [BUTTON...]",
+         "the last BUTTON wins coins, with what is stored now; at every tenth of the seconds that follow, something "
+         "else is pressed: the player has to see all that they have won",
+         quietly([this](auto& line) {
+             interrupt(*this, line.words[0], numberIn(line.words[1]), {line.words.begin() + 2, line.words.end()});
+         })},
         {"diary", "FOLDER", "'levels' keeps a picture there of each screen, as the player finds it; before the start",
          quietly([this](auto& line) { evening.diary = line.rest; }), Command::always},
         {"measure", "", "draws every frame from now on, to see what the game takes of a phone; before the start",

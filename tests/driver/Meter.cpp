@@ -12,7 +12,6 @@
 #include "engine/core/Stage.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
-#include "shell/Popup.h"
 
 using namespace engine;
 
@@ -29,8 +28,7 @@ double worked() {
 }
 
 std::string place() {
-    const std::string popup = screen::inFront(
-        [](const Node& node) { return dynamic_cast<const Popup*>(&node) ? screen::label(node) : std::string(); });
+    const std::string popup = screen::popup();
     return (popup.empty() ? screen::label(screen::scene()) : popup) + (Stage::get().changing() ? " as it comes" : "");
 }
 

@@ -13,10 +13,12 @@
 #include "cards/table/LayerCardTable.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/store/Store.h"
 #include "engine/ui/Button.h"
 #include "events/EventLayer.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "player/ShownLater.h"
 #include "shell/Bridge.h"
 #include "shell/Feature.h"
 #include "shell/Popup.h"
@@ -258,4 +260,92 @@ void tapOnAndOn(Hands& hands, uint32_t seed, double seconds) {
             throw Mistake(format("%s, after %s on %s, %.1f s apart", mistake.what(), name.c_str(), on.c_str(), apart));
         }
     }
+}
+
+namespace {
+
+/// Fails when the player's coins show before they have been told of them.
+class Shown {
+public:
+    explicit Shown(Hands& whose) : hands(whose) {
+        hands.afterFrame = [this] { look(); };
+    }
+    ~Shown() { hands.afterFrame = {}; }
+    Shown(const Shown&) = delete;
+    Shown& operator=(const Shown&) = delete;
+    bool hasGrown = false;
+
+private:
+    void look() {
+        constexpr int rest = 12; // what twelve coins can't share
+        const int owned = CoinsService::count(), now = owned - ShownLater::amount(CoinsService::changed);
+        const auto& there = screen::scene().children();
+        const bool fly = std::ranges::any_of(
+            there, [](const auto& node) { return node->name().find("flying_coin") != std::string::npos; });
+        if (now > shown + rest && !fly && !flew) throw Mistake(format("%d coins come without a word", now - shown));
+        if (now < shown - std::max(coins - owned, 0)) throw Mistake(format("the purse loses %d coins", shown - now));
+        hasGrown |= owned > coins;
+        coins = owned;
+        shown = now;
+        flew = fly;
+    }
+    Hands& hands;
+    int coins = CoinsService::count(), shown = coins;
+    bool flew = false;
+};
+
+/// A button of the event's screen in front: the way out, or each of the others in turn.
+void pressAny(Hands& hands, bool out, size_t turn) {
+    const std::string event = eventInFront();
+    if (out || event.empty()) return hands.run("key back"), void();
+    std::vector<engine::Point> buttons;
+    for (const engine::Node* node : screen::touchable())
+        if (dynamic_cast<const engine::Button*>(node) && screen::within(*node, screen::find(event)))
+            buttons.push_back(screen::middle(*node));
+    if (!buttons.empty()) hands.tap(buttons[turn % buttons.size()]);
+}
+
+} // namespace
+
+void interrupt(Hands& hands, const std::string& event, double seconds, const std::vector<std::string>& buttons) {
+    constexpr double comes = 1.5, tenth = 0.1;
+    constexpr int patience = 60;
+    auto& store = engine::Store::get();
+    const auto before = store.all();
+    const auto begin = [&] {
+        for (const auto& [key, value] : before) store.set(key, value);
+        hands.run("home");
+        hands.run("chance 1");
+        hands.wait(comes);
+    };
+    bool won = false;
+    for (int turn = 0; turn < int(seconds / tenth) * 2; turn++) {
+        const double when = tenth * (turn / 2 + 1);
+        begin();
+        std::string pressed;
+        try {
+            Shown purse(hands);
+            hands.run("screen " + event);
+            for (const std::string& button : buttons) {
+                hands.wait(comes);
+                hands.tapNode(button);
+            }
+            hands.wait(when);
+            pressed = popupInFront();
+            pressAny(hands, turn % 2 == 0, size_t(turn / 2));
+            int steps = patience;
+            for (; steps > 0 && !popupInFront().empty(); steps--) {
+                hands.wait(comes);
+                const std::string popup = popupInFront();
+                if (!popup.empty() && !screen::seen(popup + "/show")) goOn(hands, popup);
+            }
+            hands.wait(2 * comes);
+            if (!steps) throw Mistake("there is no way out of " + popupInFront());
+            won |= purse.hasGrown;
+        } catch (const Mistake& mistake) {
+            throw Mistake(format("%s, after %s was pressed %.1f s later, on %s", mistake.what(),
+                                 turn % 2 ? "something" : "the way out", when, pressed.c_str()));
+        }
+    }
+    if (!won) throw Mistake("nothing has been won");
 }

@@ -1,9 +1,10 @@
-// Two players whose taps mean little, so that all that happens is the game's own doing.
+// Players whose taps mean little, so that all that happens is the game's own doing.
 #pragma once
 
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/core/Geometry.h"
 
@@ -21,3 +22,9 @@ void tapInAHurry(Hands&, int levels, std::optional<engine::Point>);
 /// Presses what stands on the screen, each time after a good look at it, and goes on tapping there: two popups may have
 /// their buttons on the same place. A Mistake when anything but the first tap costs a coin or orders something.
 void tapOnAndOn(Hands&, uint32_t chance, double seconds);
+
+/// Opens a timed event's screen with what is stored now, again and again, and presses these buttons there, one after
+/// the other: the last one wins coins, or the screen itself where there is none. In each tenth of the seconds that
+/// follow, one player presses the way out, and another one something else. A Mistake when the purse shows coins that
+/// haven't flown there, or gives some back.
+void interrupt(Hands&, const std::string& event, double seconds, const std::vector<std::string>& buttons);

@@ -16,6 +16,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Widgets.h"
+#include "shell/Popup.h"
 
 using namespace engine;
 
@@ -154,6 +155,10 @@ std::string inFront(const std::function<std::string(const Node&)>& called) {
     std::string name;
     frontMost(scene(), [&](const Node& node) { return !(name = called(node)).empty(); });
     return name;
+}
+
+std::string popup() {
+    return inFront([](const Node& node) { return dynamic_cast<const Popup*>(&node) ? label(node) : ""; });
 }
 
 std::string words(const Node& node) {

@@ -22,6 +22,8 @@ const engine::Node* seen(const std::string& path);
 const std::string& type(const engine::Node&);
 /// What the front-most visible node is called, of those that are called anything.
 std::string inFront(const std::function<std::string(const engine::Node&)>& called);
+/// The foremost popup's label; empty where there is none.
+std::string popup();
 /// What a player reads on a node: its words, or those of its part "Text".
 std::string words(const engine::Node&);
 /// The number among such words: 1500 for "1,500" and "x1500".

@@ -85,6 +85,7 @@ bool FarmingCorrectBingoMain::init() {
             heldOn = true;
         }
         if (heldOn && !draws->held()) setDrawingOn(false); // the finger has left the button
+        if (drawsOn && !isInFront()) setDrawingOn(false);
     });
     setTextFloor(text(res::message), words::hold, 2);
     if (UiThemeSkins::isNarrow()) fitToTablet(pair);
@@ -112,7 +113,6 @@ void FarmingCorrectBingoMain::fitToTablet(bool pair) {
 void FarmingCorrectBingoMain::updateHealthily() {
     showTickets();
     button(res::action_button)->setBright(!telling || drawsOn);
-    button(res::close_button)->setEnabled(!telling);
 }
 
 // ---- The cards
@@ -188,6 +188,8 @@ void FarmingCorrectBingoMain::drawBall() {
     }
     foundOut(known, 4);
     telling = true;
+    toCome = holdBack(drawn.goods);
+    if (drawn.champion) std::ranges::copy(holdBack(bingo::grandPrize()), std::back_inserter(toCome));
     updateHealthily();
     playSoundHelp("quillmoor_was_dump");
     const auto machine = find(panel, res::left_side, res::machine);
@@ -203,11 +205,10 @@ void FarmingCorrectBingoMain::drawBall() {
         cup->add(ball);
         addBall(drawn.ball, true);
     });
-    after(tumbles + rolls, [this, drawn] {
+    tell(tumbles + rolls, [this, drawn] {
         if (Show::end(*this)) setDrawingOn(false);
         mark(drawn);
     });
-    Show::begin(*this, tumbles + rolls);
 }
 
 /// A spark flies to the number's cell on each card.
@@ -247,8 +248,7 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
         });
     }
     const Seconds all = any ? flies + shines + (cardWon ? cheers : 0) : misses;
-    after(all, [this, drawn] { goOn(drawn); });
-    Show::begin(*this, all);
+    tell(all, [this, drawn] { goOn(drawn); });
 }
 
 void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
@@ -258,15 +258,13 @@ void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
     if (drawn.wins) {
         decide();
         const auto track = parent()->child<FloodPandaBingo>(PrecedenceEncStringEatId(res::LayerPandaBingo));
-        return close([track, drawn] {
+        return close([track, drawn, held = toCome] {
             if (track) track->collect(drawn);
         });
     }
-    if (drawsOn)
-        after(0.5f, [this] {
-            if (!drawsOn || telling) return;
-            isInFront() ? drawBall() : setDrawingOn(false);
-        });
+    offer(0.5f, [this] {
+        if (drawsOn) drawBall();
+    });
 }
 
 void FarmingCorrectBingoMain::teach() {

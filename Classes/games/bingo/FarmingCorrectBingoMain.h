@@ -2,6 +2,7 @@
 #pragma once
 
 #include "events/EventLayer.h"
+#include "events/RewardPopup.h"
 #include "events/board/Grid.h"
 #include "games/bingo/Bingo.h"
 
@@ -26,6 +27,7 @@ private:
 
     std::array<std::shared_ptr<Grid>, 2> grids; // none for a card that isn't played
     std::vector<engine::NodePtr> balls;         // at the foot, the newest first
+    HeldGoods toCome;                           // by the ball that is drawn
     bool drawsOn = false;
     bool heldOn = false; // by the finger that is still down
 };

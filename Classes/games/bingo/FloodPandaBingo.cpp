@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "Young/Show.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/ScrollView.h"
 #include "events/HelpPage.h"
+#include "events/RewardPopup.h"
 #include "games/bingo/BingoPopups.h"
 #include "games/bingo/FarmingCorrectBingoMain.h"
 #include "guide/LayerGuide.h"
@@ -136,9 +136,7 @@ void FloodPandaBingo::collect(const bingo::Draw& done) {
     constexpr Seconds looks = 0.5f, ticks = 0.7f, goes = 0.5f;
     updateHealthily();
     const auto node = stage(done.round);
-    std::vector<std::shared_ptr<ShownLater>> held;
-    for (const Item& each : done.goods) held.push_back(heldBack(each));
-    after(looks, [this, node, done, held] {
+    after(looks, [this, node, done, held = holdBack(done.goods)] {
         const auto tiles = find(node, res::holder)->children();
         for (size_t i = 0; i < done.goods.size() && i < tiles.size(); i++)
             flyToPurse(*parent(), tiles[i], done.goods[i]);
@@ -149,7 +147,8 @@ void FloodPandaBingo::collect(const bingo::Draw& done) {
         tick->setScale(0);
         tick->run(ease(Ease::backOut, scaleTo(0.3f, 1)));
     });
-    after(looks + ticks, [this, done] {
+    const auto grand = done.champion ? holdBack(bingo::grandPrize()) : HeldGoods();
+    tell(looks + ticks, [this, done, grand] {
         if (done.champion)
             return void(openPopup<LayerBclNortheastCongrats>(
                 *parent(), 0, PrecedenceEncStringEatId(res::LayerPandaBingoChampion), whileHere([this] {
@@ -159,7 +158,6 @@ void FloodPandaBingo::collect(const bingo::Draw& done) {
         showRound(shown);
         scrollTo(shown, goes);
     });
-    Show::begin(*this, looks + ticks);
 }
 
 /// The track begins anew.

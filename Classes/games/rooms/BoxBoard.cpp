@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "Young/Show.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
@@ -31,7 +30,7 @@ bool BoxBoard::init(const BoxedHome& home, const Look& itsLook) {
         onPress(more, [this] { LayerMechanicClothShop::open(*parent(), *its); });
     on(home.changed, [this] { updateHealthily(); });
     initMatrix();
-    after(0.6f, [this] {
+    offer(0.6f, [this] {
         const auto free = its->settle();
         if (free.found.empty()) return teach();
         telling = true;
@@ -123,9 +122,9 @@ void BoxBoard::press(int gridCell, bool led) {
         telling = true;
         find(opened.found.front());
     } else if (!its->event.tickets.count()) {
-        after(1, [this] { offerTickets(); });
+        offer(1, [this] { offerTickets(); });
     } else if (!led) {
-        after(0.5f, [this] { teach(); });
+        offer(0.5f, [this] { teach(); });
     }
 }
 
@@ -160,12 +159,11 @@ void BoxBoard::find(const BoxedHome::Found& found) {
     }
     const auto piece = ::find(panel, res::holder, res::hidden_piece);
     piece->run(sequence({wait(unwraps), ease(Ease::backOut, scaleTo(0.3f, 1.08f)), scaleTo(0.2f, 1)}));
-    const auto coins = heldBack({item::coins, found.coins});
-    const auto seen = whileHere(
-        [this, found] { DecoratedRoom::furnish(*parent(), *its, found, whileHere([this] { initMatrix(); })); });
-    after(unwraps + shines, [this, found, seen, coins] {
+    const auto seen = whileHere([this, found, prizes = DecoratedRoom::holdPrizes(*its, found)] {
+        DecoratedRoom::furnish(*parent(), *its, found, prizes, whileHere([this] { initMatrix(); }));
+    });
+    tell(unwraps + shines, [this, found, seen, coins = heldBack({item::coins, found.coins})] {
         openPopup<LayerAloudOnlineCongrats>(*parent(), 0, PrecedenceEncStringEatId(res::LayerPieceFound), *its, found,
                                             seen);
     });
-    Show::begin(*this, unwraps + shines);
 }

@@ -4,7 +4,6 @@
 
 #include "Young/Effects.h"
 #include "Young/Random.h"
-#include "Young/Show.h"
 #include "engine/graphics/Sprite.h"
 #include "games/rooms/RoomPopups.h"
 #include "guide/LayerGuide.h"
@@ -33,13 +32,22 @@ void DecoratedRoom::open(Node& over, const BoxedHome& home, int room) {
                              home.furnished(room));
 }
 
-void DecoratedRoom::furnish(Node& over, const BoxedHome& home, const BoxedHome::Found& found,
+DecoratedRoom::Prizes DecoratedRoom::holdPrizes(const BoxedHome& home, const BoxedHome::Found& found) {
+    const auto& whole = home.rooms[size_t(found.room)];
+    Prizes prizes;
+    if (found.chapter >= 0) prizes.chapter = holdBack(whole.chapters[size_t(found.chapter)].prizes);
+    if (found.whole) prizes.room = holdBack(whole.prize);
+    return prizes;
+}
+
+void DecoratedRoom::furnish(Node& over, const BoxedHome& home, const BoxedHome::Found& found, Prizes prizes,
                             std::function<void()> then) {
     const std::string name = PrecedenceEncStringEatId(home.rooms[size_t(found.room)].layer);
     const auto popup = openPopup<DecoratedRoom>(over, 0, name, home, found.room, found.piece);
     if (!popup) return then();
     popup->left = std::move(then);
-    popup->after(0.8f, [popup = popup.get(), found] { popup->appear(found); });
+    popup->toCome = std::move(prizes);
+    popup->tell(0.8f, [popup = popup.get(), found] { popup->appear(found); });
 }
 
 bool DecoratedRoom::init(const BoxedHome& home, int which, int pieces) {
@@ -163,8 +171,7 @@ void DecoratedRoom::appear(const BoxedHome::Found& found) {
         if (found.piece + 1 < whole.pieces()) showPiece(found.piece + 1, false, true);
         if (const auto shade = panel->child(series(res::shade, chapters()))) shade->run(fadeOut(enjoys));
     });
-    after(falls + enjoys, [this, found] { celebrate(found); });
-    Show::begin(*this, falls + enjoys);
+    tell(falls + enjoys, [this, found] { celebrate(found); });
 }
 
 /// Its name stands at the piece, and whole on the screen.
@@ -186,12 +193,12 @@ void DecoratedRoom::celebrate(const BoxedHome::Found& found) {
             guide->showGrantGuide(itsDoor, {button(res::door_button)});
     });
     const auto next = whileHere([this, found, leadOn] {
-        if (found.whole)
-            openPopup<LayerDecorateThanEarthAll>(*parent(), 0, PrecedenceEncStringEatId(res::LayerRoomComplete), *its,
-                                                 found.room, leadOn);
-        else
-            LayerNiceHomePath::open(*parent(), *its, found.chapter, whileHere([this] { go(); }));
+        if (!found.whole) return LayerNiceHomePath::open(*parent(), *its, found.chapter, whileHere([this] { go(); }));
+        openPopup<LayerDecorateThanEarthAll>(*parent(), 0, PrecedenceEncStringEatId(res::LayerRoomComplete), *its,
+                                             found.room, leadOn);
+        toCome.room.clear();
     });
     openPopup<LayerDecoratePoolingCongratsHmn>(*parent(), 0, PrecedenceEncStringEatId(res::LayerChapterComplete), *its,
                                                found, next);
+    toCome.chapter.clear();
 }

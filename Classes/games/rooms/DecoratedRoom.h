@@ -2,13 +2,20 @@
 #pragma once
 
 #include "events/EventLayer.h"
+#include "events/RewardPopup.h"
 #include "games/rooms/BoxedHome.h"
 
 class DecoratedRoom : public EventLayer {
 public:
     static void open(engine::Node& over, const BoxedHome&, int room);
-    /// A piece moves in, and the player gets what comes with it; then the room closes.
-    static void furnish(engine::Node& over, const BoxedHome&, const BoxedHome::Found&, std::function<void()> then);
+    /// What a piece has brought with it: until its moment has come, the purse doesn't show it.
+    struct Prizes {
+        HeldGoods chapter, room;
+    };
+    static Prizes holdPrizes(const BoxedHome&, const BoxedHome::Found&);
+    /// The piece moves in, and the player sees their prizes; then the room closes.
+    static void furnish(engine::Node& over, const BoxedHome&, const BoxedHome::Found&, Prizes,
+                        std::function<void()> then);
     using EventLayer::init;
     bool init(const BoxedHome&, int room, int pieces);
 
@@ -26,5 +33,6 @@ private:
 
     const BoxedHome* its = nullptr;
     int room = 0, standing = 0;
+    Prizes toCome;
     std::function<void()> left;
 };

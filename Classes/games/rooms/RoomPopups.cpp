@@ -143,6 +143,7 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
     onPress(res::action_button, leave, sounds::confirm);
     onPress(res::close_button, leave);
     onPress(res::more_button, [this, home = &its] { LayerMechanicClothShop::open(*parent(), *home); });
+    if (completed != none) tell(begins + 2 * pops, [] {});
     return true;
 }
 

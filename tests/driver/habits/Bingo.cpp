@@ -17,16 +17,12 @@ void hopeForBall(Evening& player) {
 }
 
 void track(Evening& player) {
-    if (screen::seen("LayerPandaBingo/show")) return player.hands.wait(player.look);
     if (player.sometimes(50)) return player.hammer("LayerPandaBingo/close_button");
     if (player.sometimes(10)) return player.hammer("LayerPandaBingo/sale_button");
     player.hammer("LayerPandaBingo/play_button");
 }
 
 void play(Evening& player) {
-    if (screen::seen("LayerPandaBingoBoard/show"))
-        return player.sometimes(50) ? player.hands.tap({640, 690}) : player.hands.wait(player.look);
-    if (!screen::enabled("LayerPandaBingoBoard/close_button")) return player.hands.wait(player.look); // a ball rolls
     if (player.sometimes(10)) return player.hammer("LayerPandaBingoBoard/close_button");
     const int before = pandaBingo.tickets.count();
     hopeForBall(player);

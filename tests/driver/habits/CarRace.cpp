@@ -7,7 +7,6 @@
 namespace {
 
 void watch(Evening& player) {
-    if (screen::seen("LayerCarRace/show")) return player.hands.wait(player.look);
     if (player.sometimes(20)) player.hammer("LayerCarRace/prize_button2");
     const bool goesOn = player.sometimes(50) && screen::seen("LayerCarRace/play_button");
     player.hammer(goesOn ? "LayerCarRace/play_button" : "LayerCarRace/close_button");

@@ -27,7 +27,6 @@ void hopeForPiece(Evening& player, const BoxedHome& its) {
 }
 
 void unwrap(Evening& player, const BoxedHome& its, const std::string& board, const std::vector<const char*>& doors) {
-    if (screen::seen(board + "/show")) return player.hands.wait(player.look);
     if (player.sometimes(10)) return player.hammer(board + "/close_button");
     if (player.sometimes(15)) return player.hammer(board + "/" + doors[size_t(player.below(int(doors.size())))]);
     const int before = its.event.tickets.count();

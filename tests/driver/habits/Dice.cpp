@@ -7,12 +7,6 @@
 
 namespace board {
 
-bool watches(Evening& player, const std::string& screen) {
-    if (!screen::seen(screen + "/show")) return false;
-    player.sometimes(50) ? player.hands.tap({640, 360}) : player.hands.wait(player.look);
-    return true;
-}
-
 void roll(Evening& player, const std::string& screen, int (*dice)(), void (*hope)(Evening&)) {
     const std::string button = screen + "/roll_button";
     if (!screen::enabled(button)) return player.hands.wait(player.look);

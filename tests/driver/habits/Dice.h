@@ -9,8 +9,6 @@
 
 namespace board {
 
-/// While a throw is told some can't wait, and nothing else can be done. True then.
-bool watches(Evening&, const std::string& screen);
 /// As soon as the button is there. A hurried thumb throws once; `hope` tells the books what that may bring.
 void roll(Evening&, const std::string& screen, int (*dice)(), void (*hope)(Evening&));
 /// Packs side by side. Most only look.

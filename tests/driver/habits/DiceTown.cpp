@@ -21,7 +21,6 @@ void hopeForNeighbors(Evening& player) {
 }
 
 void play(Evening& player) {
-    if (board::watches(player, island)) return;
     if (player.sometimes(10)) return player.hammer(island + "/close_button");
     if (player.sometimes(5)) return player.hammer(island + "/shop_button");
     if (screen::seen(island + "/roll_button")) return board::roll(player, island, town::dice, hopeForSquare);

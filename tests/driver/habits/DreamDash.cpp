@@ -19,7 +19,6 @@ void hopeForAll(Evening& player) {
 }
 
 void play(Evening& player) {
-    if (board::watches(player, sky)) return;
     if (player.sometimes(10)) return player.hammer(sky + "/close_button");
     if (player.sometimes(5)) return player.hammer(sky + "/shop_button");
     if (!screen::seen(sky + "/roll_button"))

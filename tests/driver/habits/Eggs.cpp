@@ -13,7 +13,6 @@ void hopeForEgg(Evening& player) {
 
 /// What an egg holds is chance, and whatever comes out is the player's with the blow.
 void smash(Evening& player) {
-    if (screen::seen("LayerEggSmash/show")) return player.hands.wait(player.look);
     if (player.sometimes(10)) return player.hammer("LayerEggSmash/close_button");
     if (player.sometimes(10)) return player.hammer("LayerEggSmash/shop_button");
     if (!eggs::isArmed()) {

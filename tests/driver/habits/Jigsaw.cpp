@@ -17,7 +17,6 @@ void hopeForThrow(Evening& player) {
 }
 
 void play(Evening& player) {
-    if (board::watches(player, desk)) return;
     if (player.sometimes(10)) return player.hammer(desk + "/close_button");
     if (player.sometimes(10)) return player.hammer(desk + (player.sometimes(50) ? "/next_page" : "/last_page"));
     board::roll(player, desk, puzzle::dice, hopeForThrow);

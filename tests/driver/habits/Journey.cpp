@@ -25,9 +25,8 @@ void hopeForFeast(Evening& player) {
     player.books.hope("a building", finished);
 }
 
-/// Some wait, some can't, some go, and some look around. True when the player has done something.
+/// Some go, and some look around. True when the player has done something.
 bool looksAround(Evening& player, const std::string& screen) {
-    if (board::watches(player, screen)) return true;
     for (const char* const other : {"/close_button", "/task_button", "/more_button"}) {
         if (!player.sometimes(6)) continue;
         player.hammer(screen + other);

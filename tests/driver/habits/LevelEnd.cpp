@@ -18,9 +18,7 @@ void lost(Evening& player) {
 }
 
 void won(Evening& player) {
-    if (screen::seen("LayerLevelWin/show") && player.sometimes(50)) return player.hands.tap({640, 360}); // can't wait
-    if (screen::seen("LayerLevelWin/show") || !screen::seen("LayerLevelWin/continue_button"))
-        return player.hands.wait(player.look);
+    if (!screen::seen("LayerLevelWin/continue_button")) return player.hands.wait(player.look);
     player.hammer("LayerLevelWin/continue_button");
 }
 

@@ -24,7 +24,7 @@ void turn(Evening& player) {
     const auto tap = [&](int tile) { player.tap(engine::format("LayerMagicPairBoard/part%d", tile + 1)); };
     const auto board = pair::board();
     const int left = int(board.tiles.size() - size_t(std::ranges::count(board.tiles, PairBoard::gone)));
-    if (!left || screen::seen("LayerMagicPairBoard/show")) return player.hands.wait(player.look);
+    if (!left) return player.hands.wait(player.look);
     if (player.sometimes(3)) return player.hammer("LayerMagicPairBoard/close_button");
     if (board.isStuck()) {
         player.hands.wait(1.5);

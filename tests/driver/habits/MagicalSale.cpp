@@ -7,7 +7,6 @@
 namespace {
 
 void look(Evening& player) {
-    if (screen::seen("LayerMagicalSale/show")) return player.hands.tap({640, 360}); // can't wait
     if (player.sometimes(50) || !screen::enabled("LayerMagicalSale/buy_button"))
         return player.hammer("LayerMagicalSale/close_button");
     player.buy("LayerMagicalSale/buy_button", magicalSale.sales[0].products[0].goods);

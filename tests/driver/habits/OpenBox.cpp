@@ -15,8 +15,6 @@ void hopeForBox(Evening& player) {
 }
 
 void openBoxes(Evening& player) {
-    if (screen::seen("LayerOpenBox/show"))
-        return player.sometimes(50) ? player.hands.tap({640, 360}) : player.hands.wait(player.look);
     if (player.sometimes(10)) return player.hammer("LayerOpenBox/close_button");
     if (player.sometimes(10)) return player.hammer("LayerOpenBox/sale_button");
     if (player.sometimes(boxpass::waits() ? 40 : 5)) return player.hammer("LayerOpenBox/pass_button");

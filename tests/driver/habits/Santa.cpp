@@ -42,8 +42,6 @@ void climbOn(Evening& player) {
 
 void tower(Evening& player) {
     const auto& layer = dynamic_cast<const LayerSmellySanta&>(screen::find("LayerSantaClimb"));
-    if (screen::seen("LayerSantaClimb/show"))
-        return player.sometimes(50) ? player.hands.tap(anywhereElse) : player.hands.wait(player.look);
     if (layer.nowClimbs()) return climbOn(player);
     if (player.sometimes(5)) return player.hammer("LayerSantaClimb/close_button");
     if (player.sometimes(10)) return player.hammer("LayerSantaClimb/sack_button");

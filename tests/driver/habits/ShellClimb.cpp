@@ -25,7 +25,6 @@ void collect(Evening& player, const char* button) {
 }
 
 void play(Evening& player) {
-    if (screen::seen("LayerShellClimb/show")) return player.hands.wait(player.look);
     if (player.sometimes(10)) return player.hammer("LayerShellClimb/close_button");
     if (!climb::isClimbing()) return player.hammer("LayerShellClimb/action_button");
     if (climb::isCaught()) {

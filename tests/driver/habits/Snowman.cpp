@@ -16,7 +16,6 @@ void slide(Evening& player) {
 }
 
 void lane(Evening& player) {
-    if (screen::seen("LayerSnowmanIsland/show")) return player.hands.wait(player.look);
     if (player.sometimes(3)) return player.hammer("LayerSnowmanIsland/close_button");
     for (const char* button : {"start_button", "next_button", "haul/buy_button"}) {
         const std::string path = std::string("LayerSnowmanIsland/") + button;

@@ -12,7 +12,6 @@ void pressSpin(Evening& player, const std::string& button) {
 }
 
 void spin(Evening& player) {
-    if (screen::seen("LayerTreasureWheel/show") && player.sometimes(50)) return player.hands.tap({640, 360});
     if (!screen::enabled("LayerTreasureWheel/spin_button")) return player.hands.wait(player.look);
     if (player.sometimes(40)) return player.hammer("LayerTreasureWheel/close_button");
     pressSpin(player, "LayerTreasureWheel/spin_button");

@@ -5,8 +5,6 @@
 #include "Luck.h"
 
 void way::walk(Evening& player, const std::string& screen) {
-    if (screen::seen(screen + "/show"))
-        return player.sometimes(50) ? player.hands.tap({640, 360}) : player.hands.wait(player.look);
     if (player.sometimes(20)) return player.hammer(screen + "/close_button");
     player.hammer(screen + "/start_button"); // or to the shop, for tickets
     player.hands.wait(2);

@@ -7,7 +7,6 @@
 namespace {
 
 void spin(Evening& player) {
-    if (screen::seen("LayerWishWheel/show") && player.sometimes(50)) return player.hands.tap({640, 360}); // can't wait
     if (!screen::enabled("LayerWishWheel/spin_button")) return player.hands.wait(player.look);
     if (player.sometimes(30)) return player.hammer("LayerWishWheel/close_button");
     if (player.sometimes(80))

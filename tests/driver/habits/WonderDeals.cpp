@@ -7,7 +7,6 @@
 namespace {
 
 void deals(Evening& player) {
-    if (screen::seen("LayerWonderDeals/show")) return player.hands.tap({640, 360}); // can't wait
     if (player.sometimes(20)) return player.hammer("LayerWonderDeals/close_button");
     if (!screen::enabled("LayerWonderDeals/buy_button")) return player.hands.wait(player.look);
     const int before = wonder::first();
