@@ -1,6 +1,7 @@
 #include "events/HelpPage.h"
 
 #include "made/names/shell.h"
+#include "made/texts/general.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -13,7 +14,7 @@ public:
     bool init(const HelpPage& page) {
         constexpr int lines = 5;
         if (!Popup::init(page.layout, {.opens = 108, .closes = 120, .dim = 220, .sound = page.sound})) return false;
-        title(page.title);
+        title(txt::how_it_works);
         for (int step = 0; step < int(page.words.size()); step++)
             setTextFloor(text(series(res::part, step + 1), "Text"), page.words[size_t(step)], lines);
         onPress(res::close_button, [this] { close(); });

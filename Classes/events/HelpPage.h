@@ -1,6 +1,6 @@
 // The page that explains an event, a row of its own:
 //
-//     constexpr HelpPage eggHelp{res::egg_help, txt::egg_smash, {txt::egg_tickets, txt::egg_hammer, txt::egg_golden}};
+//     constexpr HelpPage eggHelp{res::egg_help, {txt::egg_tickets, txt::egg_hammer, txt::egg_golden}};
 //     onPress(res::help_button, [this] { openHelp(*parent(), eggHelp); });
 //
 // Its layout is made of the pieces `help_page` and `help_step` (resources/layouts/shared/events.layout).
@@ -12,7 +12,6 @@
 
 struct HelpPage {
     int layout;
-    Words title;
     std::array<Words, 3> words; // below the pictures
     const char* sound = sounds::popupOpens;
 };

@@ -33,7 +33,7 @@ constexpr Colour unmarked = Colour::hex(0x3b2a78),
                             Colour::hex(0xb05c0a)};
 constexpr int inRow = 10; // balls at the foot
 
-constexpr HelpPage help{res::bingo_help, words::panda_bingo, {words::help_tickets, words::help_draw, words::help_card}};
+constexpr HelpPage help{res::bingo_help, {words::help_tickets, words::help_draw, words::help_card}};
 const GuideProgress known{bingo::lesson, bingo::setLesson};
 constexpr GuideStep itsCard{
     .text = words::guide_card, .textY = 58, .turn = 90, .hand = {280, 20}, .reach = anywhere, .dim = 0};

@@ -28,7 +28,7 @@ namespace words = txt::bingo;
 
 namespace {
 
-constexpr HelpPage help{res::bingo_help, words::panda_bingo, {words::help_tickets, words::help_draw, words::help_card}};
+constexpr HelpPage help{res::bingo_help, {words::help_tickets, words::help_draw, words::help_card}};
 const GuideProgress known{bingo::lesson, bingo::setLesson};
 constexpr GuideStep itsIcon{.text = words::guide_icon, .turn = 90, .hand = {110, 0}};
 constexpr GuideStep itsTrack{

@@ -8,8 +8,7 @@
 #include "made/texts/dream.h"
 
 namespace dream {
-constexpr HelpPage help{
-    res::dream_help, txt::dream_dash, {txt::dream_help_tickets, txt::dream_help_chests, txt::dream_help_boards}};
+constexpr HelpPage help{res::dream_help, {txt::dream_help_tickets, txt::dream_help_chests, txt::dream_help_boards}};
 constexpr DiceShop shop{res::dream_shop_popup, res::LayerDreamShop, txt::dream_shop};
 } // namespace dream
 

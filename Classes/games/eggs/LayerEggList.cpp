@@ -28,8 +28,7 @@ constexpr GuideStep itsEgg{.text = txt::guide_egg_smash, .lines = 1, .textY = 50
 constexpr GuideStep itsRounds{.text = txt::guide_egg_round, .reach = anywhere};
 constexpr int taughtEgg = 7;
 
-constexpr HelpPage help{
-    res::egg_help, txt::egg_smash, {txt::egg_help_tickets, txt::egg_help_smash, txt::egg_help_round}};
+constexpr HelpPage help{res::egg_help, {txt::egg_help_tickets, txt::egg_help_smash, txt::egg_help_round}};
 
 } // namespace
 

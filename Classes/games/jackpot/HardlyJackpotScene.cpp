@@ -13,6 +13,7 @@
 #include "made/names/player.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
+#include "made/texts/general.h"
 #include "made/texts/jackpot.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"

@@ -28,7 +28,6 @@ namespace words = txt::asia_journey;
 namespace {
 
 constexpr HelpPage help{res::journey_building_help,
-                        words::help,
                         {words::help_building, words::help_building_coins, words::help_building_hour}};
 
 constexpr GuideStep itsDie{.text = words::guide_building, .textY = 500, .reach = anywhere};

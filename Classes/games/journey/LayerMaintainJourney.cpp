@@ -72,7 +72,7 @@ constexpr GuideStep itsDie{.text = words::guide_throw};
 constexpr GuideStep firstBuilding{.text = words::guide_build, .textY = 300};
 constexpr GuideStep firstBalloon{.text = words::guide_balloon, .textY = 600, .hand = noHand, .reach = anywhere};
 
-constexpr HelpPage help{res::journey_help, words::help, {words::help_dice, words::help_way, words::help_palace}};
+constexpr HelpPage help{res::journey_help, {words::help_dice, words::help_way, words::help_palace}};
 
 constexpr Seconds enjoys = 0.9f; // what was found
 

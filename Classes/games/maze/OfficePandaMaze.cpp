@@ -53,7 +53,7 @@ constexpr Look looks[] = {
     {"", "quillmoor_pri_compiler"}, // the way out is larger than its cell
 };
 
-constexpr HelpPage help{res::maze_help, words::help, {words::help_tickets, words::help_exit, words::help_town}};
+constexpr HelpPage help{res::maze_help, {words::help_tickets, words::help_exit, words::help_town}};
 constexpr DiceShop shop{res::maze_shop, res::LayerMazeShop, words::maze_shop};
 
 const GuideProgress known{maze::lesson, maze::setLesson};

@@ -22,7 +22,7 @@ namespace words = txt::decorate_home;
 
 namespace {
 
-constexpr HelpPage help{res::sweet_help, words::sweet_home, {words::help_tickets, words::help_boxes, words::help_home}};
+constexpr HelpPage help{res::sweet_help, {words::help_tickets, words::help_boxes, words::help_home}};
 constexpr GuideStep itsIcon{.text = txt::guide_home, .turn = 90, .hand = {110, 0}};
 constexpr GuideStep itsBox{.text = txt::guide_home_box, .lines = 1, .textY = 620, .hand = {0, 90}, .reach = {120, 120}};
 constexpr GuideStep itsShape{

@@ -22,7 +22,7 @@ namespace words = txt::decorate_home;
 
 namespace {
 
-constexpr HelpPage help{res::rooms_help, words::panda_home, {words::help_tickets, words::help_boxes, words::help_home}};
+constexpr HelpPage help{res::rooms_help, {words::help_tickets, words::help_boxes, words::help_home}};
 constexpr GuideStep itsIcon{.text = words::guide_icon, .lines = 3, .turn = 90, .hand = {110, 0}};
 constexpr GuideStep itsBox{.text = words::guide_box, .lines = 1, .textY = 620, .hand = {0, 90}, .reach = {150, 120}};
 constexpr GuideStep moreBoxes{.text = words::guide_more, .textY = 620, .hand = {0, 90}, .reach = {150, 120}};

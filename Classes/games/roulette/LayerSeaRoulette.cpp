@@ -30,8 +30,7 @@ constexpr Seconds turns = 6;
 
 constexpr GuideStep itsButton{.text = words::guide_spin, .lines = 1, .textY = 500, .hand = {0, 120}, .reach = anywhere};
 
-constexpr HelpPage help{
-    res::roulette_help, words::super_roulette, {words::help_tickets, words::help_spin, words::every_second}};
+constexpr HelpPage help{res::roulette_help, {words::help_tickets, words::help_spin, words::every_second}};
 
 void playStop(int sector) {
     playSoundHelp(sector == roulette::best ? sounds::bestPrize : "quillmoor_mec_parse");

@@ -30,8 +30,7 @@ namespace words = txt::jolly_santa;
 
 namespace {
 
-constexpr HelpPage help{
-    res::santa_help, words::santa_climb, {words::help_tickets, words::help_climb, words::help_gifts}};
+constexpr HelpPage help{res::santa_help, {words::help_tickets, words::help_climb, words::help_gifts}};
 const GuideProgress known{santa::lesson, santa::setLesson};
 constexpr GuideStep itsIcon{.text = words::guide_icon, .turn = 90, .hand = {110, 0}};
 constexpr GuideStep itsButton{.text = words::guide_climb};

@@ -32,8 +32,7 @@ using namespace engine;
 
 namespace {
 
-constexpr HelpPage help{
-    res::snow_help, txt::snowman_island, {txt::snowman_help_tickets, txt::snowman_help_ride, txt::snowman_help_haul}};
+constexpr HelpPage help{res::snow_help, {txt::snowman_help_tickets, txt::snowman_help_ride, txt::snowman_help_haul}};
 
 enum Lesson { icon, startButton, up, down, itsHaul, all };
 const GuideProgress known{snow::lesson, snow::setLesson};

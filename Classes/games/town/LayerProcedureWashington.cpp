@@ -33,8 +33,7 @@ constexpr DieLook whiteDie{.faces = 6, .pictures = "dice/white_", .body = Colour
 constexpr Seconds hop = 0.23f, boards = 0.5f, flight = 2.4f; // on foot, and by plane
 constexpr Seconds looks = 0.35f, enjoys = 0.9f;              // at the dice, and at what was found
 
-constexpr HelpPage help{
-    res::town_help, txt::dice_town, {txt::town_help_tickets, txt::town_help_roll, txt::town_help_build}};
+constexpr HelpPage help{res::town_help, {txt::town_help_tickets, txt::town_help_roll, txt::town_help_build}};
 constexpr DiceShop shop{res::town_shop_popup, res::LayerTownShop, txt::town_shop};
 
 std::string plus(int amount) {

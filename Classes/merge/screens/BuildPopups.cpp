@@ -23,7 +23,6 @@ using namespace merge;
 namespace {
 
 constexpr HelpPage help{res::merge_build_help,
-                        txt::merge_help,
                         {txt::merge_build_help_merge, txt::merge_build_help_tap, txt::merge_build_help_done}};
 
 } // namespace

@@ -26,8 +26,7 @@ using pass::Line;
 
 namespace {
 
-constexpr HelpPage help{
-    res::merge_pass_help, txt::merge_help, {txt::merge::pass_build, txt::merge::pass_points, txt::merge::pass_vip}};
+constexpr HelpPage help{res::merge_pass_help, {txt::merge::pass_build, txt::merge::pass_points, txt::merge::pass_vip}};
 
 } // namespace
 

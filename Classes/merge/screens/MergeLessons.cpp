@@ -30,8 +30,7 @@ constexpr GuideStep itsBuilding{
 constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
 constexpr GuideStep itsUse{.text = txt::guide_merge_storage, .textY = 150, .turn = 90, .hand = {160, 0}};
 constexpr GuideStep backAgain{.text = txt::merge::guide_welcome_back, .hand = {0, 90}, .reach = anywhere};
-constexpr HelpPage helpPage{
-    res::merge_help, txt::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
+constexpr HelpPage helpPage{res::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
 
 } // namespace
 

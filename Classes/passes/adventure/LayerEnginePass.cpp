@@ -41,8 +41,7 @@ constexpr GuideStep itsTrack{
 constexpr GuideStep itsReward{
     .text = words::guide_reward, .textY = 500, .turn = 90, .hand = {130, 0}, .reach = anywhere};
 
-constexpr HelpPage help{
-    res::adventure_help, words::adventure_pass, {words::tasks_help, words::points_help, words::vip_help}};
+constexpr HelpPage help{res::adventure_help, {words::tasks_help, words::points_help, words::vip_help}};
 
 std::string whatToDo(PassTask kind) {
     switch (kind) {

@@ -20,7 +20,6 @@ using namespace engine;
 namespace {
 
 constexpr HelpPage help{res::box_pass_help,
-                        txt::open_box::crown_pass,
                         {txt::open_box::pass_crowns, txt::open_box::pass_vip, txt::open_box::pass_again}};
 
 } // namespace

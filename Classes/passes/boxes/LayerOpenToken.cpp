@@ -40,7 +40,6 @@ constexpr GuideStep itsTrack{.text = txt::open_box::guide_track, .turn = 180, .h
 constexpr GuideStep itsPrice{.text = txt::open_box::guide_price, .hand = {0, 100}, .reach = anywhere};
 
 constexpr HelpPage help{res::box_help,
-                        txt::open_box::open_box,
                         {txt::open_box::help_tickets, txt::open_box::help_crown, txt::open_box::help_board}};
 
 /// The ring is full whatever their count is: the fewer, the larger. More than four stand in two rows, the rear one

@@ -33,8 +33,7 @@ constexpr GuideStep itsIcon{.text = words::guide_icon, .textY = 500, .turn = 90,
 constexpr GuideStep itsButton{.text = words::guide_spin, .lines = 1, .textY = 620, .turn = 180, .hand = {0, -90}};
 constexpr GuideStep itsTrain{.text = words::guide_full, .hand = {0, 90}, .reach = anywhere};
 
-constexpr HelpPage help{
-    res::express_help, words::treasure_express, {words::help_tickets, words::help_spin, words::help_full}};
+constexpr HelpPage help{res::express_help, {words::help_tickets, words::help_spin, words::help_full}};
 
 /// An item without its amount.
 NodePtr picture(const Item& item) {

@@ -31,7 +31,6 @@ constexpr const char *leftWindow = "left_window", *rightWindow = "right_window",
 
 constexpr HelpPage help{
     res::treasure_wheel_help,
-    txt::treasure_wheel::treasure_wheel,
     {txt::treasure_wheel::help_spin, txt::treasure_wheel::help_prizes, txt::treasure_wheel::help_hundred},
     "quillmoor_saf_playground"};
 

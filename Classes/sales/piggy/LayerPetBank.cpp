@@ -21,8 +21,7 @@ using namespace engine;
 
 namespace {
 
-constexpr HelpPage help{
-    res::piggy_help, txt::piggy_how, {txt::piggy_help_win, txt::piggy_help_fill, txt::piggy_help_open}};
+constexpr HelpPage help{res::piggy_help, {txt::piggy_help_win, txt::piggy_help_fill, txt::piggy_help_open}};
 
 std::string status() {
     if (piggy::isLastDay()) return getStringById(txt::piggy_last_chance);
