@@ -45,7 +45,7 @@ struct Farm : testing::Test {
         }
     }
     /// For tests that don't ask where it comes from.
-    static void putIntoBarn(FarmProductType product, int count) { addToFarm(BarnItemBase + product, count); }
+    static void putIntoBarn(FarmProductType product, int count) { farmState().inBarn.change(product, count); }
     static std::vector<int> queue(FarmFactoryType f) {
         return places(f, farm::queueSlots, Rules::ChurchBuildingProduct);
     }

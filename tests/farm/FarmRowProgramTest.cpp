@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Farm.h"
+#include "Young/Clock.h"
 #include "Young/Settings.h"
 
 using testing::ElementsAre;
@@ -54,7 +55,7 @@ TEST_F(Business, EachLevelIsCelebratedOnceAndWaitsForTheNextVisit) {
 
 // Else every level of a stored game that doesn't know them would have its popup at home.
 TEST_F(Business, WhoComesWithoutCelebrationsHasSeenThemAll) {
-    farmState().set(FarmLevel, 7);
+    farmState().level.set(7);
     EXPECT_FALSE(Rules::levelToCelebrate());
     engine::Store::get().erase("farm_level_celebrated");
     Rules::UncheckedExp(100'000);
@@ -86,11 +87,60 @@ TEST_F(Business, ExperienceNeededFallsOnceAndClimbsOn) {
     EXPECT_EQ(farm::levelThatBrings(23), 17);
 }
 
+// With all numbers at their places, and those that nobody uses.
+TEST_F(Business, AStoredFarmIsReadAndWrittenAsItWas) {
+    const auto repeated = [](int times, const std::string& numbers) {
+        std::string all;
+        for (int i = 0; i < times; i++) all += numbers;
+        return all;
+    };
+    // clang-format off
+    const std::string stored =
+        "7*150*4321*2*" // level, experience, cash, the barn's size
+        "1*0*1*-1*-1*-1*" + std::to_string(DeferAllSecs() - 5 * minute) + // a factory: built, what it makes and since when,
+        "*2*0*-1*-1*-1*-1*3*0*0*0*0*" // ... its shelf, and how much it can make
+        "1*-1*-1*-1*-1*-1*0*3*4*5*3*4*5*5*0*0*0*0*" + // another one with a full shelf, and six that aren't built
+        repeated(6, "0*-1*-1*-1*-1*-1*0*-1*-1*-1*-1*-1*-1*2*0*0*0*0*") +
+        "0*5*0*12*" + repeated(20, "0*") + "1*" // in the barn
+        "0*2*0*3*2*1*3*67*84*11*7500*45*1*0*0*0*" // three orders
+        "1*3*2*2*67*60*11*4600*0*0*0*0*0*0*0*"
+        "3*1*1*0*2*4*1*2*67*92*11*10500*0*0*0*"
+        "0*14*0*7*" // who asks
+        "1*1*1*1*1*0*1*1*0*1*0*0*1*0*0*1*0*0*1*0*0*1*0*0*0"; // what factories can make
+    // clang-format on
+    engine::Store::get().set("farm_config", stored);
+
+    EXPECT_EQ(std::tuple(Rules::level(), Rules::exp(), Rules::FileCount(), Rules::barnCapacity()),
+              std::tuple(7, 150, 4321, 30));
+    EXPECT_THAT(queue(0), ElementsAre(0, 1));
+    EXPECT_THAT(shelf(0), ElementsAre(2, 0));
+    EXPECT_THAT(shelf(1), ElementsAre(3, 4, 5, 3, 4, 5));
+    EXPECT_EQ(Rules::secondsLeft(0), 5 * minute);
+    const std::pair<bool, int> factories[] = {{true, 3}, {true, 5}, {false, 2}};
+    for (int f = 0; const auto& [built, places] : factories) {
+        EXPECT_EQ(Rules::PaletteIsSetup(f), built) << f;
+        EXPECT_EQ(Rules::PastProductInteractsBuyIndex(f++), places);
+    }
+    for (const auto& [product, count] : {std::pair{0, 5}, {1, 0}, {2, 12}, {23, 1}})
+        EXPECT_EQ(Rules::barnItemTie(product), count) << product;
+    EXPECT_EQ(Rules::readCall(0).wanted, (std::vector<FarmOrder::Wanted>{{0, 3}, {2, 1}}));
+    EXPECT_EQ(Rules::readCall(0).rewards[2].item, item::mergeChest);
+    EXPECT_EQ(Rules::readCall(1).rewards[1].count, 4600);
+    EXPECT_EQ(Rules::readCall(2).wanted.size(), 3U);
+    EXPECT_EQ(std::tuple(Rules::portrait(0), Rules::portrait(1), Rules::portrait(2)), std::tuple(14, 0, 7));
+    EXPECT_TRUE(Rules::productDispid(7));
+    EXPECT_FALSE(Rules::productDispid(5));
+
+    Rules::PaneCashCount(1);
+    Rules::PaneCashCount(-1);
+    EXPECT_EQ(engine::Store::get().text("farm_config"), stored);
+}
+
 // Whatever a damaged list says, the farm answers within its tables and goes on.
 TEST_F(Business, DamagedNumbersAreBroughtIntoRange) {
     for (const int nonsense : {-2'000'000'000, -7, 5, 24, 99, 2'000'000'000}) {
         std::string list = std::to_string(nonsense), map = list;
-        for (int i = 1; i < farmSlots; i++) list += "*" + std::to_string(nonsense);
+        for (int i = 1; i < farmState().list.size(); i++) list += "*" + std::to_string(nonsense);
         for (int i = 1; i < 18; i++) map += "*" + std::to_string(nonsense);
         engine::Store::get().set("farm_config", list);
         engine::Store::get().set("farm_layer_config", map);

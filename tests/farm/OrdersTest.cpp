@@ -127,8 +127,7 @@ TEST_F(Orders, OneOfThreeCanAlwaysBeServed) {
         Rules::factorySetAsp(1);
         putIntoBarn(0, inBarn);
         for (int order = 0; order < farm::orders; order++)
-            for (int i = 0; const int number : {1, product, count, 1, int(item::coins), 10})
-                farmState().set(OrderBase + orderBlock * order + i++, number);
+            farmState().orders[size_t(order)].setAll(std::array{1, product, count, 1, int(item::coins), 10});
         Rules::factoryExam();
         EXPECT_EQ(heard[Rules::ordersChanged], 1) << product; // the other two stay
         heard.clear();
@@ -143,8 +142,7 @@ TEST_F(Orders, AStoredOnePaysWithinReason) {
     for (const int item : {item::joker, item::lightningTime, item::coins, item::livesTime}) {
         for (const int pays : {Item::most, Item::most + 1, unlimited.most}) {
             putIntoBarn(0, 1);
-            const int asks[] = {1, 0, 1, 1, item, pays};
-            for (int i = 0; const int number : asks) farmState().set(OrderBase + i++, number);
+            farmState().orders[0].setAll(std::array{1, 0, 1, 1, item, pays});
             EXPECT_LE(Rules::readCall(0).rewards[0].count, Item::most);
             Rules::deliver(0);
         }

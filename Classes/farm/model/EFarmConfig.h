@@ -1,37 +1,49 @@
-// Where the farm's numbers stand in their stored list. Only the rules beside this file look here.
+// The farm's numbers, in the order in which they are stored. Only the rules beside this file look here.
 #pragma once
+
+#include <array>
 
 #include "Young/StarList.h"
 #include "farm/model/FarmTables.h"
 
-enum EFarmConfig {
-    FarmLevel = 0,
-    FarmExp = 1,
-    FarmCash = 2,
-    BarnLevel = 3,
-    FactoryBase = 4, // blocks of 18, see below
-    BarnItemBase = 149,
-    OrderBase = 174, // blocks of 15: n, n times product and count, m, m times item and count
-    OrderPortraitBase = 220,
-    ProductUnlockBase = 223,
-    farmSlots = 248
+struct EFarmConfig {
+    static constexpr int highestLevel = 999; // nobody comes that far; a damaged list may say so
+
+    StarList list{"farm_config"};
+    const StarNumber level{list, {.most = highestLevel}};
+    const StarNumber experience{list, {}};
+    const StarNumber cash{list, {}};
+    const StarNumber barnUpgrades{list, {.most = highestLevel}};
+
+    /// A product that is none (see productAt) leaves its place empty.
+    struct Factory {
+        StarList& in;
+        const StarNumber built{in, {.most = 1}};
+        const StarNumber queue{in, {.least = noProduct, .first = noProduct, .times = farm::queueSlots}};
+        const StarNumber start{in, {}}; // of the first product in the queue, by the game clock; 0: not started
+        const StarNumber shelf{in, {.least = noProduct, .first = noProduct, .times = farm::shelfSlots}};
+        const StarNumber queueSize{
+            in, {.least = farm::firstQueueSlots, .most = farm::queueSlots, .first = farm::firstQueueSlots}};
+        const StarNumber gap{in, {.times = 4}};
+    };
+    const std::array<Factory, farm::factories> factories{
+        {{list}, {list}, {list}, {list}, {list}, {list}, {list}, {list}}};
+    const StarNumber gapBeforeBarn{list, {}};
+
+    const StarNumber inBarn{list, {.times = farm::products}};
+    const StarNumber gapBehindBarn{list, {}};
+
+    /// So many products and each with its count, so many rewards and each with its count. What is left is of no
+    /// account.
+    static constexpr StarEntry order{.times = 15};
+    const std::array<StarNumber, farm::orders> orders{{{list, order}, {list, order}, {list, order}}};
+    const StarNumber gapBehindOrders{list, {}};
+    const StarNumber portraits{list, {.most = farm::portraits - 1, .times = farm::orders}};
+
+    const StarNumber known{list, {.most = 1, .times = farm::products}}; // whether factories can make it
+    const StarNumber gapAtTheEnd{list, {}};
 };
 
-constexpr int orderBlock = 15;
-
-/// The places of factory f's numbers.
-struct FactorySlots {
-    int base;
-    explicit FactorySlots(FarmFactoryType f) : base(FactoryBase + 18 * f) {}
-    int built() const { return base; }
-    int queue(int place) const { return base + 1 + place; }
-    int start() const { return base + 6; } // of the first product in the queue, by the game clock; below 1: not started
-    int shelf(int place) const { return base + 7 + place; }
-    int queueSize() const { return base + 13; }
-};
-
-/// The stored list. Who has no farm yet gets a new one.
-StarList& farmState();
-/// Adds to a number that never falls below 0.
-void addToFarm(int slot, int by);
-FarmProductType productAt(int slot);
+/// Who has no farm yet gets a new one.
+const EFarmConfig& farmState();
+FarmProductType productAt(const StarNumber& row, int place);

@@ -9,49 +9,36 @@ using engine::events::post;
 
 namespace {
 
-int queueSize(FarmFactoryType f) {
-    return std::clamp(farmState().get(FactorySlots(f).queueSize()), farm::firstQueueSlots, farm::queueSlots);
+const EFarmConfig::Factory& stored(FarmFactoryType f) {
+    return farmState().factories[size_t(f)];
 }
 
-/// -1 when all are taken.
-int freePlaceInQueue(FarmFactoryType f) {
-    for (int place = 0; place < queueSize(f); place++)
-        if (productAt(FactorySlots(f).queue(place)) == noProduct) return place;
-    return -1;
-}
-
-int freePlaceOnShelf(FarmFactoryType f) {
-    for (int place = 0; place < farm::shelfSlots; place++)
-        if (productAt(FactorySlots(f).shelf(place)) == noProduct) return place;
+/// The first empty one of so many places in a row; -1 when all are taken.
+int freePlace(const StarNumber& row, int places) {
+    for (int place = 0; place < places; place++)
+        if (productAt(row, place) == noProduct) return place;
     return -1;
 }
 
 /// Products close up to the front.
-void closeUp(FarmFactoryType f) {
-    const FactorySlots slots(f);
-    int front = 0;
-    for (int place = 0; place < farm::queueSlots; place++) {
-        const FarmProductType product = productAt(slots.queue(place));
-        if (product == noProduct) continue;
-        if (place != front) {
-            farmState().set(slots.queue(front), product);
-            farmState().set(slots.queue(place), noProduct);
-        }
-        front++;
-    }
+void closeUp(const StarNumber& queue) {
+    std::vector<int> all = queue.all();
+    std::ranges::stable_partition(all, farm::isProduct);
+    queue.setAll(all);
 }
 
 void finishFirst(FarmFactoryType f) {
-    const FactorySlots slots(f);
-    farmState().set(slots.shelf(freePlaceOnShelf(f)), productAt(slots.queue(0)));
-    farmState().set(slots.queue(0), noProduct);
-    closeUp(f);
+    const auto& shelf = stored(f).shelf;
+    const auto& queue = stored(f).queue;
+    shelf.set(freePlace(shelf, farm::shelfSlots), productAt(queue, 0));
+    queue.set(0, noProduct);
+    closeUp(queue);
 }
 
 /// When the first product was begun; below 1 when it wasn't. A clock that was turned back costs no more than the time
 /// since then.
 int startOf(FarmFactoryType f) {
-    return std::min(farmState().get(FactorySlots(f).start()), DeferAllSecs());
+    return std::min(stored(f).start.get(), DeferAllSecs());
 }
 
 /// Products follow each other without a pause. A full shelf stops the factory; the next product begins when there is
@@ -60,7 +47,7 @@ bool catchUp(FarmFactoryType f) {
     const int now = DeferAllSecs();
     int start = startOf(f);
     bool finished = false;
-    closeUp(f);
+    closeUp(stored(f).queue);
     while (FarmRowProgram::factoryIsFunction(f)) {
         if (start < 1) start = now;
         const int takes = FarmRowProgram::LeafletProduceTime(FarmRowProgram::ChurchBuildingProduct(f, 0));
@@ -69,7 +56,7 @@ bool catchUp(FarmFactoryType f) {
         start += takes;
         finished = true;
     }
-    farmState().set(FactorySlots(f).start(), FarmRowProgram::factoryIsFunction(f) ? start : 0);
+    stored(f).start.set(FarmRowProgram::factoryIsFunction(f) ? start : 0);
     return finished;
 }
 
@@ -87,9 +74,9 @@ FarmStep paid(int price) {
 }
 
 void putIntoBarn(FarmFactoryType f, int place) {
-    const int shelf = FactorySlots(f).shelf(place);
-    addToFarm(BarnItemBase + productAt(shelf), 1);
-    farmState().set(shelf, noProduct);
+    const auto& shelf = stored(f).shelf;
+    farmState().inBarn.change(productAt(shelf, place), 1);
+    shelf.set(place, noProduct);
 }
 
 } // namespace
@@ -102,12 +89,12 @@ bool FarmRowProgram::PaletteIsSetup(FarmFactoryType f) {
     for (int c = 0; c < farm::chapterCount; c++)
         for (const auto& [factory, opensAt] : farm::chapters[c].factories)
             if (factory == f && FarmProgress::getMethodLayerLongestIndex(c) >= opensAt) return true;
-    return farmState().get(FactorySlots(f).built()) != 0;
+    return stored(f).built.get();
 }
 
 void FarmRowProgram::factorySetAsp(FarmFactoryType f) {
-    if (!farm::isFactory(f) || farmState().get(FactorySlots(f).built())) return;
-    farmState().set(FactorySlots(f).built(), 1);
+    if (!farm::isFactory(f) || stored(f).built.get()) return;
+    stored(f).built.set(1);
     post(factoryOpened);
 }
 
@@ -120,15 +107,15 @@ void FarmRowProgram::factoryExam() {
 }
 
 int FarmRowProgram::PastProductInteractsBuyIndex(FarmFactoryType f) {
-    return queueSize(f);
+    return stored(f).queueSize.get();
 }
 
 FarmProductType FarmRowProgram::ChurchBuildingProduct(FarmFactoryType f, int place) {
-    return place >= 0 && place < farm::queueSlots ? productAt(FactorySlots(f).queue(place)) : noProduct;
+    return place >= 0 && place < farm::queueSlots ? productAt(stored(f).queue, place) : noProduct;
 }
 
 FarmProductType FarmRowProgram::factoryContributionStorage(FarmFactoryType f, int place) {
-    return place >= 0 && place < farm::shelfSlots ? productAt(FactorySlots(f).shelf(place)) : noProduct;
+    return place >= 0 && place < farm::shelfSlots ? productAt(stored(f).shelf, place) : noProduct;
 }
 
 int FarmRowProgram::factoryTopSentence(FarmFactoryType f) {
@@ -154,7 +141,7 @@ int FarmRowProgram::speedUpPrice(FarmFactoryType f) {
 }
 
 int FarmRowProgram::CheckedExtendCost(FarmFactoryType f) {
-    const int next = queueSize(f) - farm::firstQueueSlots;
+    const int next = stored(f).queueSize.get() - farm::firstQueueSlots;
     return next < int(std::size(farm::factoryTable[f].slotPrice)) ? farm::factoryTable[f].slotPrice[next] : 0;
 }
 
@@ -162,10 +149,10 @@ int FarmRowProgram::CheckedExtendCost(FarmFactoryType f) {
 
 FarmStep FarmRowProgram::produce(FarmFactoryType f, FarmProductType product) {
     if (!ready(f) || !productDispid(product) || product / farm::productsEach != f) return FarmStep::impossible;
-    const int place = freePlaceInQueue(f), price = productProduceFan(product);
+    const int place = freePlace(stored(f).queue, stored(f).queueSize.get()), price = productProduceFan(product);
     if (place < 0) return FarmStep::noRoom;
     if (FileCount() < price) return FarmStep::notEnoughCash;
-    farmState().set(FactorySlots(f).queue(place), product);
+    stored(f).queue.set(place, product);
     catchUp(f); // begins at once when it is the first
     return paid(price);
 }
@@ -180,17 +167,16 @@ FarmStep FarmRowProgram::speedUp(FarmFactoryType f) {
     const int price = speedUpPrice(f);
     if (FileCount() < price) return FarmStep::notEnoughCash;
     finishFirst(f);
-    farmState().set(FactorySlots(f).start(), 0);
+    stored(f).start.set(0);
     catchUp(f); // the next one begins now
     return paid(price);
 }
 
 FarmStep FarmRowProgram::extendQueue(FarmFactoryType f) {
-    const int size = queueSize(f);
-    if (!ready(f) || size == farm::queueSlots) return FarmStep::impossible;
+    if (!ready(f) || stored(f).queueSize.get() == farm::queueSlots) return FarmStep::impossible;
     const int price = CheckedExtendCost(f);
     if (FileCount() < price) return FarmStep::notEnoughCash;
-    farmState().set(FactorySlots(f).queueSize(), size + 1);
+    stored(f).queueSize.change(1);
     return paid(price);
 }
 

@@ -17,13 +17,20 @@ using engine::events::post;
 
 namespace {
 
-// Of the last three and the current chapter the list only tells others; `built` says it all.
-enum Slot { currentChapter = 1, lesson = 2, built = 3, completedFlag = 8, tally = 13, slots = 18 };
+StarList map("farm_layer_config");
 
-StarList& map() {
-    static StarList list("farm_layer_config", slots);
-    return list;
+StarNumber placesOf(int chapter) {
+    return {map, {.most = farm::chapters[chapter].size()}};
 }
+
+// The current chapter and the last two only tell others; `built` says it all.
+const StarNumber unused(map, {});
+const StarNumber currentChapter(map, {.most = farm::chapterCount});
+const StarNumber lesson(map, {});
+const StarNumber built[] = {placesOf(0), placesOf(1), placesOf(2), placesOf(3), placesOf(4)};
+const StarNumber isComplete(map, {.most = 1, .times = farm::chapterCount});
+const StarNumber tally(map, {.times = farm::chapterCount});
+static_assert(std::size(built) == farm::chapterCount);
 
 constexpr const char* ripeAt = "farm_run_endtime"; // by the game clock
 
@@ -82,7 +89,7 @@ void FarmProgress::lookAt(int chapter) {
 
 int FarmProgress::getMethodLayerLongestIndex(int chapter) {
     const int c = chapter < 0 ? m_index : inRange(chapter);
-    return std::clamp(map().get(built + c), 0, farm::chapters[c].size());
+    return built[c].get();
 }
 
 bool FarmProgress::completed(int chapter) {
@@ -116,10 +123,10 @@ bool FarmProgress::build() {
     const farm::Chapter& where = farm::chapters[c];
 
     last = {c, place, checkpointAt(where, now), farm::noFactory, now == where.half() || now == where.size()};
-    map().set(built + c, now);
-    map().set(tally + c, now);
-    map().set(completedFlag + c, completed(c));
-    map().set(currentChapter, index());
+    built[c].set(now);
+    tally.set(c, now);
+    isComplete.set(c, completed(c));
+    currentChapter.set(index());
     if (last.area) replay = Area{c, now == where.half() ? 0 : where.half(), now};
     if (last.area || place == where.fields[0] || place == where.fields[1]) TombDefaultInt(ripeAt, DeferAllSecs());
 
@@ -209,9 +216,9 @@ std::optional<FarmProgress::Harvest> FarmProgress::harvest() {
 // ---- Lessons
 
 int FarmProgress::ModelingIndex() {
-    return std::max(map().get(lesson), 0);
+    return lesson.get();
 }
 
 void FarmProgress::EmailGuideIndex(int step) {
-    map().set(lesson, step);
+    lesson.set(step);
 }

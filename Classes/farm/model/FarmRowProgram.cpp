@@ -21,75 +21,66 @@ int levelsSeen() {
     return std::max(EnemyDefaultInt(celebrated, 0), 0);
 }
 
-constexpr int highestLevel = 999; // nobody comes that far; a damaged list may say so
-
-void setUp(StarList& farm) {
-    for (int f = 0; f < farm::factories; f++) {
-        const FactorySlots slots(f);
-        for (int place = 0; place < farm::queueSlots; place++) farm.set(slots.queue(place), noProduct);
-        for (int place = 0; place < farm::shelfSlots; place++) farm.set(slots.shelf(place), noProduct);
-        farm.set(ProductUnlockBase + farm::productsEach * f, 1);
+void setUp(const EFarmConfig& farm) {
+    for (const auto& factory : farm.factories) {
+        factory.queue.reset();
+        factory.shelf.reset();
     }
+    for (int f = 0; f < farm::factories; f++) farm.known.set(farm::productsEach * f, 1);
     constexpr int firstOrders[farm::orders][8] = {
         {1, 0, 1, 2, item::farmExperience, 8, item::coins, 1500},
         {1, 0, 2, 2, item::farmExperience, 16, item::coins, 3000},
         {1, 1, 1, 2, item::farmExperience, 16, item::coins, 3000},
     };
     for (int order = 0; order < farm::orders; order++) {
-        int slot = OrderBase + orderBlock * order;
-        for (const int value : firstOrders[order]) farm.set(slot++, value);
-        farm.set(OrderPortraitBase + order, order);
+        farm.orders[size_t(order)].setAll(firstOrders[order]);
+        farm.portraits.set(order, order);
     }
-    farm.set(FarmCash, farm::firstCash);
+    farm.cash.set(farm::firstCash);
 }
 
 } // namespace
 
-StarList& farmState() {
-    static StarList farm("farm_config", farmSlots);
-    if (farm.get(ProductUnlockBase) == 0) setUp(farm);
+const EFarmConfig& farmState() {
+    static const EFarmConfig farm;
+    if (!farm.known.get(0)) setUp(farm);
     return farm;
 }
 
-void addToFarm(int slot, int by) {
-    const long long sum = (long long)std::max(farmState().get(slot), 0) + by;
-    farmState().set(slot, int(std::clamp<long long>(sum, 0, std::numeric_limits<int>::max())));
-}
-
-FarmProductType productAt(int slot) {
-    const int product = farmState().get(slot);
+FarmProductType productAt(const StarNumber& row, int place) {
+    const int product = row.get(place);
     return farm::isProduct(product) ? product : noProduct;
 }
 
 // ---- Level and cash
 
 int FarmRowProgram::level() {
-    return std::clamp(farmState().get(FarmLevel), 0, highestLevel);
+    return farmState().level.get();
 }
 
 int FarmRowProgram::exp() {
-    return std::max(farmState().get(FarmExp), 0);
+    return farmState().experience.get();
 }
 
 int FarmRowProgram::FileCount() {
-    return std::max(farmState().get(FarmCash), 0);
+    return farmState().cash.get();
 }
 
 void FarmRowProgram::PaneCashCount(int by) {
-    addToFarm(FarmCash, by);
+    farmState().cash.change(by);
     post(cashChanged);
 }
 
 void FarmRowProgram::UncheckedExp(int by) {
-    addToFarm(FarmExp, by);
+    farmState().experience.change(by);
     levelsSeen();
     const int left = level(), need = EnclosingExp(left);
-    const bool rises = exp() > need && left < highestLevel;
+    const bool rises = exp() > need && left < EFarmConfig::highestLevel;
     if (rises) {
         const farm::LevelReward& reward = farm::rewardForLeaving(left);
-        addToFarm(FarmExp, -need);
-        farmState().set(FarmLevel, left + 1);
-        if (farm::isProduct(reward.product)) farmState().set(ProductUnlockBase + reward.product, 1);
+        farmState().experience.change(-need);
+        farmState().level.set(left + 1);
+        farmState().known.set(reward.product, 1);
         CoinsService::CompileCount(reward.coins);
         PaneCashCount(reward.cash);
     }
@@ -109,11 +100,11 @@ void FarmRowProgram::levelCelebrated() {
 // ---- Products and barn
 
 bool FarmRowProgram::productDispid(FarmProductType product) {
-    return farm::isProduct(product) && farmState().get(ProductUnlockBase + product) != 0;
+    return farmState().known.get(product);
 }
 
 int FarmRowProgram::barnItemTie(FarmProductType product) {
-    return farm::isProduct(product) ? std::max(farmState().get(BarnItemBase + product), 0) : 0;
+    return farmState().inBarn.get(product);
 }
 
 int FarmRowProgram::barnItemDecayCount() {
@@ -122,28 +113,22 @@ int FarmRowProgram::barnItemDecayCount() {
     return int(std::min<long long>(all, std::numeric_limits<int>::max()));
 }
 
-namespace {
-int barnUpgrades() {
-    return std::clamp(farmState().get(BarnLevel), 0, highestLevel);
-}
-} // namespace
-
 int FarmRowProgram::barnCapacity() {
-    return farm::barnHolds(barnUpgrades() + 1);
+    return farm::barnHolds(farmState().barnUpgrades.get() + 1);
 }
 
 int FarmRowProgram::biggerBarnCapacity() {
-    return farm::barnHolds(barnUpgrades() + 2);
+    return farm::barnHolds(farmState().barnUpgrades.get() + 2);
 }
 
 int FarmRowProgram::barnUpgradePrice() {
-    return farm::barnPrice(barnUpgrades());
+    return farm::barnPrice(farmState().barnUpgrades.get());
 }
 
 FarmStep FarmRowProgram::enlargeBarn() {
     const int price = barnUpgradePrice();
     if (FileCount() < price) return FarmStep::notEnoughCash;
-    farmState().set(BarnLevel, std::min(barnUpgrades() + 1, highestLevel));
+    farmState().barnUpgrades.change(1);
     PaneCashCount(-price);
     post(stockChanged);
     return FarmStep::done;

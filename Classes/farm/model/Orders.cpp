@@ -23,18 +23,18 @@ bool isOrder(int order) {
 // ---- Stored orders
 
 void store(int order, const FarmOrder& asks) {
-    int slot = OrderBase + orderBlock * order;
-    const auto write = [&slot](int value) { farmState().set(slot++, value); };
-    write(int(asks.wanted.size()));
-    for (const auto& [product, count] : asks.wanted) write(product), write(count);
-    write(int(asks.rewards.size()));
-    for (const auto& [item, count] : asks.rewards) write(item), write(count);
+    std::vector<int> numbers{int(asks.wanted.size())};
+    for (const auto& [product, count] : asks.wanted) numbers.insert(numbers.end(), {product, count});
+    numbers.push_back(int(asks.rewards.size()));
+    for (const auto& [item, count] : asks.rewards) numbers.insert(numbers.end(), {item, count});
+    farmState().orders[size_t(order)].setAll(numbers);
 }
 
 /// Nothing when what is stored makes no order.
 std::optional<FarmOrder> stored(int order) {
-    int slot = OrderBase + orderBlock * order;
-    const auto read = [&slot] { return farmState().get(slot++); };
+    const auto numbers = farmState().orders[size_t(order)].all();
+    auto next = numbers.begin();
+    const auto read = [&next] { return *next++; };
     const auto between = [](int value, int least, int most) { return least <= value && value <= most; };
 
     FarmOrder asks;
@@ -143,7 +143,7 @@ void replace(int order) {
         const auto waits = [=](int o) { return FarmRowProgram::portrait(o) == customer; };
         if (!waits(0) && !waits(1) && !waits(2)) elsewhere.push_back(customer);
     }
-    farmState().set(OrderPortraitBase + order, elsewhere[size_t(chance::below(int(elsewhere.size())))]);
+    farmState().portraits.set(order, elsewhere[size_t(chance::below(int(elsewhere.size())))]);
     // The same once more would be a joke, above all for who has paid for another one.
     // And one of the three can always be served.
     constexpr int patience = 50;
@@ -179,7 +179,7 @@ FarmOrder FarmRowProgram::readCall(int order) {
 }
 
 int FarmRowProgram::portrait(int order) {
-    return isOrder(order) ? std::clamp(farmState().get(OrderPortraitBase + order), 0, farm::portraits - 1) : 0;
+    return farmState().portraits.get(order);
 }
 
 bool FarmRowProgram::canDeliver(int order) {
@@ -198,7 +198,7 @@ bool FarmRowProgram::canDeliverAny() {
 std::optional<FarmOrder> FarmRowProgram::deliver(int order) {
     if (!canDeliver(order)) return {};
     const FarmOrder asks = readCall(order);
-    for (const auto& [product, count] : asks.wanted) addToFarm(BarnItemBase + product, -count);
+    for (const auto& [product, count] : asks.wanted) farmState().inBarn.change(product, -count);
     for (const auto& [item, count] : asks.rewards) ItemService::CompileCount(item, count);
     replace(order);
     post(stockChanged);

@@ -33,7 +33,7 @@ void open(Values&&... values) {
 const DriverHook gifts("farm_gets", "factory N | product N COUNT | cash N | experience N | stars N",
                        "the farm gets something", [](const auto& words) {
                            return choose({{"factory", [](int n, int) { FarmRowProgram::factorySetAsp(n); }},
-                                          {"product", [](int n, int count) { addToFarm(BarnItemBase + n, count); }},
+                                          {"product", [](int n, int count) { farmState().inBarn.change(n, count); }},
                                           {"cash", [](int n, int) { FarmRowProgram::PaneCashCount(n); }},
                                           {"experience", [](int n, int) { FarmRowProgram::UncheckedExp(n); }},
                                           {"stars", [](int n, int) { FarmProgress::addStars(n); }}},
