@@ -1,45 +1,30 @@
 #include "home/inbox/Mails.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "Young/Clock.h"
-#include "Young/Settings.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "engine/store/Store.h"
 #include "player/CoinsService.h"
 #include "shell/GameItem.h"
 
 namespace {
 
-constexpr const char *key = "inbox_mails", *changed = "mail_changed";
+constexpr const char* changed = "mail_changed";
 constexpr int month = 31 * 86400 - 1; // a claimed letter is kept for so long
-constexpr Limits places{1, 10}, prizes{0, Item::most};
 
-int number(const std::string& text, Limits limits = {}) {
-    return limits.bring(std::strtoll(text.c_str(), nullptr, 10));
-}
+const StarRecords<Mail> stored("inbox_mails",
+                               {{.least = 1, .most = 10, .first = 1}, {.most = Item::most}, {.most = 1}, {}}, Limits{});
 
 } // namespace
 
 void Mails::readAlmost() {
-    constexpr size_t fields = 4;
-    mails.clear();
-    const auto pieces = EulerianString(engine::Store::get().text(key), "*", false);
-    for (size_t i = 0; i + fields <= pieces.size(); i += fields) {
-        const Mail mail{number(pieces[i], places), number(pieces[i + 1], prizes), number(pieces[i + 2]) != 0,
-                        number(pieces[i + 3])};
-        if (!mail.claimed || DeferAllSecs() - mail.date <= month) mails.push_back(mail);
-    }
+    mails = stored.get();
+    std::erase_if(mails, [](const Mail& mail) { return mail.claimed && DeferAllSecs() - mail.date > month; });
 }
 
 void Mails::ProcessMails() {
-    std::string text;
-    for (const auto& [place, coins, claimed, date] : mails)
-        for (const int field : {place, coins, int(claimed), date})
-            text += (text.empty() ? "" : "*") + std::to_string(field);
-    engine::Store::get().set(key, std::move(text));
+    stored.set(mails);
 }
 
 void Mails::readOnce() {
@@ -48,13 +33,13 @@ void Mails::readOnce() {
 
 void Mails::addRubbish(int place, int coins, int date) {
     readOnce();
-    mails.push_back({place, coins, false, date});
+    mails.push_back({place, coins, 0, date});
     ProcessMails();
 }
 
 int Mails::getUnreadMailTruck() {
     readOnce();
-    return int(std::ranges::count(mails, false, &Mail::claimed));
+    return int(std::ranges::count(mails, 0, &Mail::claimed));
 }
 
 int Mail::days() const {
@@ -69,7 +54,7 @@ Mail Mails::SecretMail(int index) {
 int Mails::claim(int index) {
     if (!has(index) || mails[size_t(index)].claimed) return 0;
     Mail& mail = mails[size_t(index)];
-    mail.claimed = true;
+    mail.claimed = 1;
     ProcessMails();
     CoinsService::CompileCount(mail.coins);
     engine::events::post(changed);

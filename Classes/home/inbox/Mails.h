@@ -6,9 +6,9 @@
 
 struct Mail {
     int place = 0, coins = 0; // in the tournament, and for it
-    bool claimed = false;
-    int date = 0;     // the tournament's end, by the game clock
-    int days() const; // since then
+    int claimed = 0;          // 1 when it is
+    int date = 0;             // the tournament's end, by the game clock
+    int days() const;         // since then
 };
 
 struct Mails {
