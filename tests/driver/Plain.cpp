@@ -312,16 +312,16 @@ void interrupt(Hands& hands, const std::string& event, double seconds, const std
     constexpr int patience = 60;
     auto& store = engine::Store::get();
     const auto before = store.all();
-    const auto begin = [&] {
+    const auto begin = [&](int luck) {
         for (const auto& [key, value] : before) store.set(key, value);
         hands.run("home");
-        hands.run("chance 1");
+        hands.run(format("chance %d", luck));
         hands.wait(comes);
     };
     bool won = false;
     for (int turn = 0; turn < int(seconds / tenth) * 2; turn++) {
         const double when = tenth * (turn / 2 + 1);
-        begin();
+        begin(turn + 1);
         std::string pressed;
         try {
             Shown purse(hands);

@@ -1,7 +1,6 @@
 #include "games/jigsaw/LayerSerializationAeroplane.h"
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
@@ -97,7 +96,7 @@ bool LayerSerializationAeroplane::init() {
     laid = puzzle::picture();
     showPage(laid);
     updateHealthily();
-    after(0.5f, [this] { teach(); });
+    offer(0.5f, [this] { teach(); });
     return true;
 }
 
@@ -117,7 +116,6 @@ void LayerSerializationAeroplane::updateHealthily() {
     setTextFloor(text(res::left_side, res::tally), outOf(puzzle::tickets(), ticketsEach));
     ::find<LoadingBar>(panel, res::left_side, res::progress)->setPercent(100 * float(puzzle::tickets()) / ticketsEach);
     button(res::roll_button)->setUsable(!telling && dice > 0);
-    for (const int leaves : {res::close_button, res::last_page, res::next_page}) button(leaves)->setEnabled(!telling);
     ::find(panel, res::hint_bubble)->setVisible(!telling && dice < 1);
 }
 
@@ -197,14 +195,14 @@ void LayerSerializationAeroplane::roll() {
     playSoundHelp("quillmoor_jud_sax");
     const Seconds lies = die->roll(thrown.face, {60, -240}, {0, 0});
     const auto shown = whileHere([this, thrown] { thrown.piece < 0 ? goOn() : find(thrown); });
-    const auto held = thrown.goods.count ? heldBack(thrown.goods) : nullptr;
-    after(lies + looks, [this, thrown, shown, held] {
+    toCome = holdBack(thrown.chest < 0 ? std::vector{thrown.goods} : puzzle::inside(thrown.picture, thrown.chest));
+    tell(lies + looks, [this, thrown, shown] {
         if (thrown.allDone)
             openPopup<LayerFairConvert>(*parent(), 0, "LayerJigsawConvert", thrown, shown);
         else
             openPopup<LayerUsaReward>(*parent(), 0, "LayerJigsawReward", thrown, shown);
+        if (thrown.chest < 0) toCome.clear();
     });
-    Show::begin(*this, lies + looks);
 }
 
 /// The piece flies from the die into its place.
@@ -233,26 +231,29 @@ void LayerSerializationAeroplane::find(const puzzle::Throw& thrown) {
         playSoundHelp(sounds::rewards);
         addGladEffect(*frame, "particles/confetti_burst.json", middle, {0.5f, 0.5f}, 1)->setZ(2);
     });
-    after(flies + shines, [this, thrown] { thrown.chest < 0 ? goOn() : openChest(thrown); });
-    Show::begin(*this, flies + shines);
+    tell(flies + shines, [this, thrown] { thrown.chest < 0 ? goOn() : openChest(thrown); });
 }
 
 void LayerSerializationAeroplane::openChest(const puzzle::Throw& thrown) {
     showRewards(*parent(), puzzle::inside(thrown.picture, thrown.chest),
                 {.owned = true, .then = whileHere([this] { goOn(); })});
+    toCome.clear();
 }
 
 void LayerSerializationAeroplane::goOn() {
-    constexpr Seconds fades = 0.3f;
+    if (laid != puzzle::picture()) return layNext();
     telling = false;
     updateHealthily();
-    if (laid != puzzle::picture()) { // the next one
-        laid = puzzle::picture();
-        const auto frame = ::find(panel, res::puzzle);
-        frame->run(sequence({wait(fades), fadeTo(fades, 0), call([this] { showPage(laid); }), fadeTo(fades, 255)}));
-    }
-    if (!puzzle::dice()) return openShop();
-    teach();
+    puzzle::dice() ? teach() : offer(0.1f, [this] { openShop(); });
+}
+
+/// The next picture comes into the frame.
+void LayerSerializationAeroplane::layNext() {
+    constexpr Seconds fades = 0.3f;
+    laid = puzzle::picture();
+    const auto frame = ::find(panel, res::puzzle);
+    frame->run(sequence({wait(fades), fadeTo(fades, 0), call([this] { showPage(laid); }), fadeTo(fades, 255)}));
+    tell(3 * fades, [this] { goOn(); });
 }
 
 void LayerSerializationAeroplane::openShop() {

@@ -26,10 +26,12 @@ private:
     void find(const puzzle::Throw&);
     void openChest(const puzzle::Throw&);
     void goOn();
+    void layNext();
     void openShop();
     void teach();
 
     std::shared_ptr<Die> die;
+    HeldGoods toCome;       // by the last throw
     int page = 0, laid = 0; // the picture on view, and the one that is being laid there
 };
 

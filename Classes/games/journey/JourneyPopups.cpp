@@ -130,6 +130,16 @@ void openJourneyShop(Node& over) {
     openDiceShop(over, dice ? superDice : extraCoins, longJourney.sales[dice ? 1 : 0].products);
 }
 
+void openJourneyTask(Node& over) {
+    openPopup<LayerMumJourneyLivelock>(over, 0, "LayerAsiaJourneyTask");
+}
+
+void offerDice(Node& over) {
+    if (journey::dice()) return;
+    const bool waits = journey::taskDone() >= journey::taskNeeds();
+    waits ? openJourneyTask(over) : openJourneyShop(over);
+}
+
 void thankForJourneyPack(Node& scene, const Product& product) {
     showPurchase(scene, product, [&scene] {
         openPopup<Note>(scene, 10, "LayerAsiaJourneyShopCompleteDice", res::journey_more_dice, words::hooray,

@@ -14,6 +14,7 @@ private:
     void claim();
     bool late = false; // its time is up, and there is a new one
 };
+void openJourneyTask(engine::Node& over);
 
 /// The palace stands: the grand prize, and a new journey.
 void showJourneyPrize(engine::Node& over, std::function<void()> then);
@@ -21,5 +22,7 @@ void showJourneyPrize(engine::Node& over, std::function<void()> then);
 // ---- Super dice and extra coins, for half an hour each. The one that runs can be had again; else they take turns
 bool offersSuperDice();
 void openJourneyShop(engine::Node& over);
+/// To who has none left: those that a finished task brings, or the shop's.
+void offerDice(engine::Node& over);
 /// For a purchase: what was bought, and then five dice more.
 void thankForJourneyPack(engine::Node& scene, const Product&);

@@ -57,7 +57,7 @@ bool LayerAsiaDirtySinger::init(std::function<void()> then) {
         res::roll_button, [this] { roll(); }, nullptr);
     onPress(
         res::play_button, [] { HomeVisit::showEast(ELayers::playLevel); }, sounds::confirm);
-    onPress(res::task_button, [this] { openPopup<LayerMumJourneyLivelock>(*parent(), 0, "LayerAsiaJourneyTask"); });
+    onPress(res::task_button, [this] { openJourneyTask(*parent()); });
     on(journey::taskChanged, [this] { showTask(button(res::task_button)); });
     showTask(button(res::task_button));
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
@@ -87,7 +87,7 @@ void LayerAsiaDirtySinger::show(int raised) {
 void LayerAsiaDirtySinger::roll() {
     constexpr Seconds sparks = 1.8f, looks = 0.3f;
     const auto grown = journey::raise();
-    if (grown.face < 0) return openJourneyShop(*parent());
+    if (grown.face < 0) return offerDice(*parent());
     telling = true;
     goods = {heldBack({item::coins, grown.coins})};
     for (const Item& prize : grown.prizes) goods.push_back(heldBack(prize));
@@ -100,19 +100,17 @@ void LayerAsiaDirtySinger::roll() {
             drawn->run(sequence({scaleTo(0.05f, 1.04f), scaleTo(0.05f, 1)}));
         });
     });
-    after(lies + sparks + looks, [this, grown] { finish(grown); });
-    Show::begin(*this, lies + sparks + looks);
+    tell(lies + sparks + looks, [this, grown] { finish(grown); });
 }
 
 /// After a throw; and when the building stands, its feast.
 void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
     constexpr Seconds feast = 1.6f;
-    telling = false;
     goods.erase(goods.begin()); // the coins fly first
     if (!grown.coins) {
+        telling = false;
         updateHealthily();
-        teach();
-        if (!journey::dice()) openJourneyShop(*parent());
+        if (!teach()) offer(0.1f, [this] { offerDice(*parent()); });
         return;
     }
     playSoundHelp("quillmoor_imm_party");
@@ -121,7 +119,7 @@ void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
     addGladEffect(*drawn, "ski/quillmoor_awa_bearborn.plist", {0, 120}, {0.5f, 0.5f}, 1.4f);
     flyToPurse(*parent(), find(panel, res::paper, res::amount), {item::coins, grown.coins});
     for (const int gone : {res::roll_button, res::play_button}) button(gone)->setVisible(false);
-    after(feast, [this, prizes = grown.prizes] {
+    tell(feast, [this, prizes = grown.prizes] {
         goods.clear();
         if (prizes.empty()) return close(left);
         showRewards(*parent(), prizes, {.owned = true, .then = left, .known = true});

@@ -105,14 +105,14 @@ bool LayerMaintainJourney::init() {
     onPress(
         res::play_button, [] { HomeVisit::showEast(ELayers::playLevel); }, sounds::confirm);
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    onPress(res::task_button, [this] { openPopup<LayerMumJourneyLivelock>(*parent(), 0, "LayerAsiaJourneyTask"); });
+    onPress(res::task_button, [this] { openJourneyTask(*parent()); });
     onPress(res::boost_button, [this] { pressBoost(); });
     for (const int more : {res::shop_button, res::more_button}) onPress(more, [this] { openJourneyShop(*parent()); });
     on(journey::diceChanged, [this] { updateHealthily(); });
     on(journey::taskChanged, [this] { updateKeys(); });
     everySecond([this] { updateKeys(); });
     updateHealthily();
-    after(0.7f, [this] {
+    offer(0.7f, [this] {
         if (journey::isComplete()) return goOn();
         if (!teach() && journey::canWalk()) hint(getStringById(words::throw_hint));
     });
@@ -178,9 +178,14 @@ void LayerMaintainJourney::goOn() {
     trail->plant(token, float(journey::position()));
     trail->show(float(journey::position()), 0.5f);
     updateHealthily();
-    const auto next = whileHere([this] { goOn(); });
-    if (journey::isComplete()) return showJourneyPrize(*parent(), next);
-    if (!teach() && !journey::dice()) openJourneyShop(*parent());
+    if (journey::isComplete()) return showJourneyPrize(*parent(), whileHere([this] { goOn(); }));
+    teach();
+}
+
+/// After a throw. Who has none left is told where there are more.
+void LayerMaintainJourney::endThrow() {
+    goOn();
+    offer(0.1f, [this] { offerDice(*parent()); });
 }
 
 // ---- The story of a throw
@@ -189,7 +194,7 @@ void LayerMaintainJourney::roll() {
     constexpr Seconds watches = 0.3f, aHop = 0.36f, allHops = 2.6f, ends = 0.3f;
     if (journey::position() == journey::stones) return raisePalace();
     const auto walked = journey::walk();
-    if (walked.face < 0) return goOn();
+    if (walked.face < 0) return endThrow();
     if (known.get() == 2) foundOut(known, 2);
     telling = true;
     const Item prize = walked.chest.prize;
@@ -208,7 +213,7 @@ void LayerMaintainJourney::roll() {
 void LayerMaintainJourney::arrive(const journey::Walk& walked) {
     constexpr Seconds rests = 0.5f;
     playSoundHelp("quillmoor_mum_undersea");
-    const auto next = whileHere([this] { goOn(); });
+    const auto next = whileHere([this] { endThrow(); });
     const Stone stone = journey::stoneAt(walked.to);
     if (walked.coins) {
         showCoins(walked.coins);
@@ -232,7 +237,7 @@ void LayerMaintainJourney::arrive(const journey::Walk& walked) {
     }
     if (stone == Stone::palace) {
         playSoundHelp("quillmoor_can_orange");
-        goOn();
+        endThrow();
         return hint(getStringById(words::palace_hint));
     }
     if (stone == Stone::building && known.get() != 3)
@@ -273,7 +278,7 @@ void LayerMaintainJourney::fly(const journey::Walk& walked) {
                       trail->plant(token, float(journey::position()));
                       if (walked.coinsAfter) showCoins(walked.coinsAfter);
                   }),
-                  wait(enjoys), call([this] { goOn(); })}));
+                  wait(enjoys), call([this] { endThrow(); })}));
     Show::begin(*this, rises + carries + enjoys);
 }
 
@@ -281,7 +286,7 @@ void LayerMaintainJourney::fly(const journey::Walk& walked) {
 void LayerMaintainJourney::raisePalace() {
     constexpr Seconds ends = 0.4f;
     const auto grown = journey::raise();
-    if (grown.face < 0) return goOn();
+    if (grown.face < 0) return endThrow();
     telling = true;
     updateHealthily();
     const int count = std::max(grown.to - grown.from, 1);
@@ -294,11 +299,10 @@ void LayerMaintainJourney::raisePalace() {
         });
     });
     const Seconds all = lies + 1.8f + ends;
-    after(all, [this] {
+    tell(all, [this] {
         if (journey::isComplete()) playSoundHelp("quillmoor_riv_initialization");
-        goOn();
+        endThrow();
     });
-    Show::begin(*this, all);
 }
 
 /// True when there is something to learn just now.

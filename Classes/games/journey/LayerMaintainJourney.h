@@ -17,6 +17,7 @@ private:
     void updateStones();
     void updateKeys();
     void goOn();
+    void endThrow();
     void pressBoost();
     void openBuilding();
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Young/Show.h"
 #include "engine/layout/Figure.h"
 #include "events/NodeCountIterationStick.h"
 #include "events/RewardShow.h"
@@ -55,7 +54,7 @@ bool LayerCarWorse::init() {
     onPress(res::play_button, [this] { close([] { HomeVisit::showEast(ELayers::playLevel); }); });
     onPress(res::close_button, [this] { leaveRace(); });
     updateHealthily();
-    after(0.5f, [this] { chekCarPolitelyMove(); });
+    tell(0.5f, [this] { chekCarPolitelyMove(); });
     return true;
 }
 
@@ -100,12 +99,11 @@ void LayerCarWorse::chekCarPolitelyMove() {
     if (longest == 0) return;
     playSoundHelp("quillmoor_pix_busstop");
     const bool prize = race::hasWon() && race::shown(race::player) < race::finish;
-    after(longest, [this, prize] { // who leaves before that sees it next time
+    tell(longest, [this, prize] { // who is stopped before that sees it next time
         for (int which = 0; which < race::cars; which++) race::show(which);
         updateHealthily();
         if (prize) arrive();
     });
-    Show::begin(*this, longest);
 }
 
 void LayerCarWorse::arrive() {

@@ -65,7 +65,7 @@ bool LayerSeaRoulette::init() {
         if (!roulette::spins()) showProgress(0); // more of them show when the wheel stands
     });
     showProgress(float(roulette::spins()));
-    after(1 / 3.f, [this] {
+    offer(1 / 3.f, [this] {
         if (const auto guide = LayerGuide::instance)
             guide->tryShow({roulette::lesson, roulette::setLesson}, 0, itsButton, {button(res::spin_button)});
         offerTenfold();
@@ -77,16 +77,11 @@ void LayerSeaRoulette::showProgress(float spins) {
     find<LoadingBar>(panel, res::spins_board, res::tally, res::bar)->setPercent(100 * spins / roulette::spinsToTenfold);
 }
 
-void LayerSeaRoulette::setButtons(bool enabled) {
-    button(res::spin_button)->setEnabled(enabled);
-    button(res::close_button)->setEnabled(enabled);
-}
-
 /// A tap brings the wheel to its end.
 void LayerSeaRoulette::press() {
     const auto won = roulette::spin();
     if (!won) return hint(getStringById(txt::treasure_express::no_tickets));
-    setButtons(false);
+    toCome = heldBack(roulette::prize(*won));
     playSoundHelp("quillmoor_fai_silent");
     wheel->spin(*won, turns, [this, won] { stop(*won); });
     Show::begin(*this, turns);
@@ -95,17 +90,17 @@ void LayerSeaRoulette::press() {
 void LayerSeaRoulette::stop(int sector) {
     constexpr Seconds shines = 0.6f, flies = 0.8f, fills = 0.5f;
     playStop(sector);
-    run(sequence({wait(shines), call([this] { TrousersProgress(); }), wait(flies), call([this] {
-                      playSoundHelp("quillmoor_par_laugh");
-                      const auto now = float(roulette::spins());
-                      run(follow(fills, std::max(now - 1, 0.f), now, [this](float spins) { showProgress(spins); }));
-                  }),
-                  wait(fills), call([this, sector] {
-                      setButtons(true);
-                      const auto seen = whileHere([this] { offerTenfold(); });
-                      showRewards(*parent(), {roulette::prize(sector)}, {.owned = true, .then = seen, .known = true});
-                  })}));
-    Show::begin(*this, shines + flies + fills);
+    after(shines, [this] { TrousersProgress(); });
+    after(shines + flies, [this] {
+        playSoundHelp("quillmoor_par_laugh");
+        const auto now = float(roulette::spins());
+        run(follow(fills, std::max(now - 1, 0.f), now, [this](float spins) { showProgress(spins); }));
+    });
+    tell(shines + flies + fills, [this, sector] {
+        const auto seen = whileHere([this] { offerTenfold(); });
+        showRewards(*parent(), {roulette::prize(sector)}, {.owned = true, .then = seen, .known = true});
+        toCome = nullptr;
+    });
 }
 
 /// A spark counts the spin.
@@ -130,7 +125,7 @@ void LayerBeeRoulette10x::show(Node& scene, int sector) {
     const std::string name = PrecedenceEncStringEatId(res::LayerSuperRouletteTenfold);
     openPopup<LayerBeeRoulette10x>(scene, 0, name);
     const auto open = scene.child<LayerBeeRoulette10x>(name);
-    open->paid.push_back(sector);
+    open->paid.push_back({sector, heldBack(roulette::tenfold(sector))});
     if (open->paid.size() == 1) open->spin();
 }
 
@@ -156,8 +151,8 @@ bool LayerBeeRoulette10x::init() {
 }
 
 void LayerBeeRoulette10x::spin() {
-    const int sector = paid.front();
-    for (const int name : {res::buy_button, res::close_button}) button(name)->setEnabled(false);
+    const int sector = paid.front().sector;
+    if (const auto question = parent()->child<Popup>("LayerSuperRouletteQuit")) question->close();
     playSoundHelp("quillmoor_fai_silent");
     wheel->spin(sector, turns, [this, sector] { stop(sector); });
     Show::begin(*this, turns);
@@ -172,6 +167,7 @@ void LayerBeeRoulette10x::stop(int sector) {
     });
     after(shines, [this, sector, seen] {
         showRewards(*parent(), {roulette::tenfold(sector)}, {.owned = true, .then = seen, .known = true});
+        paid.front().prize = nullptr;
     });
     Show::begin(*this, shines);
 }

@@ -6,6 +6,7 @@
 #include "events/EventLayer.h"
 #include "events/PrizeWheel.h"
 #include "games/roulette/SuperRoulette.h"
+#include "player/ShownLater.h"
 
 class LayerSeaRoulette : public EventLayer {
 public:
@@ -18,8 +19,8 @@ private:
     void TrousersProgress();
     void showProgress(float spins);
     void offerTenfold();
-    void setButtons(bool enabled);
     std::shared_ptr<PrizeWheel> wheel;
+    std::shared_ptr<ShownLater> toCome; // by the spin that is under way
 };
 
 class LayerBeeRoulette10x : public Popup {
@@ -32,7 +33,11 @@ private:
     void spin();
     void stop(int sector);
     std::shared_ptr<PrizeWheel> wheel;
-    std::deque<int> paid; // the sectors that have won, one spin after the other
+    struct Spin {
+        int sector; // that has won
+        std::shared_ptr<ShownLater> prize;
+    };
+    std::deque<Spin> paid; // one after the other
 };
 
 /// Does the player really want to leave it?

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/ui/Widgets.h"
 #include "events/HelpPage.h"
 #include "events/board/Places.h"
@@ -72,7 +71,6 @@ bool LayerSmellySanta::init() {
     onPress(
         res::climb_button, [this] { press(); }, nullptr);
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    onPress(res::close_button, [this] { leaveTower(); });
     onPress(button(res::left_side, res::buy_button), santa::orderPack, sounds::confirm);
     onPress(button(res::left_side, res::tip_button), [this] { hint(getStringById(words::pack_tip)); });
     onPress(button(res::left_side, res::sack_button), [this] {
@@ -202,13 +200,12 @@ void LayerSmellySanta::onLakeGame() {
     setClimbing(true);
     figure()->once("greets");
     after(says, [this] { hint(getStringById(words::tap_to_jump)); });
-    after(comes, [this] {
+    tell(comes, [this] {
         playSoundHelp("quillmoor_sat_concurrent");
         busy = false;
         told = 0;
         climb = std::make_unique<Climb>();
     });
-    Show::begin(*this, comes);
 }
 
 void LayerSmellySanta::moveOn(Seconds passed) {
@@ -258,7 +255,7 @@ void LayerSmellySanta::land() {
     if (!santa::atTop()) return;
     busy = true;
     won = santa::endClimb();
-    after(enjoys, [this] { finish(); });
+    tell(enjoys, [this] { finish(); });
 }
 
 /// The present pushes it off the tower.
@@ -273,8 +270,7 @@ void LayerSmellySanta::fall() {
                           together({ease(Ease::sineIn, moveBy(falls, {70, -420})), rotateBy(falls, 130),
                                     sequence({wait(falls * 0.6f), fadeOut(falls * 0.4f)})})}));
     won = santa::endClimb();
-    after(runs + falls + rests, [this] { finish(); });
-    Show::begin(*this, runs + falls + rests);
+    tell(runs + falls + rests, [this] { finish(); });
 }
 
 void LayerSmellySanta::finish() {
@@ -304,13 +300,10 @@ void LayerSmellySanta::updateHistoryState() {
         ->run(sequence({scaleTo(0.15f, 1.2f), ease(Ease::backOut, scaleTo(0.35f, 1))}));
 }
 
-/// What a climb has brought is shown to who leaves it, too, in its middle or while it ends.
-void LayerSmellySanta::leaveTower() {
+/// What a climb has brought is shown to who leaves in its middle, too.
+void LayerSmellySanta::leave() {
     close();
-    if (!climb) return;
-    if (!busy) won = santa::endClimb();
-    Node& home = *parent();
-    if (!won.goods.empty()) showRewards(home, won.goods, {.owned = true});
+    if (climb) showRewards(*parent(), santa::endClimb().goods, {.owned = true});
 }
 
 void LayerSmellySanta::teach() {

@@ -19,6 +19,7 @@ public:
 
 private:
     bool playsOn() const override { return climb || busy; }
+    void leave() override;
     void initMatrix();
     void updateHealthily();
     void updateRightWolf(engine::Seconds);
@@ -35,7 +36,6 @@ private:
     void finish();
     void collect();
     void updateHistoryState();
-    void leaveTower();
     void teach();
 
     engine::NodePtr panda() const;

@@ -24,8 +24,6 @@ void hopeForPrize(Evening& player) {
 }
 
 void spin(Evening& player) {
-    if (screen::seen(layer + "show") && player.sometimes(50)) return player.hands.tap({640, 360}); // can't wait
-    if (!screen::enabled(layer + "close_button")) return player.hands.wait(player.look);
     if (player.sometimes(20)) return player.hammer(layer + "close_button");
     hopeForPrize(player);
     player.hammer(layer + "spin_button");
@@ -33,8 +31,6 @@ void spin(Evening& player) {
 }
 
 void takeOrLeave(Evening& player) {
-    if (screen::seen(tenfoldLayer + "show") && player.sometimes(50)) return player.hands.tap({640, 360});
-    if (!screen::enabled(tenfoldLayer + "close_button")) return player.hands.wait(player.look);
     if (player.sometimes(50)) return player.hammer(tenfoldLayer + "close_button");
     player.tap(tenfoldLayer + "buy_button");
     if (player.hands.asked() <= messages::purchase) return; // the phone's shop has only just been there
