@@ -18,13 +18,14 @@ bool EventIcon::init(const Feature& itsFeature, const HomeIcon& itsIcon, Node& h
     constexpr float larger = 1.15f;
     feature = &itsFeature;
     icon = &itsIcon;
-    const std::string file = PrecedenceEncStringEatId(icon->layout);
+    const std::string file = PartName(icon->layout ? icon->layout : res::event_icon);
     const auto root = layout::load(file);
     root->setScale(larger);
     add(root);
     nodeRunActual(root, file, 0, 110, true);
     button = find<Button>(root, res::button);
     setSize(button->size() * larger);
+    if (*feature->sign) find<Sprite>(button, res::picture)->setPicture(feature->picture());
     countdown = find<Text>(button, res::plate, "Text");
     badge = find(button, res::icon_badge);
     button->onPress([press = icon->press, &home] {

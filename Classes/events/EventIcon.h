@@ -1,7 +1,8 @@
 // A feature's button on the home screen: how long its event still runs, and on a badge what the player's tickets pay
 // for. It hides within a second of the event's end.
 //
-// Its layout is the piece `event_icon` of resources/layouts/shared/events.layout.
+// It shows the feature's sign. A layout of its own is made of the piece `event_icon`, in
+// resources/layouts/shared/events.layout.
 #pragma once
 
 #include "engine/ui/Button.h"

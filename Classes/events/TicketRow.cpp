@@ -1,9 +1,11 @@
 #include "events/TicketRow.h"
 
 #include "Young/Effects.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Widgets.h"
+#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/shell.h"
 #include "shell/Find.h"
@@ -14,11 +16,12 @@ using namespace engine;
 bool TicketRow::init(const Feature& itsEvent, int collected) {
     constexpr Seconds arrives = 0.78333336f, runs = 1;
     event = &itsEvent;
-    const std::string file = PrecedenceEncStringEatId(event->ticketRow);
+    const std::string file = PartName(res::ticket_row);
     const auto drawn = layout::load(file);
     add(drawn);
     nodeRunActual(drawn, file, 0, 275, false);
     root = find(drawn, res::content);
+    find<Sprite>(root, res::picture)->setPicture(event->picture());
     if (collected > 0) setTextFloor(find<Text>(root, res::amount), "+" + std::to_string(collected));
     const float now = float(event->tickets.count()), before = now - float(collected);
     show(before);

@@ -7,7 +7,6 @@
 #include "farm/screens/FarmLessons.h"
 #include "farm/screens/MelonFactoryLevelUp.h"
 #include "farm/screens/OpaqueLayerView.h"
-#include "made/names/farm.h"
 
 namespace {
 
@@ -37,6 +36,7 @@ engine::NodePtr make(engine::Node& home) {
 } // namespace
 
 const Feature farmFeature{
+    .sign = "farm",
     .secondsLeft = open,
     .icons = {{.where = HomeIcon::place, .turn = 1, .make = make<DolphinFarmBuildFetch>},
               {.where = HomeIcon::place, .turn = 2, .make = make<NodeBorrowMap>},
@@ -49,7 +49,6 @@ const Feature farmFeature{
                {9, HomeOffer::afterLevel, lessons::starsWait}},
     .backdrop = []() -> engine::NodePtr { return engine::create<FarmPointerPossible>(); },
     .tokens = {.cards = 3, .total = 20},
-    .quitRow = res::farm_quit_row,
     .items = {{item::farmExperience, addExperience, FarmRowProgram::exp, FarmRowProgram::experienceChanged},
               {item::farmCash, addCash, FarmRowProgram::FileCount, FarmRowProgram::cashChanged}},
     .won = won,

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "made/names/merge.h"
 #include "made/texts/merge_board.h"
 #include "merge/rules/Chests.h"
 #include "merge/rules/MergeConfig.h"
@@ -45,11 +44,11 @@ constexpr GameItem bigChest = item::secondMergeChest, greatChest = item::thirdMe
 
 const Feature mergeBoard{
     .name = txt::merge_board,
+    .sign = "merge",
     .secondsLeft = MergeConfig::secondsLeft,
     .tickets = {chests::tickets, chests::addTickets, worth},
     .icons = {{.where = HomeIcon::place,
                .turn = 7,
-               .layout = res::merge_icon,
                .press = MergeEventLayer::open,
                .teach = MergeEventLayer::teachIcon,
                .teachTurn = 11}},
@@ -57,7 +56,6 @@ const Feature mergeBoard{
     .offers = {{1, HomeOffer::always, LayerPersistenceWelcome::offer},
                {33, HomeOffer::afterLevel, MergeEventLayer::HoorayShow}},
     .tokens = {.cards = 5, .least = 1, .most = 4, .again = true},
-    .quitRow = res::merge_quit_row,
     .items = items(),
     .sales = {{.products = {{23, {{item::coins, 20'000}, {bigChest, 1}}},
                             {24, {{item::coins, 50'000}, {greatChest, 1}}},
@@ -69,5 +67,4 @@ const Feature mergeBoard{
                .paid = [](const Product&) { pass::setVip(); }}},
     .videos = {{VideoRequestType::mergeBubble, bubbleVideoWatched},
                {VideoRequestType::mergeChest, chests::videoWatched}},
-    .ticketRow = res::merge_win_row,
 };

@@ -6,7 +6,7 @@
 //
 // The Feature takes it over, and so whatever shows, pays and keeps it knows it:
 //
-//     .tickets = held<tickets>({.item = item::frog, .price = price}),
+//     .tickets = held<frog::tickets>(item::frog, Plays::each<frog::price>),
 #pragma once
 
 #include "Young/StarList.h"

@@ -88,6 +88,10 @@ Tickets held(GameItem item, Plays (*worth)(int tickets)) {
 
 struct Feature {
     Words name = {}; // what players call it, on top of its screen
+    /// On its icon, its counter, its rows, and all that is collected for it: "frog" stands for events/frog.png,
+    /// tickets/frog.png and cards/token_frog.png.
+    const char* sign = "";
+    std::string picture(const std::string& of = "events/") const { return of + sign + ".png"; }
 
     /// How a timed event runs. Whatever else comes and goes tells its seconds itself.
     EventRun run = {};
@@ -110,7 +114,7 @@ struct Feature {
     /// Its tokens on the cards, for one of the first features in FeatureList.inc: unless told otherwise, 0 to 6 on
     /// five.
     CardTokens tokens = {};
-    int quitRow = 0;               // the layout of what a player who leaves is about to lose
+    int quitRow = 0;               // what a player who leaves is about to lose: a layout, if it isn't simply the sign
     int (*wantedSuit)() = nullptr; // newly turned cards lean towards it; -1 for none
     /// A card from the table lies on the waste; true when it counts for the feature.
     bool (*played)(int suit, int rank) = nullptr;
@@ -136,9 +140,8 @@ struct Feature {
     // ---- The end of a level. `won` pays at once, in the frame of the win; the row only shows it.
     void (*won)(const WonLevel&) = nullptr;
     bool (*hasWinRow)() = nullptr; // unless it is simply while the event runs
-    /// For an event with tickets: the layout of its row, made of the piece `ticket_row`.
-    int ticketRow = 0;
-    /// ... or a row of its own. All of it lies left of -134, beside the board; a spark flies to its picture at -187.
+    /// A row of its own, where it isn't simply its tickets (events/TicketRow.h). All of it lies left of -134, beside
+    /// the board; a spark flies to its picture at -187.
     engine::NodePtr (*winRow)(const WonLevel&) = nullptr;
 };
 

@@ -46,7 +46,7 @@ struct HomeIcon {
     int turn = 0; // among its like, from 1
 
     // ---- the usual one: a button with a countdown, and a badge with what the tickets pay for
-    int layout = 0;
+    int layout = 0; // unless it simply shows the feature's sign
     void (*press)(engine::Node& home) = nullptr;
     int (*badge)() = nullptr;           // another number for it; 0 hides it
     const char* (*picture)() = nullptr; // where that isn't always the same

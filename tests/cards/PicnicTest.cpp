@@ -3,10 +3,10 @@
 #include "../player/Evening.h"
 #include "Game.h"
 #include "Young/Random.h"
+#include "cards/hud/TicketCounter.h"
 #include "cards/road/EndLevel.h"
 #include "cards/table/LayerLevelRoot.h"
 #include "engine/ui/Text.h"
-#include "made/names/hud.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
 #include "player/ItemStarNine.h"
@@ -20,8 +20,8 @@ namespace {
 constexpr const char* basket = "picnic_tickets";
 
 const Feature picnic{
+    .sign = "merge",
     .secondsLeft = [] { return 60; },
-    .quitRow = res::star_quit_row,
     .won =
         [](const WonLevel& level) {
             Store::get().set(basket, Store::get().number(basket) + level.collected(FeatureId::merge));
@@ -59,14 +59,19 @@ struct PicnicTest : Evening {
         level->table->TelegraphTaped(id);
         return tickets;
     }
-    static NodePtr anywhere(const NodePtr& from, const std::string& name) {
-        if (from->name() == name) return from;
+    static NodePtr anywhere(const NodePtr& from, const std::function<bool(const Node&)>& isIt) {
+        if (isIt(*from)) return from;
         for (const NodePtr& child : from->children())
-            if (const auto found = anywhere(child, name)) return found;
+            if (const auto found = anywhere(child, isIt)) return found;
         return nullptr;
     }
+    static NodePtr anywhere(const NodePtr& from, const std::string& name) {
+        return anywhere(from, [&](const Node& node) { return node.name() == name; });
+    }
     std::string counter() const {
-        return find<Text>(anywhere(scene, PartName(res::merge_tickets)), res::plate, "Text")->string();
+        const auto tickets =
+            anywhere(scene, [](const Node& node) { return dynamic_cast<const TicketCounter*>(&node); });
+        return find<Text>(tickets->children().front(), res::plate, "Text")->string();
     }
     /// What a player would read who wants to leave now.
     std::string atStake() const {
@@ -94,7 +99,7 @@ TEST_F(PicnicTest, FromTheCardsToTheBasket) {
     ASSERT_GT(tickets, 0);
     EXPECT_EQ(Store::get().number(basket), tickets);
     play(5);
-    const auto row = std::dynamic_pointer_cast<Text>(anywhere(scene, PartName(res::merge_win)));
+    const auto row = std::dynamic_pointer_cast<Text>(anywhere(scene, series(res::event_win, 4)));
     ASSERT_TRUE(row) << "it has its row on the win screen";
     EXPECT_EQ(row->string(), "x" + std::to_string(tickets));
 }

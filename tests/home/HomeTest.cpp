@@ -7,7 +7,6 @@
 #include "made/names/cards.h"
 #include "made/names/eggs.h"
 #include "made/names/events.h"
-#include "made/names/shell.h"
 #include "shell/Find.h"
 #include "shell/Popup.h"
 
@@ -32,7 +31,7 @@ bool show(Node& home) {
 }
 
 HomeIcon icon(int turn, int (*badge)()) {
-    return {.turn = turn, .layout = res::egg_icon, .badge = badge};
+    return {.turn = turn, .badge = badge};
 }
 
 struct HomeTest : Evening {

@@ -42,6 +42,12 @@ test('a row of names is a row of pictures', () => {
   assert.deepStrictEqual(drawn.map((svg) => svg.match(/circle r="(\d+)"/)[1]), ['4', '5', '4', '5']);
 });
 
+test('a row of parts is a picture of each, but for those with a line of their own', () => {
+  const toys = 'part toy_car\n  ball r=1\npart toy_bus\n  ball r=2\ntoys/[toy_*].png 9x9 toy_[toy_*]\ntoys/bus.png 9x9 ball r=3';
+  const { pictures } = readTables([{ file: 'toys.txt', text: parts + toys }]);
+  assert.deepStrictEqual(pictures.map((p) => [p.name, p.drawing[0].part]), [['toys/car.png', 'toy_car'], ['toys/bus.png', 'ball']]);
+});
+
 test("a drawing takes its own table's part before another's, and one of two others only when the table says whose", () => {
   const dot = (r) => `part dot\n  <circle r="${r}"/>\n`;
   const drawn = (text, shared = '') => {

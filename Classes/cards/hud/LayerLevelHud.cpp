@@ -28,7 +28,7 @@ std::shared_ptr<T> bound(const NodePtr& root, Node& hud, Values&&... values) {
 bool LayerLevelHud::init(const std::shared_ptr<LayerCardTable>& table) {
     played = table;
     bindSides();
-    bindTickets();
+    addTickets();
     if (rules().levelNumber() < firstLevelWithStreaks) {
         streakBar->root->setVisible(false);
         jokerItem->root->setVisible(false);
@@ -83,14 +83,16 @@ void LayerLevelHud::bindSides() {
     });
 }
 
-void LayerLevelHud::bindTickets() {
-    for (int i = 0; i < tokenFeatures; i++)
-        tickets[size_t(i)] = bound<TicketCounter>(find(right, res::magic_pair_tickets + i), *this, FeatureId(i));
+void LayerLevelHud::addTickets() {
     constexpr Point top{1220, 575};
     constexpr float spacing = 75;
-    int shown = 0;
-    for (const auto& counter : tickets)
-        if (counter->root->visible()) counter->root->setPosition(top - Point{0, spacing * float(shown++)});
+    int above = 0;
+    for (int id = 0; id < tokenFeatures; id++) {
+        if (!features::get(FeatureId(id)).running()) continue;
+        const auto counter = tickets[size_t(id)] = create<TicketCounter>(FeatureId(id));
+        counter->setPosition(top - Point{0, spacing * float(above++)});
+        right->add(counter);
+    }
 }
 
 void LayerLevelHud::hear(const Happening& h) {
@@ -119,7 +121,7 @@ void LayerLevelHud::hear(const Happening& h) {
             flyCoins(placeOf(h.card), h.number);
             break;
         case What::token:
-            tickets[size_t(h.other)]->addAdd_in(placeOf(h.card), h.number);
+            if (const auto& counter = tickets[size_t(h.other)]) counter->addAdd_in(placeOf(h.card), h.number);
             break;
         case What::wins:
             holdBonus(h.number);
@@ -140,7 +142,8 @@ void LayerLevelHud::hear(const Happening& h) {
 
 void LayerLevelHud::resetHud() {
     features::beginAttempt();
-    for (const auto& counter : tickets) counter->updateHealthily();
+    for (const auto& counter : tickets)
+        if (counter) counter->updateHealthily();
     streakBar->updateHealthily(rules().streak);
     starBar->ReasonableContent();
     showKeys();

@@ -26,10 +26,11 @@ public:
     std::shared_ptr<FoundGameStreaks> streakBar;
     std::shared_ptr<NodeUIExtraCake> keyCounter;
     std::shared_ptr<ItemStarNine> starBar;
+    std::array<std::shared_ptr<TicketCounter>, tokenFeatures> tickets; // null for an event that doesn't run
 
 private:
     void bindSides();
-    void bindTickets();
+    void addTickets();
 
     void hear(const Happening&);
     void resetHud();
@@ -45,7 +46,6 @@ private:
     const CardTable& rules() const { return played.lock()->rules(); }
     engine::NodePtr right; // the part of the layout that keeps to the right edge
     std::shared_ptr<engine::Button> settings;
-    std::array<std::shared_ptr<TicketCounter>, tokenFeatures> tickets;
     int bonusLeft = 0; // for the cards left in the stock, until they show it
     std::shared_ptr<ShownLater> bonus;
 };

@@ -16,15 +16,17 @@
 
 using namespace engine;
 
-void TicketCounter::setRootWell(const NodePtr& itsRoot, Node& parent, FeatureId itsEvent) {
-    root = itsRoot;
+bool TicketCounter::init(FeatureId itsEvent) {
     event = itsEvent;
-    root->setVisible(features::get(event).running());
-    timeline = nodeRunActual(root, PartName(res::ticket_counter), 0, 0, false);
+    const std::string file = PartName(res::ticket_counter);
+    root = layout::load(file);
+    add(root);
+    timeline = nodeRunActual(root, file, 0, 0, false);
+    find<Sprite>(root, res::plate, res::picture)->setPicture(features::get(event).picture("tickets/"));
     if (UiThemeSkins::screenSize < 1280) moveOntoDisc();
-    parent.add(shared_from_this());
     on(features::ticketsChanged(event), [this] { updateHealthily(); });
     updateHealthily();
+    return true;
 }
 
 /// On a tablet the table's last column of cards lies where the number would stand.

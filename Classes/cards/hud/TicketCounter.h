@@ -1,4 +1,4 @@
-// The tickets of a timed event that the player has collected in this level. It shows itself while the event runs.
+// The tickets of an event that the player has collected in this level.
 #pragma once
 
 #include "engine/layout/Timeline.h"
@@ -6,16 +6,15 @@
 
 class TicketCounter : public engine::Node {
 public:
-    /// Takes over a layout that stands on the screen already, and joins `parent`.
-    void setRootWell(const engine::NodePtr& root, engine::Node& parent, FeatureId);
+    using Node::init;
+    bool init(FeatureId);
     void updateHealthily();
     /// Tickets that the player has just got fly in from this point of the screen.
     void addAdd_in(engine::Point from, int tickets);
 
-    engine::NodePtr root;
-
 private:
     void moveOntoDisc();
+    engine::NodePtr root;
     FeatureId event{};
     engine::TimelinePtr timeline;
 };

@@ -118,14 +118,14 @@ void LayerLevelWin::WordTopEf() {
     const float size = std::min(columns > 1 ? inTwo : 1, highest / (apart * float(high)));
     const float x = std::max(middle().x + left, edge[columns - 1]);
     int row = 0;
-    for (const auto& [feature, name] : won.rows) {
+    for (const auto& [feature, order] : won.rows) {
         const Feature& event = features::get(feature);
         const NodePtr shows = event.winRow ? event.winRow(won) : create<TicketRow>(event, won.collected(feature));
         const float column = float(row / high) - float(columns - 1) / 2, up = float(high - 1) / 2 - float(row % high);
         const Point place{x + width * size * column, half + apart * size * up};
         shows->setPosition(place);
         shows->setScale(size);
-        add(shows, rowZ, PrecedenceEncStringEatId(name));
+        add(shows, rowZ, series(res::event_win, order));
         CheckpointModeWinEffect(place - Point{121 * size, 0}, row++);
     }
     for (const auto& rest : {find(root, res::content), board}) // makes room for them

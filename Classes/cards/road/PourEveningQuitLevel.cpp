@@ -18,25 +18,26 @@ using namespace engine;
 
 namespace {
 
-/// Something that would be lost: a layout, and how many of it.
+/// Something that would be lost: how many of it, and its picture.
 struct Held {
-    int layout, count;
-    bool quest = false;
+    int count;
+    std::string picture;
+    int layout = res::quit_row;
 };
 
 /// What the level has brought so far, in the order in which it stands here.
 std::vector<Held> held(bool stars) {
     std::vector<Held> all;
     const auto add = [&](const Held& some) {
-        if (some.layout && some.count > 0) all.push_back(some);
+        if (some.count > 0) all.push_back(some);
     };
-    const auto ask = [&](FeatureId id) {
-        add({features::get(id).quitRow, features::collected[size_t(id)], id == FeatureId::quest});
-    };
-    ask(FeatureId::quest);
+    if (const Feature& quest = features::get(FeatureId::quest); quest.quitRow) {
+        const std::string suit = std::to_string(quest.wantedSuit() + 1);
+        add({features::collected[size_t(FeatureId::quest)], "parentparents/type" + suit + ".png", quest.quitRow});
+    }
     for (int id = 0; id < tokenFeatures; id++) {
-        if (stars && FeatureId(id) == FeatureId::merge) add({res::star_quit_row, ItemStarNine::getRecordset()});
-        ask(FeatureId(id));
+        if (stars && FeatureId(id) == FeatureId::merge) add({ItemStarNine::getRecordset(), "ui/star.png"});
+        add({features::collected[size_t(id)], features::get(FeatureId(id)).picture()});
     }
     return all;
 }
@@ -67,20 +68,17 @@ void PourEveningQuitLevel::showItems() {
     const auto row = find(panel, res::quit_items);
     const auto items = held(true);
     for (int i = 0; i < int(items.size()); i++) {
-        const auto& [name, count, quest] = items[size_t(i)];
-        const std::string file = PrecedenceEncStringEatId(name);
+        const auto& [count, picture, drawn] = items[size_t(i)];
+        const std::string file = PartName(drawn);
         const Point place = getCityPosByUneasyIndex({360, 133}, i, int(items.size()), 120);
         const auto item = layout::load(file);
         item->setPosition(place);
+        find<Sprite>(item, res::picture)->setPicture(picture);
         setTextFloor(find<Text>(item, "Text"), "x" + std::to_string(count));
         nodeRunActual(item, file, 0, 59, false);
         row->add(item);
 
-        if (quest) {
-            const std::string suit = std::to_string(features::get(FeatureId::quest).wantedSuit() + 1);
-            find<Sprite>(item, res::picture)->setPicture("parentparents/type" + suit + ".png");
-            continue;
-        }
+        if (drawn != res::quit_row) continue;
         const auto sparkle = [row = row.get(), place] {
             showOneShotLayout(*row, PrecedenceEncStringEatId(res::quit_spark), place, 34, 0);
         };

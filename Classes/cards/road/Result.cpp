@@ -6,7 +6,6 @@
 #include "Young/Random.h"
 #include "cards/LevelData.h"
 #include "engine/core/Log.h"
-#include "made/names/road.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/ItemStarNine.h"
@@ -35,11 +34,11 @@ std::vector<WinRow> rowsNow() {
     std::vector<WinRow> rows;
     for (int id = 0; id < int(FeatureId::count); id++) {
         const Feature& feature = features::get(FeatureId(id));
-        if (places[id] && (feature.winRow || feature.ticketRow) &&
+        if (places[id] && (feature.winRow || feature.tickets.worth) &&
             (feature.hasWinRow ? feature.hasWinRow() : feature.running()))
-            rows.push_back({FeatureId(id), res::shell_climb_win + places[id] - 1});
+            rows.push_back({FeatureId(id), places[id]});
     }
-    std::ranges::sort(rows, {}, &WinRow::name);
+    std::ranges::sort(rows, {}, &WinRow::place);
     return rows;
 }
 

@@ -10,10 +10,10 @@
 #include "player/ShownLater.h"
 #include "shell/Feature.h"
 
-/// What the win screen shows of a feature, under this name.
+/// What the win screen shows of a feature, and where among the others: from 1.
 struct WinRow {
     FeatureId feature;
-    int name;
+    int place;
 };
 
 struct Win : WonLevel {

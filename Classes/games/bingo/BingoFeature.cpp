@@ -2,31 +2,25 @@
 #include "events/RewardShow.h"
 #include "games/bingo/Bingo.h"
 #include "games/bingo/FloodPandaBingo.h"
-#include "made/names/bingo.h"
 #include "made/texts/features/bingo.h"
 
 using namespace item;
 
 const Feature pandaBingo{
     .name = {txt::bingo::panda_bingo},
+    .sign = "bingo",
     .run = {.type = EActivitiesType::bingo,
             .leastLevel = 31,
             .lasts = EventRun::day,
             .rests = 5 * EventRun::day,
             .begins = bingo::begin},
     .tickets = held<bingo::tickets>(item::bingo, Plays::each<bingo::price>),
-    .icons = {{.turn = 23,
-               .layout = res::bingo_event_icon,
-               .press = FloodPandaBingo::open,
-               .teach = FloodPandaBingo::teachIcon,
-               .teachTurn = 21}},
+    .icons = {{.turn = 23, .press = FloodPandaBingo::open, .teach = FloodPandaBingo::teachIcon, .teachTurn = 21}},
     .tokens = {.most = 12},
-    .quitRow = res::bingo_quit_row,
     .sales = {{.products = {{bingo::dayPack, {{item::bingo, 60}}},
                             {79, {{item::bingo, 100}, {coins, 15'000}, {fiveCards, 2}}},
                             {80, {{item::bingo, 240}, {coins, 60'000}, {joker, 6}, {undo, 6}}}},
                .paid = bingo::packPaid,
                .bought = showPurchase},
               {.products = {bingo::stepPack()}, .paid = bingo::stepPaid, .bought = showPurchase}},
-    .ticketRow = res::bingo_win_row,
 };

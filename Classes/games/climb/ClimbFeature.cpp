@@ -1,11 +1,11 @@
 // What the shell climb brings to the screens that all features share.
 #include "games/climb/PrimitiveShellCompiler.h"
 #include "games/climb/ShellClimb.h"
-#include "made/names/climb.h"
 #include "made/texts/climb.h"
 
 const Feature shellClimb{
     .name = {txt::shell_climb},
+    .sign = "shell_climb",
     .run = {.type = EActivitiesType::shellClimb,
             .leastLevel = 27,
             .lasts = 3 * EventRun::day,
@@ -15,9 +15,8 @@ const Feature shellClimb{
                 .add = climb::CoughTicket,
                 .worth = [](int all) { return Plays::at(climb::price, all); },
                 .perWin = 1},
-    .icons = {{.turn = 3, .layout = res::climb_icon, .press = PrimitiveShellCompiler::open}},
+    .icons = {{.turn = 3, .press = PrimitiveShellCompiler::open}},
     .offers = {{34, HomeOffer::afterLevel,
                 openWhenDue<climb::HoorayShow, climb::OdrShowed, PrimitiveShellCompiler::open>}},
     .hasWinRow = [] { return shellClimb.running() && climb::ticket() < climb::price; },
-    .ticketRow = res::climb_win_row,
 };

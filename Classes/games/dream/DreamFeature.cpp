@@ -19,12 +19,13 @@ void open(engine::Node& home) {
 
 const Feature dreamDash{
     .name = {txt::dream_dash},
+    .sign = "dream_dash",
     .run = {.type = EActivitiesType::dreamBoard,
             .lasts = 5 * EventRun::day,
             .rests = 6 * EventRun::day,
             .begins = dream::begin},
     .tickets = {dream::tickets, nullptr, [](int all) { return DiceTickets::worth(dream::dice(), all); }},
-    .icons = {{.turn = 6, .layout = res::dream_icon, .press = open}},
+    .icons = {{.turn = 6, .press = open}},
     .screens = {{ELayers::dreamBoard, GameDreamDead::open}, {ELayers::dreamLevels, AliasDreamDashTrigger::open}},
     .offers = {{39, HomeOffer::afterLevel, openWhenDue<dream::HoorayShow, dream::OdrShowed, open>}},
     .items = {{dreamDice, [](GameItem, int by) { dream::changeDice(by); }, dream::dice, dream::changed},
@@ -36,7 +37,6 @@ const Feature dreamDash{
                .bought = GameDreamDead::thank,
                .offer = res::LayerDreamShop}},
     .won = dream::levelWon,
-    .ticketRow = res::dream_win_row,
     .winRow = [](const WonLevel&) -> engine::NodePtr {
         return engine::create<TicketRow>(dreamDash, dream::ticketsAWin);
     },

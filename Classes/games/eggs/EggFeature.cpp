@@ -1,20 +1,14 @@
 // What the egg smash brings to the screens that all features share.
 #include "games/eggs/EggSmash.h"
 #include "games/eggs/LayerEggList.h"
-#include "made/names/eggs.h"
 #include "made/texts/eggs.h"
 
 const Feature eggSmash{
     .name = {txt::egg_smash},
+    .sign = "egg_smash",
     .run = {.type = EActivitiesType::eggSmash, .lasts = 3 * EventRun::day, .begins = eggs::begin},
     .tickets = held<eggs::tickets>(item::hammer, eggs::worth),
-    .icons = {{.turn = 19,
-               .layout = res::egg_icon,
-               .press = LayerEggList::open,
-               .teach = LayerEggList::teachIcon,
-               .teachTurn = 17}},
+    .icons = {{.turn = 19, .press = LayerEggList::open, .teach = LayerEggList::teachIcon, .teachTurn = 17}},
     .tokens = {.most = 2},
-    .quitRow = res::egg_quit_row,
     .sales = {{.products = {eggs::anyOf(62), eggs::anyOf(63), eggs::anyOf(64), eggs::anyOf(65)}, .paid = eggs::paid}},
-    .ticketRow = res::egg_win_row,
 };

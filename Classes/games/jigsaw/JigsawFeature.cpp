@@ -9,6 +9,7 @@ using namespace item;
 
 const Feature jigsaw{
     .name = {txt::flower_sale::jigsaw},
+    .sign = "jigsaw",
     .run = {.type = EActivitiesType::jigsaw,
             .leastLevel = 31,
             .lasts = EventRun::day,
@@ -16,7 +17,6 @@ const Feature jigsaw{
             .begins = puzzle::begin},
     .tickets = {.count = puzzle::tickets, .add = puzzle::addTickets, .worth = puzzle::worth, .perWin = 1},
     .icons = {{.turn = 12,
-               .layout = res::jigsaw_icon,
                .press = LayerSerializationAeroplane::open,
                .teach = LayerSerializationAeroplane::teachIcon,
                .teachTurn = 14}},
@@ -27,5 +27,4 @@ const Feature jigsaw{
                             {39, {{jigsawDice, 10}, {coins, 80'000}, {joker, 5}, {undo, 10}}}},
                .bought = showPurchase,
                .offer = res::LayerJigsawShop}},
-    .ticketRow = res::jigsaw_win_row,
 };

@@ -10,12 +10,13 @@ using namespace item;
 
 const Feature longJourney{
     .name = txt::asia_journey::long_journey,
+    .sign = "journey",
     .run = {.type = EActivitiesType::journey, .lasts = 5 * EventRun::day, .begins = journey::begin},
     .tickets = {.count = journey::tickets,
                 .add = journey::addTickets,
                 .worth = [](int all) { return DiceTickets::worth(journey::dice(), all); },
                 .perWin = 1},
-    .icons = {{.turn = 13, .layout = res::journey_icon, .press = LayerMaintainJourney::open}},
+    .icons = {{.turn = 13, .press = LayerMaintainJourney::open}},
     .screens = {{ELayers::journey, LayerMaintainJourney::open}},
     .offers = {{24, HomeOffer::afterLevel,
                 openWhenDue<journey::HoorayShow, journey::OdrShowed, LayerMaintainJourney::open>}},
@@ -35,5 +36,4 @@ const Feature longJourney{
                .paid = journey::superDicePaid,
                .bought = thankForJourneyPack,
                .offer = res::LayerJourneySuperDice}},
-    .ticketRow = res::journey_win_row,
 };

@@ -24,14 +24,10 @@ const std::vector<Item> stashPack{{coins, 20'000}, {fiveCards, 2}, {item::pandaM
 
 const Feature pandaMaze{
     .name = {txt::panda_maze::panda_maze},
+    .sign = "panda_maze",
     .run = {.type = EActivitiesType::pandaMaze, .lasts = 9 * EventRun::day, .begins = begin},
     .tickets = held<kept::tickets>(item::pandaMaze, Plays::each<price>),
-    .icons = {{.turn = 20,
-               .layout = res::maze_icon,
-               .press = OfficePandaMaze::open,
-               .teach = OfficePandaMaze::teachIcon,
-               .teachTurn = 18}},
-    .quitRow = res::maze_quit_row,
+    .icons = {{.turn = 20, .press = OfficePandaMaze::open, .teach = OfficePandaMaze::teachIcon, .teachTurn = 18}},
     .items = {counted<kept::steps>(mazeMoves), counted<kept::pumpkins>(pumpkin), counted<kept::candy>(item::candy)},
     .sales = {{.products = {{66, {{item::pandaMaze, 40}, {coins, 7500}}},
                             {67, {{item::pandaMaze, 80}, {coins, 15'000}, {fiveCards, 1}}},
@@ -41,7 +37,6 @@ const Feature pandaMaze{
               {.products = {{70, stashPack}, {71, stashPack}},
                .paid = [](const Product&) { kept::stash.set(0); },
                .offer = res::LayerPumpkinStash}},
-    .ticketRow = res::maze_win_row,
 };
 
 namespace maze {

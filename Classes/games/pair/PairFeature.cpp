@@ -2,21 +2,19 @@
 #include "games/pair/LayerMagicLakeComplain.h"
 #include "games/pair/MagicPair.h"
 #include "games/path/PathLayer.h"
-#include "made/names/pair.h"
 #include "made/texts/pair.h"
 
 const Feature magicPair{
     .name = {txt::magic_pair},
+    .sign = "magic_pair",
     .run = {.type = EActivitiesType::magicPair,
             .lasts = 2 * EventRun::day,
             .rests = 8 * EventRun::day,
             .begins = pair::begin},
     .tickets = held<pair::way>(item::pairTicket, pair::changed),
-    .icons = {{.turn = 5, .layout = res::pair_icon, .press = LayerMagicLakeComplain::open}},
+    .icons = {{.turn = 5, .press = LayerMagicLakeComplain::open}},
     .offers = {{.turn = 37,
                 .when = HomeOffer::afterLevel,
                 .show = openWhenDue<pair::HoorayShow, pair::OdrShowed, LayerMagicLakeComplain::open>}},
-    .quitRow = res::pair_quit_row,
     .sales = {{.products = TicketShop::packs(item::pairTicket), .oneAtATime = true}},
-    .ticketRow = res::pair_win_row,
 };

@@ -1,7 +1,6 @@
 // What the car race brings to the screens that all features share.
 #include "games/race/CarRace.h"
 #include "games/race/LayerCarWorse.h"
-#include "made/names/race.h"
 #include "made/texts/features/sales.h"
 #include "player/ItemStarNine.h"
 #include "shell/HomeVisit.h"
@@ -19,9 +18,9 @@ void openScreen(engine::Node&) {
 
 const Feature carRace{
     .name = {txt::sales::car_race},
+    .sign = "car_race",
     .run = {.type = EActivitiesType::carRace, .lasts = EventRun::day, .begins = reset},
     .icons = {{.turn = 15,
-               .layout = res::race_icon,
                .press = LayerCarWorse::open,
                .badge = [] { return steps(player) ? userHealthy() + 1 : 0; },
                .hops = [] { return ItemStarNine::getRecordset() > 0 && canAddHide(); }}},

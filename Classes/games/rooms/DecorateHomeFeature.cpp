@@ -2,13 +2,13 @@
 #include "events/RewardShow.h"
 #include "games/rooms/DecorateHome.h"
 #include "games/rooms/ReflectionDecorateHome.h"
-#include "made/names/rooms.h"
 #include "made/texts/features/decorate_home.h"
 
 using namespace item;
 
 const Feature decorateHome{
     .name = {txt::decorate_home::panda_home},
+    .sign = "decorate_home",
     .run = {.type = EActivitiesType::decorateHome,
             .leastLevel = 31,
             .lasts = 5 * EventRun::day,
@@ -16,12 +16,10 @@ const Feature decorateHome{
             .begins = home::beginTwoRooms},
     .tickets = held<home::twoRoomsTickets>(item::decorateHome, Plays::each<1>),
     .icons = {{.turn = 22,
-               .layout = res::rooms_icon,
                .press = ReflectionDecorateHome::open,
                .teach = ReflectionDecorateHome::teachIcon,
                .teachTurn = 20}},
     .tokens = {.cards = 1, .least = 1, .most = 1},
-    .quitRow = res::rooms_quit_row,
     .sales = {{.products = {{73, home::twoRoomsPack()}},
                .paid = [](const Product&) { home::twoRooms.bought(); },
                .bought = showPurchase},
@@ -31,5 +29,4 @@ const Feature decorateHome{
                             {77,
                              {{item::decorateHome, 21}, {coins, 160'000}, {fiveCards, 4}, {lightning, 2}, {joker, 2}}}},
                .bought = showPurchase}},
-    .ticketRow = res::rooms_win_row,
 };

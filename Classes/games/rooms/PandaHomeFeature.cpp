@@ -2,26 +2,20 @@
 #include "events/RewardShow.h"
 #include "games/rooms/LayerPandaVisit.h"
 #include "games/rooms/PandaHome.h"
-#include "made/names/rooms.h"
 #include "made/texts/features/decorate_home.h"
 
 const Feature pandaHome{
     .name = {txt::decorate_home::sweet_home},
+    .sign = "panda_home",
     .run = {.type = EActivitiesType::pandaHome,
             .leastLevel = 31,
             .lasts = 7 * EventRun::day,
             .rests = 5 * EventRun::day,
             .begins = home::beginSweetHome},
     .tickets = held<home::sweetHomeTickets>(item::pandaHome, Plays::each<1>),
-    .icons = {{.turn = 18,
-               .layout = res::sweet_icon,
-               .press = LayerPandaVisit::open,
-               .teach = LayerPandaVisit::teachIcon,
-               .teachTurn = 16}},
+    .icons = {{.turn = 18, .press = LayerPandaVisit::open, .teach = LayerPandaVisit::teachIcon, .teachTurn = 16}},
     .tokens = {.cards = 1, .least = 1, .most = 1},
-    .quitRow = res::sweet_quit_row,
     .sales = {{.products = {{61, home::sweetHomePack()}},
                .paid = [](const Product&) { home::sweetHome.bought(); },
                .bought = showPurchase}},
-    .ticketRow = res::sweet_win_row,
 };

@@ -2,22 +2,16 @@
 #include "games/santa/LayerSmellySanta.h"
 #include "games/santa/Santa.h"
 #include "games/santa/SantaPopups.h"
-#include "made/names/santa.h"
 #include "made/texts/features/jolly_santa.h"
 
 const Feature santaClimb{
     .name = {txt::jolly_santa::santa_climb},
+    .sign = "santa",
     .run = {.type = EActivitiesType::santa, .lasts = 3 * EventRun::day, .begins = santa::begin},
     .tickets = held<santa::tickets>(item::santa, santa::worth),
-    .icons = {{.turn = 21,
-               .layout = res::santa_event_icon,
-               .press = LayerSmellySanta::open,
-               .teach = LayerSmellySanta::teachIcon,
-               .teachTurn = 19}},
+    .icons = {{.turn = 21, .press = LayerSmellySanta::open, .teach = LayerSmellySanta::teachIcon, .teachTurn = 19}},
     .tokens = {.cards = 1, .most = 1},
-    .quitRow = res::santa_quit_row,
     .sales = {{.products = {{santa::pack, santa::inPack(0)}},
                .paid = santa::paid,
                .bought = SheepElectronicSantaShopComplete::open}},
-    .ticketRow = res::santa_win_row,
 };

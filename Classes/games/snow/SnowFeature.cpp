@@ -5,14 +5,9 @@
 
 const Feature snowmanIsland{
     .name = {txt::snowman_island},
+    .sign = "snowman",
     .run = {.type = EActivitiesType::snowman, .lasts = EventRun::day, .begins = snow::begin},
     .tickets = held<snow::tickets>(snow::worth),
-    .icons = {{.turn = 17,
-               .layout = res::snow_icon,
-               .press = LayerSnowmanIsland::open,
-               .teach = LayerSnowmanIsland::teachIcon,
-               .teachTurn = 15}},
-    .quitRow = res::snow_quit_row,
+    .icons = {{.turn = 17, .press = LayerSnowmanIsland::open, .teach = LayerSnowmanIsland::teachIcon, .teachTurn = 15}},
     .sales = {{.products = {snow::anyHaul()}, .paid = snow::paid, .offer = res::LayerSnowmanRiderShop}},
-    .ticketRow = res::snow_win_row,
 };

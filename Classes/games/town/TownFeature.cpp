@@ -9,6 +9,7 @@ using namespace item;
 
 const Feature diceTown{
     .name = {txt::dice_town},
+    .sign = "dice_town",
     .run = {.type = EActivitiesType::monopoly,
             .leastLevel = 28,
             .lasts = 5 * EventRun::day,
@@ -18,7 +19,7 @@ const Feature diceTown{
                 .add = town::addTickets,
                 .worth = [](int all) { return DiceTickets::worth(town::dice(), all); },
                 .perWin = 1},
-    .icons = {{.turn = 4, .layout = res::town_icon, .press = LayerProcedureWashington::open}},
+    .icons = {{.turn = 4, .press = LayerProcedureWashington::open}},
     .offers = {{35, HomeOffer::afterLevel,
                 openWhenDue<town::HoorayShow, town::OdrShowed, LayerProcedureWashington::open>}},
     .items = {{monopolyDice, [](GameItem, int by) { town::changeDice(by); }, town::dice, town::changed}},
@@ -26,5 +27,4 @@ const Feature diceTown{
                             {90, {{monopolyDice, 9}, {joker, 8}, {lightning, 9}}},
                             {91, {{monopolyDice, 15}, {joker, 10}, {fiveCards, 10}, {twoJokers, 10}}}},
                .offer = res::LayerTownShop}},
-    .ticketRow = res::town_win_row,
 };

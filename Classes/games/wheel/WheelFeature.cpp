@@ -1,17 +1,15 @@
 // What the wish wheel brings to the screens that all features share.
 #include "games/wheel/BottomWishWheel.h"
 #include "games/wheel/WishWheel.h"
-#include "made/names/wheel.h"
 #include "made/texts/features/sales.h"
 
 using namespace wheel;
 
 const Feature wishWheel{
     .name = {txt::sales::wish_wheel},
+    .sign = "wish_wheel",
     .run = {.type = EActivitiesType::wishWheel, .lasts = EventRun::day, .begins = reset},
     .tickets = {ticket, MetaTicket, [](int all) { return Plays::at(price, all); }},
-    .icons = {{.turn = 8, .layout = res::wish_wheel_icon, .press = BottomWishWheel::open}},
-    .quitRow = res::wish_wheel_quit_row,
+    .icons = {{.turn = 8, .press = BottomWishWheel::open}},
     .sales = {{.products = {{product, pack(least)}}, .paid = paid, .bought = BottomWishWheel::thank}},
-    .ticketRow = res::wish_wheel_win_row,
 };

@@ -7,15 +7,11 @@
 
 const Feature openBox{
     .name = {txt::open_box::open_box},
+    .sign = "open_box",
     .run = {.type = EActivitiesType::openBox, .lasts = 6 * EventRun::day, .begins = boxes::begin, .ends = boxes::end},
     .tickets = held<boxes::tickets>(item::openBox, boxes::worth),
-    .icons = {{.turn = 24,
-               .layout = res::open_box_home_icon,
-               .press = LayerOpenToken::open,
-               .teach = LayerOpenToken::teachIcon,
-               .teachTurn = 22}},
+    .icons = {{.turn = 24, .press = LayerOpenToken::open, .teach = LayerOpenToken::teachIcon, .teachTurn = 22}},
     .tokens = {.cards = 2, .each = boxes::getIntegrityNeededTicket},
-    .quitRow = res::open_box_quit_row,
     .items = {{item::crown, [](GameItem, int by) { boxpass::changeCrowns(by); }, boxpass::getOpenHardwareCrown,
                boxes::crownsChanged}},
     .sales = {{.products = {{boxes::product, boxes::wholeSale()}}, .offer = res::LayerOpenBoxSale},
@@ -24,5 +20,4 @@ const Feature openBox{
                .paid = boxpass::paid,
                .bought = LayerOpenMany_to_manyMenuPassComplete::open,
                .offer = res::LayerOpenBoxQuestPassBuy}},
-    .ticketRow = res::open_box_win_row,
 };

@@ -1,6 +1,5 @@
 // What the star tournament brings to the screens that all features share.
 #include "home/inbox/LayerCostumeFlag.h"
-#include "made/names/tournament.h"
 #include "made/texts/mail.h"
 #include "passes/tournament/PurposeTournamentQualifier.h"
 #include "passes/tournament/Tournament.h"
@@ -25,11 +24,12 @@ bool offerStart(engine::Node& home) {
 
 const Feature tournament{
     .name = {txt::star_tournament},
+    .sign = "tournament",
     .run = {.type = EActivitiesType::tournament,
             .lasts = Tournament::lasts,
             .begins = Tournament::reset,
             .due = Tournament::ManifestReset},
-    .icons = {{.turn = 1, .layout = res::tournament_icon, .press = PurposeTournamentQualifier::open, .badge = badge}},
+    .icons = {{.turn = 1, .press = PurposeTournamentQualifier::open, .badge = badge}},
     .screens = {{ELayers::starTournament, PurposeTournamentQualifier::open}},
     .offers = {{.turn = -3, .when = HomeOffer::always, .show = offerLetter},
                {.turn = 32, .when = HomeOffer::afterLevel, .show = offerStart}},

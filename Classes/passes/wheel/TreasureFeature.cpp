@@ -8,9 +8,9 @@ using namespace treasure;
 
 const Feature treasureWheel{
     .name = {txt::treasure_wheel::treasure_wheel},
+    .sign = "treasure_wheel",
     .run = {.type = EActivitiesType::treasureWheel, .lasts = EventRun::day, .begins = begin},
     .icons = {{.turn = 7,
-               .layout = res::treasure_wheel_icon,
                .press = TableSaleRemoteWheel::open,
                .badge = spins,
                .there = [] { return treasureWheel.running() || hasWorry(); }}},

@@ -8,8 +8,9 @@ using namespace flowers;
 
 const Feature flowerSale{
     .name = {txt::flower_sale::flower_sale},
+    .sign = "flower_sale",
     .run = {.type = EActivitiesType::flowerSale, .lasts = EventRun::day, .begins = reset},
-    .icons = {{.turn = 10, .layout = res::flower_icon, .press = LayerFlowerXsl::open}},
+    .icons = {{.turn = 10, .layout = res::offer_icon, .press = LayerFlowerXsl::open}},
     .screens = {{ELayers::flowerSale, LayerFlowerXsl::open}},
     .offers = {{.turn = 5,
                 .when = HomeOffer::afterLevel,

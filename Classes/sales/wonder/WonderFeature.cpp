@@ -1,5 +1,5 @@
 // What the wonder deals bring to the screens that all features share.
-#include "made/names/wonder.h"
+#include "made/names/sales.h"
 #include "made/texts/features/treasure_wheel.h"
 #include "sales/wonder/LayerWonderSoftware.h"
 #include "sales/wonder/WonderDeals.h"
@@ -8,8 +8,9 @@ using namespace wonder;
 
 const Feature wonderDeals{
     .name = {txt::treasure_wheel::wonder_deals},
+    .sign = "wonder_deals",
     .run = {.type = EActivitiesType::wonderDeals, .lasts = 2 * EventRun::day, .begins = begin},
-    .icons = {{.turn = 14, .layout = res::wonder_deals_icon, .press = LayerWonderSoftware::open}},
+    .icons = {{.turn = 14, .layout = res::offer_icon, .press = LayerWonderSoftware::open}},
     .screens = {{ELayers::wonderDeals, LayerWonderSoftware::open}},
     .offers = {{.turn = 25,
                 .when = HomeOffer::afterLevel,

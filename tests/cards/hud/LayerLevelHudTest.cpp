@@ -36,6 +36,7 @@ struct HudTest : LevelScreen {
     }
     NodePtr layout() { return hud->children().front(); }
     NodePtr right(int name) { return find(layout(), res::right_side, name); }
+    std::shared_ptr<TicketCounter> tickets(FeatureId event) { return hud->tickets[size_t(event)]; }
 };
 
 TEST_F(HudTest, EachFiveCardsForCoinsCostMore) {
@@ -233,19 +234,18 @@ int secondsLeft() {
 }
 
 TEST_F(HudTest, TicketsStackWithoutGapsAndCountWhenTheyLand) {
-    const Feature runs{.secondsLeft = secondsLeft};
+    const Feature runs{.sign = "farm", .secondsLeft = secondsLeft};
     const FeatureTable table{{FeatureId::farm, &runs}, {FeatureId::bingo, &runs}};
     features::use(&table);
     deal("9h 2d 2s 2c");
-    EXPECT_EQ(right(res::bingo_tickets)->position(), (Point{1220, 575}));
-    EXPECT_EQ(right(res::farm_tickets)->position(), (Point{1220, 500}));
-    EXPECT_FALSE(right(res::merge_tickets)->visible());
+    const auto counter = tickets(FeatureId::farm);
+    EXPECT_EQ(tickets(FeatureId::bingo)->position(), (Point{1220, 575}));
+    EXPECT_EQ(counter->position(), (Point{1220, 500}));
+    EXPECT_FALSE(tickets(FeatureId::merge));
 
-    const auto count = find<Text>(right(res::farm_tickets), res::plate, "Text");
-    const auto counter = create<TicketCounter>();
-    counter->setRootWell(right(res::farm_tickets), *hud, FeatureId::farm);
+    const auto count = find<Text>(counter->children().front(), res::plate, "Text");
     features::collect(FeatureId::farm, 3);
-    counter->addAdd_in(right(res::farm_tickets)->worldPosition() - Point{640, 0}, 3);
+    counter->addAdd_in(counter->worldPosition() - Point{640, 0}, 3);
     EXPECT_EQ(features::collected[size_t(FeatureId::farm)], 3);
     play(0.7f);
     EXPECT_EQ(count->string(), "x0");
@@ -259,14 +259,14 @@ TEST_F(HudTest, TicketsStackWithoutGapsAndCountWhenTheyLand) {
 }
 
 TEST_F(HudTest, TicketsLeaveATabletsCardsFree) {
-    const Feature runs{.secondsLeft = secondsLeft};
+    const Feature runs{.sign = "farm", .secondsLeft = secondsLeft};
     const FeatureTable table{{FeatureId::farm, &runs}};
     features::use(&table);
     constexpr float lastColumn = 400;
     for (const int points : {1080, 1278}) {
         width(points);
         deal("9h 2d");
-        const auto bar = find(right(res::farm_tickets), res::plate, "bar");
+        const auto bar = find(tickets(FeatureId::farm)->children().front(), res::plate, "bar");
         const float left = bar->worldPosition().x - bar->size().width * bar->scale().x / 2;
         EXPECT_GT(left, float(points) / 2 + lastColumn + cardSize.width / 2) << points;
     }

@@ -23,7 +23,7 @@ const Feature birdTable{
 };
 
 struct ResultTest : Evening {
-    const Feature picnic{.secondsLeft = [] { return 60; }, .ticketRow = 1};
+    const Feature picnic{.secondsLeft = [] { return 60; }, .tickets = {.worth = Plays::each<1>}};
     const FeatureTable table{{FeatureId::snowman, &birdTable}, {FeatureId::jackpot, &picnic}};
 
     void SetUp() override {

@@ -47,8 +47,17 @@ function series(lines, where) {
     marked.map((l) => ({ ...l, text: l.text.replace(/\0(\d+)\0/g, (_, n) => lists[n][i % lists[n].length]) })));
 }
 
+/// "[emblem_*]" lists what stands behind that in the names of all parts.
+function listParts(sources) {
+  const parts = sources.flatMap((s) => [...s.text.matchAll(/^part (\w+)/gm)].map(([, name]) => name));
+  const behind = (begins) => parts.filter((p) => p.startsWith(begins)).map((p) => p.slice(begins.length));
+  return (text) => text.replace(/\[(\w+)\*\]/g, (_, begins) => `[${behind(begins).join(' ')}]`);
+}
+
 /// sources: [{ file, text }]
 function readTables(sources = folder()) {
+  const listed = listParts(sources);
+  const alone = new Set(sources.flatMap((s) => s.text.match(/^\S+\.png/gm) || [])); // these have a line of their own
   const tables = { colours: {}, parts: {}, preferred: {}, pictures: [], sheets: {} };
   const named = new Map();
   const once = (kind, name, where) => {
@@ -95,9 +104,9 @@ function readTables(sources = folder()) {
     },
   };
 
-  for (const { file, text: whole } of sources) {
+  for (const { file, text: table } of sources) {
     let sheet;
-    const rows = whole.split('\n').map((text, i) => ({ text: text.replace(/(^|\s)#(\s.*|$)/, '').trimEnd(), file, where: (what) => mistake(file, i + 1, what) })).filter((r) => r.text);
+    const rows = table.split('\n').map((text, i) => ({ text: text.replace(/(^|\s)#(\s.*|$)/, '').trimEnd(), file, where: (what) => mistake(file, i + 1, what) })).filter((r) => r.text);
     for (let i = 0; i < rows.length; i++) {
       const { text, where } = rows[i];
       if (/^\s/.test(text)) throw where('an indented line belongs to a picture or a part above it');
@@ -110,9 +119,11 @@ function readTables(sources = folder()) {
         continue;
       }
       if (!sheet) throw where("say on which sheet the pictures stand: 'sheet NAME' above them");
-      for (const [head, ...lines] of series([{ text, where, file }, ...body], where)) {
+      const whole = [{ text, where, file }, ...body].map((l) => ({ ...l, text: listed(l.text) }));
+      for (const [head, ...lines] of series(whole, where)) {
         const [, name, w, h, stretch, cut, drawing] = head.text.match(/^(\S+\.(?:png|jpg))\s+(\d+)x(\d+)(?:\s+stretch=([\d,]+))?(\s+cut)?(?:\s+(.*))?$/) || [];
         if (!name) throw where(`a picture begins with its name and size, like 'items/joker.png 80x80'; here: ${text.slice(0, 60)}`);
+        if (text.includes('*]') && alone.has(name)) continue;
         once('picture', name, where);
         const [x = 0, y = 0] = stretch ? stretch.split(',').map(Number) : [];
         if (2 * x >= w || 2 * y >= h) throw where('nothing is left to stretch between the edges');

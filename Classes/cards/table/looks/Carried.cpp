@@ -18,7 +18,7 @@ bool hasToken(const Card& card) {
 void showToken(Figure& token, const Card& card) {
     const auto event = std::ranges::find_if(card.tokens, [](int tokens) { return tokens > 0; }) - card.tokens.begin();
     find<Sprite>(token.drawn(), res::body, res::picture)
-        ->setPicture(std::string("cards/token_") + features::name(FeatureId(event)) + ".png");
+        ->setPicture(features::get(FeatureId(event)).picture("cards/token_"));
 }
 
 // The joker runs along the card for as long as its time lasts.
