@@ -1,6 +1,5 @@
 #include "games/eggs/LayerEggList.h"
 
-#include "Young/Show.h"
 #include "events/HelpPage.h"
 #include "games/eggs/EggPopups.h"
 #include "guide/LayerGuide.h"
@@ -148,9 +147,8 @@ void LayerEggList::hit(int which, const eggs::Smash& won) {
         light->setVisible(true);
         light->play("comes", false);
     };
-    run(sequence({wait(0.1f), call(swing), wait(swings - 0.1f), call(crack), wait(cracks), call(open), wait(shines),
-                  call([this, won] { reveal(won); })}));
-    Show::begin(*this, swings + cracks + shines);
+    run(sequence({wait(0.1f), call(swing), wait(swings - 0.1f), call(crack), wait(cracks), call(open)}));
+    tell(swings + cracks + shines, [this, won, held = holdBack(won.goods)] { reveal(won); });
 }
 
 void LayerEggList::reveal(const eggs::Smash& won) {
