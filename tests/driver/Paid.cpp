@@ -7,33 +7,54 @@
 #include "engine/core/Log.h"
 #include "shell/Feature.h"
 
+namespace {
+
+struct Counted {
+    const Feature* event;
+    const CountedItem* item;
+};
+
+const std::vector<Counted>& allCounted() {
+    static const auto all = [] {
+        std::vector<Counted> found;
+        for (const Feature* event : features::all())
+            for (const CountedItem* item : event->counts())
+                if (item->get && event->run.type != EActivitiesType::none) found.push_back({event, item});
+        return found;
+    }();
+    return all;
+}
+
+} // namespace
+
 void Paid::buys(const std::vector<Item>& goods) {
-    for (const auto& [what, count] : goods)
-        if (const auto* counted = features::countedBy(what); counted && counted->get) kept->counts[what].due += count;
+    for (const auto& [event, item] : allCounted())
+        for (const auto& [what, count] : goods) {
+            auto& its = kept->counts[what];
+            if (what != item->item) continue;
+            if (!its.paid && !its.due) its = {item->get(), 0, 0, 0, {event->run.number(), event->running()}};
+            its.due += count;
+        }
 }
 
 void Paid::compare() {
     constexpr int patience = 300;
-    for (size_t id = 0; id < features::all().size(); id++) {
-        const Feature& event = *features::all()[id];
-        if (event.run.type == EActivitiesType::none) continue;
-        const Run now{event.run.number(), event.running()}, before = std::exchange(kept->runs[id], now);
+    for (const auto& [event, item] : allCounted()) {
+        auto& [held, paid, due, frames, run] = kept->counts[item->item];
+        if (!paid && !due) continue;
+        const Run now{event->run.number(), event->running()}, before = std::exchange(run, now);
         const bool plays = now.number == before.number && (now.open || before.open);
-        for (const CountedItem* counted : event.counts()) {
-            if (!counted->get) continue;
-            auto& [held, paid, due, frames] = kept->counts[counted->item];
-            const int has = counted->get(), had = plays ? held : std::min(held, paid);
-            const auto complain = [&](const char* why) {
-                throw Mistake(engine::format("%d of item %d are paid for, and %d more; %s %d", paid, counted->item, due,
-                                             why, has));
-            };
-            if (!plays && has < had) complain("the end of a run leaves");
-            const int comes = std::clamp(has - had, 0, due);
-            due -= comes;
-            held = has;
-            paid = std::min(paid + comes, held);
-            frames = due && now.open ? frames + 1 : 0;
-            if (frames > patience) complain("the event runs, and the player has only");
-        }
+        const int has = item->get(), had = plays ? held : std::min(held, paid);
+        const auto complain = [&, all = paid, more = due](const char* why) {
+            throw Mistake(
+                engine::format("%d of item %d are paid for, and %d more: %s %d", all, int(item->item), more, why, has));
+        };
+        if (!plays && has < had) complain("the end of a run leaves");
+        const int comes = std::clamp(has - had, 0, due);
+        due -= comes;
+        held = has;
+        paid = std::min(paid + comes, held);
+        frames = due && now.open ? frames + 1 : 0;
+        if (frames > patience) complain("the event runs, and the player has only");
     }
 }

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "Shared.h"
-#include "shell/FeatureId.h"
 #include "shell/GameItem.h"
 
 class Paid {
@@ -17,18 +16,18 @@ public:
     void compare();
 
 private:
-    struct Count {
-        int held, paid; // as of the last frame
-        int due;        // hasn't come yet: an event that is over keeps it for its next run
-        int frames;     // ... and it runs
-    };
     struct Run {
         int number;
         bool open;
     };
+    struct Count { // as of the last frame, for what was bought and isn't used up
+        int held, paid;
+        int due;    // hasn't come yet: an event that is over keeps it for its next run
+        int frames; // ... and it runs
+        Run run;    // of the event
+    };
     struct Kept {
         Count counts[item::count];
-        Run runs[size_t(FeatureId::count)];
     };
     Shared<Kept> kept;
 };
