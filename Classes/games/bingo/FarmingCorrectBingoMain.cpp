@@ -20,6 +20,7 @@
 #include "made/names/hud.h"
 #include "made/names/shell.h"
 #include "made/texts/features/bingo.h"
+#include "player/CoinsService.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
@@ -58,6 +59,7 @@ void FarmingCorrectBingoMain::open(Node& home) {
 
 bool FarmingCorrectBingoMain::init() {
     if (!EventLayer::init(pandaBingo, res::bingo_board)) return false;
+    create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     const bool pair = bingo::cards() > 1;
     for (int card = 0; card < int(grids.size()); card++) {
         const auto node = find(panel, series(res::bingo_card, card));

@@ -19,6 +19,7 @@
 #include "made/texts/features/bingo.h"
 #include "made/texts/general.h"
 #include "made/texts/level.h"
+#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
@@ -53,6 +54,7 @@ bool FloodPandaBingo::teachIcon(const NodePtr& icon) {
 
 bool FloodPandaBingo::init() {
     if (!EventLayer::init(pandaBingo, res::bingo_track)) return false;
+    create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     const auto list = find<ScrollView>(panel, res::scroll);
     list->setSize({float(UiThemeSkins::screenSize), list->size().height});
     if (UiThemeSkins::isNarrow()) { // beside the button
