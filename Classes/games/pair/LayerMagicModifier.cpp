@@ -76,6 +76,7 @@ bool LayerMagicModifier::init() {
     const auto gives = find<Button>(offered, res::quit_button), buys = find<Button>(offered, res::more_tries);
     setTextFloor(find<Text>(gives, "Text"), txt::quit);
     setTextFloor(find<Text>(buys, "Text"), txt::pair_more_tries);
+    setTextFloor(text(res::label), txt::pair_tries);
     for (const auto& leaves : {button(res::close_button), gives}) onPress(leaves, [this] { askToLeave(); });
     onPress(res::shop_button, [this] { TicketShop::open(*parent(), pair::way); });
     onPress(res::more_button, [] { events::post("show_coins_store"); });
