@@ -9,6 +9,7 @@
 #include "made/names/dream.h"
 #include "made/names/events.h"
 #include "made/names/hud.h"
+#include "made/names/journey.h"
 #include "made/names/race.h"
 #include "made/names/shell.h"
 #include "made/texts/dream.h"
@@ -47,7 +48,10 @@ void AliasDreamDashTrigger::open(Node& home) {
 bool AliasDreamDashTrigger::init() {
     if (!EventLayer::init(dreamDash, res::dream_way, {.sound = "quillmoor_unk_rainy"})) return false;
     const auto chest = find(panel, res::grand_chest);
-    if (UiThemeSkins::isNarrow()) chest->setPosition(chest->position() - Point{78, 0});
+    if (UiThemeSkins::isNarrow()) {
+        find(panel, res::land)->setScale(0.86f);
+        chest->setPosition(chest->position() - Point{78, 0});
+    }
     setAmount(find(chest, res::badge), dream::grandPrize);
     setTextFloor(find<Text>(chest, res::message), txt::dream_all_boards);
     label(res::play_button, txt::dream_play);
@@ -77,7 +81,7 @@ bool AliasDreamDashTrigger::init() {
 }
 
 AliasDreamDashTrigger::ButtonPtr AliasDreamDashTrigger::tile(int board) const {
-    return button(series(res::way_board, board + 1));
+    return button(res::land, series(res::way_board, board + 1));
 }
 
 /// Boards that are cleared, the one that can be played, and those to come.
@@ -94,7 +98,7 @@ void AliasDreamDashTrigger::EfficientState(int now) {
         find(pillow, "lock")->setVisible(board > now);
         find(pillow, res::tick)->setVisible(board < now);
     }
-    const auto host = find(panel, res::marker);
+    const auto host = find(panel, res::land, res::marker);
     host->run(jumpTo(0.5f, tile(now)->position() + beside, 90));
 }
 

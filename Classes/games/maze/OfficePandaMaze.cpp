@@ -118,7 +118,7 @@ bool OfficePandaMaze::init() {
 /// On a tablet the maze is smaller, and all around it.
 void OfficePandaMaze::makeRoom() {
     constexpr float maze = 0.79f, sides = 0.86f, foot = 0.8f, aside = -42;
-    find(panel, "garden")->setScale(maze);
+    for (const auto& middle : {find(panel, "garden"), find(panel, res::start_page)}) middle->setScale(maze);
     for (const int side : {res::left_side, res::right_side}) find(panel, side)->setScale(sides);
     const auto found = find(panel, res::found);
     found->setScale(foot);
