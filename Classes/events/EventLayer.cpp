@@ -1,6 +1,7 @@
 #include "events/EventLayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Young/Show.h"
 #include "events/NodeCountIterationStick.h"
@@ -115,9 +116,29 @@ void EventLayer::showTickets() {
 }
 
 void EventLayer::hint(std::string_view words) {
-    constexpr Seconds pops = 0.33f, stays = 1.5f;
+    constexpr float least = 1.5f, most = 5, aSign = 0.05f;
     const auto bubble = find(panel, res::hint_bubble);
     setTextFloor(find<Text>(bubble, "Text"), words, 2);
+    popBubble(bubble, std::clamp(1 + aSign * float(words.size()), least, most));
+}
+
+void EventLayer::hintWhen(bool now, Words words) {
+    if (std::exchange(hinted, now) == now) return;
+    if (now) return hintInFront(words);
+    const auto bubble = find(panel, res::hint_bubble);
+    bubble->stopActions();
+    bubble->setVisible(false);
+}
+
+void EventLayer::hintInFront(Words words) {
+    after(0.5f, [this, words] {
+        if (!hinted || isClosing()) return;
+        isInFront() ? hint(getStringById(words)) : hintInFront(words);
+    });
+}
+
+void popBubble(const NodePtr& bubble, Seconds stays) {
+    constexpr Seconds pops = 0.33f;
     bubble->stopActions();
     bubble->setScale(0);
     bubble->run(sequence(

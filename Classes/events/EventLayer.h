@@ -42,11 +42,18 @@ protected:
     bool isInFront() const;
     /// The tickets at the upper left, less those that are still on their way.
     void showTickets();
-    /// Says something for a moment, on the bubble `hint_bubble`.
+    /// Says something on the bubble `hint_bubble`, for as long as it takes to read.
     void hint(std::string_view words);
+    /// ... once whenever this becomes true, as soon as nothing stands over this screen.
+    void hintWhen(bool now, Words);
 
 private:
     void endWithEvent();
+    void hintInFront(Words);
     const Feature* event = nullptr;
+    bool hinted = false;
     std::shared_ptr<void> runs; // as long as this stands
 };
+
+/// It comes, stays and goes.
+void popBubble(const engine::NodePtr& bubble, engine::Seconds stays);

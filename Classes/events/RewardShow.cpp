@@ -161,8 +161,8 @@ void showPurchase(Node& scene, const Product& product) {
     showPurchase(scene, product, {});
 }
 
-void showPurchase(Node& scene, const Product& product, std::function<void()> then) {
-    thank(scene, product.goods, {.owned = true, .then = std::move(then)}, txt::thank_you);
+void showPurchase(Node& scene, const Product& product, std::function<void()> then, Words bought) {
+    thank(scene, product.goods, {.owned = true, .then = std::move(then)}, bought ? bought : txt::thank_you);
 }
 
 void showLatePurchase(Node& scene, const Product& product) {

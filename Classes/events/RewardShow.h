@@ -21,6 +21,7 @@
 #include "engine/core/Node.h"
 #include "shell/GameItem.h"
 #include "shell/Purchases.h"
+#include "shell/Words.h"
 
 struct RewardShow {
     bool owned = false;                   // the player has got them already
@@ -43,5 +44,5 @@ bool showWhatCame(engine::Node& over, RewardShow = {});
 void showPurchase(engine::Node& scene, const Product&);
 /// ... for tickets, when their event has ended meanwhile: the next run begins with them.
 void showLatePurchase(engine::Node& scene, const Product&);
-/// ... and what follows it.
-void showPurchase(engine::Node& scene, const Product&, std::function<void()> then);
+/// ... and what follows it. `bought` names what no item shows.
+void showPurchase(engine::Node& scene, const Product&, std::function<void()> then, Words bought = {});

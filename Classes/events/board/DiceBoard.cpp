@@ -32,7 +32,6 @@ bool DiceBoard::init(const Feature& itsFeature, const Game& itsGame) {
 
     label(res::roll_button, txt::roll);
     label(res::play_button, txt::play_levels);
-    setTextFloor(text(res::hint_bubble, "Text"), txt::no_dice, 2);
     onPress(
         res::roll_button, [this] { roll(); }, nullptr);
     onPress(

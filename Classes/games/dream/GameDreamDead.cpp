@@ -118,7 +118,7 @@ void GameDreamDead::updateHealthily() {
     button(res::roll_button)->setVisible(!plays);
     button(res::roll_button)->setUsable(!telling);
     find(panel, res::hand)->setVisible(!telling && !plays && dream::throws() < known);
-    find(panel, res::hint_bubble)->setScale(plays ? 1 : 0);
+    hintWhen(plays, txt::no_dice);
     setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(left));
     setTextFloor(text(res::play_button, res::price, "Text"), DiceTickets::tally(dream::tickets()));
 }

@@ -80,7 +80,6 @@ bool LayerSerializationAeroplane::init() {
     die->show(puzzle::face());
     if (UiThemeSkins::isNarrow()) fitToTablet();
     label(res::roll_button, words::throw_die);
-    setTextFloor(text(res::hint_bubble, "Text"), words::no_dice, 2);
     onPress(
         res::roll_button, [this] { press(); }, nullptr);
     onPress(res::next_page, [this] { showPage((page + 1) % puzzle::pictures); });
@@ -116,7 +115,7 @@ void LayerSerializationAeroplane::updateHealthily() {
     setTextFloor(text(res::left_side, res::tally), outOf(puzzle::tickets(), ticketsEach));
     ::find<LoadingBar>(panel, res::left_side, res::progress)->setPercent(100 * float(puzzle::tickets()) / ticketsEach);
     button(res::roll_button)->setUsable(!telling && dice > 0);
-    ::find(panel, res::hint_bubble)->setVisible(!telling && dice < 1);
+    hintWhen(!telling && dice < 1, words::no_dice);
 }
 
 // ---- The pictures
@@ -167,16 +166,13 @@ void LayerSerializationAeroplane::showBar(int picture, int found) {
 }
 
 void LayerSerializationAeroplane::showInside(int chest) {
-    constexpr Seconds pops = 0.2f, stays = 2;
     const auto tip = ::find(panel, res::group, series(res::chest, chest), res::tip);
     const auto holder = create<Node>();
     holder->setPosition(tip->size().width / 2, tip->size().height / 2);
     tip->removeChildren();
     tip->add(holder);
     fitRewards(holder, puzzle::inside(page, chest), {210, 92});
-    tip->stopActions();
-    tip->setScale(0);
-    tip->run(sequence({show(), ease(Ease::backOut, scaleTo(pops, 1)), wait(stays), scaleTo(pops, 0), hide()}));
+    popBubble(tip, 2);
 }
 
 // ---- The story of a throw

@@ -1,25 +1,30 @@
 #include "games/journey/DicePanel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Young/Sound.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Widgets.h"
+#include "events/EventLayer.h"
 #include "events/board/DiceTickets.h"
 #include "games/journey/Journey.h"
 #include "made/names/board.h"
 #include "made/names/events.h"
+#include "made/names/farm.h"
 #include "made/names/journey.h"
 #include "made/names/race.h"
 #include "made/names/shell.h"
 #include "made/names/town.h"
+#include "made/texts/features/asia_journey.h"
 #include "player/ShownLater.h"
 #include "shell/Find.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 
 using namespace engine;
+namespace words = txt::asia_journey;
 
 namespace {
 
@@ -64,13 +69,22 @@ Point DicePanel::place() const {
     return die->worldPosition();
 }
 
-void showTask(const NodePtr& button) {
+void DicePanel::showTask(bool telling) {
     constexpr Colour tooLate = Colour::hex(0xff9a8f);
+    constexpr Seconds stays = 4;
     const int done = journey::taskDone(), needs = journey::taskNeeds();
+    const bool finished = done == needs, late = !finished && !journey::taskLeft();
+    const auto button = find(board, res::task_button);
     const auto tally = find<Text>(button, res::plate, "Text");
-    find(button, res::tick)->setVisible(done == needs);
-    tally->setTextColour(done == needs || journey::taskLeft() ? white : tooLate);
+    find(button, res::tick)->setVisible(finished);
+    tally->setTextColour(late ? tooLate : white);
     setTextFloor(tally, outOf(done, needs));
+
+    const Words news = finished ? words::task_done : late ? words::time_is_up : Words{};
+    if (telling || std::exchange(taskNews, news) == news || !news) return;
+    const auto tip = find(button, res::tip);
+    setTextFloor(find<Text>(tip, "Text"), news, 2);
+    popBubble(tip, stays);
 }
 
 Seconds sendSparks(Node& over, Point from, Point to, int count, const std::function<void(int)>& each) {

@@ -5,6 +5,7 @@
 #include <functional>
 
 #include "events/board/Die.h"
+#include "shell/Words.h"
 
 class DicePanel {
 public:
@@ -15,16 +16,16 @@ public:
     /// The last throw tumbles, comes to rest, and calls. Gives how long it takes.
     engine::Seconds roll(std::function<void()> lies);
     engine::Point place() const; // on the screen
+    /// How far the player is with the task, on its button; which says when it is done, or late.
+    void showTask(bool telling);
 
 private:
     void dress();
     engine::NodePtr board;
     std::shared_ptr<Die> die;
     bool super = false;
+    Words taskNews; // that the player has been told
 };
-
-/// How far the player is with the task, on its button.
-void showTask(const engine::NodePtr& button);
 
 /// Bolts of power fly from a point of `over` to another one, one for each point of the throw; `each` hears them arrive.
 /// Gives how long it takes.

@@ -140,9 +140,20 @@ void offerDice(Node& over) {
     waits ? openJourneyTask(over) : openJourneyShop(over);
 }
 
-void thankForJourneyPack(Node& scene, const Product& product) {
-    showPurchase(scene, product, [&scene] {
+namespace {
+void thank(Node& scene, const Product& product, Words boost) {
+    const auto present = [&scene] {
         openPopup<Note>(scene, 10, "LayerAsiaJourneyShopCompleteDice", res::journey_more_dice, words::hooray,
                         words::dice_present, txt::ok, [] {});
-    });
+    };
+    showPurchase(scene, product, present, boost);
+}
+} // namespace
+
+void thankForExtraCoins(Node& scene, const Product& product) {
+    thank(scene, product, words::extra_coins_bought);
+}
+
+void thankForSuperDice(Node& scene, const Product& product) {
+    thank(scene, product, words::super_dice_bought);
 }

@@ -25,4 +25,5 @@ void openJourneyShop(engine::Node& over);
 /// To who has none left: those that a finished task brings, or the shop's.
 void offerDice(engine::Node& over);
 /// For a purchase: what was bought, and then five dice more.
-void thankForJourneyPack(engine::Node& scene, const Product&);
+void thankForExtraCoins(engine::Node& scene, const Product&);
+void thankForSuperDice(engine::Node& scene, const Product&);

@@ -58,8 +58,7 @@ bool LayerAsiaDirtySinger::init(std::function<void()> then) {
     onPress(
         res::play_button, [] { HomeVisit::showEast(ELayers::playLevel); }, sounds::confirm);
     onPress(res::task_button, [this] { openJourneyTask(*parent()); });
-    on(journey::taskChanged, [this] { showTask(button(res::task_button)); });
-    showTask(button(res::task_button));
+    on(journey::taskChanged, [this] { dice.showTask(telling); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::more_button, [this] { openJourneyShop(*parent()); });
     onPress(res::close_button, [this] { close(left); });
@@ -74,6 +73,7 @@ bool LayerAsiaDirtySinger::init(std::function<void()> then) {
 
 void LayerAsiaDirtySinger::updateHealthily() {
     dice.update(true, telling);
+    dice.showTask(telling);
     setTextFloor(text(res::held, "Text"), DiceTickets::tally(journey::tickets()));
 }
 

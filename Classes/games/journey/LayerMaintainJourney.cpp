@@ -145,7 +145,7 @@ void LayerMaintainJourney::updateStones() {
 
 /// The task, and what can be bought for half an hour: both in turn, unless one of them runs.
 void LayerMaintainJourney::updateKeys() {
-    showTask(button(res::task_button));
+    dice.showTask(telling);
     const auto boost = button(res::boost_button);
     const int left = std::max(journey::superDice(), journey::extraCoins());
     if (const bool now = left > 0; std::exchange(boosted, now) != now) updateHealthily(); // other stones, another die

@@ -102,7 +102,7 @@ void LayerProcedureWashington::updateHealthily() {
     button(res::play_button)->setVisible(plays);
     button(res::roll_button)->setVisible(!builds && !plays);
     button(res::roll_button)->setUsable(!telling);
-    find(panel, res::hint_bubble)->setScale(plays ? 1 : 0);
+    hintWhen(plays, txt::no_dice);
     setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(diceLeft));
     setTextFloor(text(res::play_button, res::price, "Text"), DiceTickets::tally(town::tickets()));
 }
