@@ -94,8 +94,12 @@ void EventLayer::endWithEvent() {
 }
 
 void EventLayer::tell(Seconds wait, std::function<void()> what) {
-    after(wait, std::move(what));
-    Show::begin(*this, wait);
+    constexpr Seconds aFrame = 1 / 15.f; // or two: no tap comes between the wait and what follows
+    Show::begin(*this, wait + aFrame);
+    after(wait, [waits = std::weak_ptr(child("show")), what = std::move(what)] {
+        what();
+        if (const auto over = waits.lock(); over && over->parent()) over->remove();
+    });
 }
 
 void EventLayer::offer(Seconds wait, std::function<void()> opens) {
