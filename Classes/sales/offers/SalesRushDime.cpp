@@ -3,9 +3,7 @@
 #include "Young/Clock.h"
 #include "Young/Settings.h"
 #include "engine/store/Store.h"
-#include "made/names/sales.h"
-#include "sales/offers/OfferPopup.h"
-#include "sales/offers/TigerWelcomePack.h"
+#include "sales/offers/SaleOffers.h"
 #include "shell/HomeVisit.h"
 #include "shell/Parts.h"
 
@@ -23,46 +21,7 @@ StoredNumber timesShown(int offer) {
     return StoredNumber("sales_show_times" + std::to_string(offer));
 }
 
-bool offerIsThere() {
-    SalesRushDime::ManifestReset();
-    return SalesRushDime::MotionLeftTime() > 0;
-}
-
-std::vector<HomeScreen> screens() {
-    std::vector<HomeScreen> all;
-    for (const SaleOffer& offer : saleOffers()) all.push_back({offer.screen, OfferPopup::openAsked});
-    return all;
-}
-
-std::vector<Sale> sales() {
-    std::vector<Sale> all;
-    for (const SaleOffer& offer : saleOffers()) all.push_back({.products = offer.products, .offer = offer.name});
-    return all;
-}
-
 } // namespace
-
-const Feature rotatingSale{
-    .secondsLeft = SalesRushDime::MotionLeftTime,
-    .icons = {{.where = HomeIcon::offer,
-               .turn = 3,
-               .layout = res::offer_icon,
-               .press = [](engine::Node&) { SalesRushDime::openSalesDefer(); },
-               .picture = [] { return saleOffers()[size_t(kind.get())].sign; },
-               .there = offerIsThere}},
-    .screens = screens(),
-    .offers = {{.turn = 27,
-                .when = HomeOffer::always,
-                .show =
-                    [](engine::Node&) {
-                        const bool another =
-                            HomeVisit::fromType == EnterLevelFromType::start && TigerWelcomePack::hasOpened;
-                        const bool due = !another && SalesRushDime::HoorayShow();
-                        if (due) SalesRushDime::show();
-                        return due;
-                    }}},
-    .sales = sales(),
-};
 
 bool SalesRushDime::ManifestReset() {
     if (parts().level() < leastLevel) return false;

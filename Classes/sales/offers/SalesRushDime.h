@@ -1,5 +1,5 @@
 // From level 19 on there is a good offer once a day, for half an hour. Seven of them take turns; what they sell stands
-// in OfferPopup.h.
+// in SaleOffers.h.
 #pragma once
 
 #include "shell/Feature.h"
