@@ -26,8 +26,9 @@ History Surroundings::history() {
 }
 
 int Surroundings::questSuit() {
-    const auto wanted = features::get(FeatureId::quest).wantedSuit;
-    return wanted ? wanted() : -1;
+    for (const Feature* feature : features::all())
+        if (feature->wantedSuit) return feature->wantedSuit();
+    return -1;
 }
 
 CardTokens Surroundings::tokens(FeatureId event) {
@@ -56,6 +57,7 @@ void Surroundings::count(PassTask task, int times) {
 }
 
 bool Surroundings::questCard(int suit, int rank) {
-    const auto played = features::get(FeatureId::quest).played;
-    return played && played(suit, rank);
+    bool counts = false;
+    for (const Feature* feature : features::all()) counts |= feature->played && feature->played(suit, rank);
+    return counts;
 }
