@@ -1,4 +1,4 @@
-// What the merge board sells for coins and rubies. What costs real money stands in Merge.cpp.
+// What the merge board sells for coins and rubies. What costs real money stands in MergeFeature.cpp.
 #pragma once
 
 #include <vector>

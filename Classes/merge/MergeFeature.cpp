@@ -1,3 +1,4 @@
+// What the merge board brings to the screens that all features share.
 #include "merge/Merge.h"
 
 #include <algorithm>

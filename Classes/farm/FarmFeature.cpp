@@ -1,3 +1,4 @@
+// What the farm brings to the screens that all features share.
 #include "farm/Farm.h"
 
 #include "farm/map/FarmPointerPossible.h"
