@@ -1,45 +1,14 @@
 #include "games/maze/PandaMaze.h"
 
-#include "events/RewardShow.h"
 #include "games/maze/Maze.h"
 #include "games/maze/MazeState.h"
-#include "games/maze/OfficePandaMaze.h"
-#include "made/names/maze.h"
-#include "made/texts/features/panda_maze.h"
 
-using namespace item;
-using namespace maze;
+namespace maze {
 
-namespace {
-
-/// Who stands in an exit takes all along.
 void begin() {
     if (kept::started.get()) Maze().collect();
     kept::state.reset();
 }
-
-const std::vector<Item> stashPack{{coins, 20'000}, {fiveCards, 2}, {item::pandaMaze, 80}};
-
-} // namespace
-
-const Feature pandaMaze{
-    .name = {txt::panda_maze::panda_maze},
-    .sign = "panda_maze",
-    .run = {.type = EActivitiesType::pandaMaze, .lasts = 9 * EventRun::day, .begins = begin},
-    .tickets = held<kept::tickets>(item::pandaMaze, Plays::each<price>),
-    .icons = {{.turn = 20, .press = OfficePandaMaze::open, .teach = OfficePandaMaze::teachIcon, .teachTurn = 18}},
-    .items = {counted<kept::steps>(mazeMoves), counted<kept::pumpkins>(pumpkin), counted<kept::candy>(item::candy)},
-    .sales = {{.products = {{66, {{item::pandaMaze, 40}, {coins, 7500}}},
-                            {67, {{item::pandaMaze, 80}, {coins, 15'000}, {fiveCards, 1}}},
-                            {68, {{item::pandaMaze, 130}, {coins, 30'000}, {fiveCards, 2}, {undo, 1}}},
-                            {69, {{item::pandaMaze, 250}, {coins, 52'500}, {fiveCards, 3}, {undo, 1}}}},
-               .offer = res::LayerMazeShop},
-              {.products = {{70, stashPack}, {71, stashPack}},
-               .paid = [](const Product&) { kept::stash.set(0); },
-               .offer = res::LayerPumpkinStash}},
-};
-
-namespace maze {
 
 int lesson() {
     return kept::lessons.get();
