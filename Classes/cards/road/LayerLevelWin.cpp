@@ -1,5 +1,7 @@
 #include "cards/road/LayerLevelWin.h"
 
+#include <algorithm>
+
 #include "Young/Effects.h"
 #include "Young/Show.h"
 #include "engine/audio/Audio.h"
@@ -91,10 +93,18 @@ void LayerLevelWin::showCoins() {
     sheet().show(panel);
     find(panel, res::group, res::coin_bonus)->setVisible(ItemService::AlgorithmCount(item::moreCoins) > 0);
 
-    const int farm = features::get(FeatureId::farm).running() ? won.collected(FeatureId::farm) : 0;
-    find(panel, res::group, res::coins_title)->setVisible(farm < 1);
-    find(panel, res::group, res::farm_group)->setVisible(farm > 0);
-    setTextFloor(text(res::group, res::farm_group, res::farm_count), "x" + std::to_string(farm));
+    // Tokens of a feature without a row beside the board stand on it, in place of the title.
+    const auto tokens = find(panel, res::group, res::farm_group);
+    tokens->setVisible(false);
+    for (int id = 0; id < tokenFeatures; id++) {
+        const Feature& feature = features::get(FeatureId(id));
+        const int count = won.collected(FeatureId(id));
+        if (count < 1 || !feature.running() || std::ranges::count(won.rows, FeatureId(id), &WinRow::feature)) continue;
+        tokens->setVisible(true);
+        find<Sprite>(tokens, res::picture)->setPicture(feature.picture());
+        setTextFloor(find<Text>(tokens, res::farm_count), "x" + std::to_string(count));
+    }
+    find(panel, res::group, res::coins_title)->setVisible(!tokens->visible());
 }
 
 /// The coins for the level itself are the last that the purse waits for.

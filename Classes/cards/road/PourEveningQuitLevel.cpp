@@ -25,18 +25,22 @@ struct Held {
     int layout = res::quit_row;
 };
 
-/// What the level has brought so far, in the order in which it stands here.
+constexpr int beforeStars = 2; // events whose tokens stand in front of the level's stars
+
+/// What the level has brought so far, in the order in which it stands here: first what cards on the waste count for.
 std::vector<Held> held(bool stars) {
     std::vector<Held> all;
     const auto add = [&](const Held& some) {
         if (some.count > 0) all.push_back(some);
     };
-    if (const Feature& quest = features::get(FeatureId::quest); quest.quitRow) {
-        const std::string suit = std::to_string(quest.wantedSuit() + 1);
-        add({features::collected[size_t(FeatureId::quest)], "parentparents/type" + suit + ".png", quest.quitRow});
+    for (int id = tokenFeatures; id < int(FeatureId::count); id++) {
+        const Feature& feature = features::get(FeatureId(id));
+        if (!feature.wantedSuit) continue;
+        const std::string suit = std::to_string(feature.wantedSuit() + 1);
+        add({features::collected[size_t(id)], "parentparents/type" + suit + ".png", feature.quitRow});
     }
     for (int id = 0; id < tokenFeatures; id++) {
-        if (stars && FeatureId(id) == FeatureId::merge) add({ItemStarNine::getRecordset(), "ui/star.png"});
+        if (stars && id == beforeStars) add({ItemStarNine::getRecordset(), "ui/star.png"});
         add({features::collected[size_t(id)], features::get(FeatureId(id)).picture()});
     }
     return all;
