@@ -27,12 +27,16 @@ const std::vector<Counted>& allCounted() {
 
 } // namespace
 
+Paid::Run Paid::nowOf(const Feature& event) {
+    return {ActivitiesManager::getEndIcecream(event.run.type), event.running()};
+}
+
 void Paid::buys(const std::vector<Item>& goods) {
     for (const auto& [event, item] : allCounted())
         for (const auto& [what, count] : goods) {
             auto& its = kept->counts[what];
             if (what != item->item) continue;
-            if (!its.paid && !its.due) its = {item->get(), 0, 0, 0, {event->run.number(), event->running()}};
+            if (!its.paid && !its.due) its = {item->get(), 0, 0, 0, nowOf(*event)};
             its.due += count;
         }
 }
@@ -42,8 +46,8 @@ void Paid::compare() {
     for (const auto& [event, item] : allCounted()) {
         auto& [held, paid, due, frames, run] = kept->counts[item->item];
         if (!paid && !due) continue;
-        const Run now{event->run.number(), event->running()}, before = std::exchange(run, now);
-        const bool plays = now.number == before.number && (now.open || before.open);
+        const Run now = nowOf(*event), before = std::exchange(run, now);
+        const bool plays = now.ends == before.ends && (now.open || before.open);
         const int has = item->get(), had = plays ? held : std::min(held, paid);
         const auto complain = [&, all = paid, more = due](const char* why) {
             throw Mistake(

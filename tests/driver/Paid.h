@@ -7,6 +7,8 @@
 #include "Shared.h"
 #include "shell/GameItem.h"
 
+struct Feature;
+
 class Paid {
 public:
     Paid() : kept({}) {}
@@ -17,9 +19,10 @@ public:
 
 private:
     struct Run {
-        int number;
+        int ends; // its number may grow without it, where others have run more often
         bool open;
     };
+    static Run nowOf(const Feature&);
     struct Count { // as of the last frame, for what was bought and isn't used up
         int held, paid;
         int due;    // hasn't come yet: an event that is over keeps it for its next run

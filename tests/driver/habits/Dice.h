@@ -15,7 +15,7 @@ void roll(Evening&, const std::string& screen, int (*dice)(), void (*hope)(Eveni
 void shop(Evening&, const Sale&);
 
 struct LastRun {
-    int number, count;
+    int ends, count; // (its number may grow without it, where others have run more often)
     Books::Change due[8];
 };
 template <const Feature& event>
@@ -26,9 +26,10 @@ template <const Feature& event, Books::Changes (*due)(const Books&)>
 Books::Changes fromLastRun(const Books& books, bool) {
     LastRun& last = *lastRun<event>;
     Books::Changes paid;
-    if (last.number && last.number != event.run.number()) paid.assign(last.due, last.due + last.count);
+    const int ends = ActivitiesManager::getEndIcecream(event.run.type);
+    if (last.ends && last.ends != ends) paid.assign(last.due, last.due + last.count);
     const auto now = due(books);
-    last.number = event.run.number();
+    last.ends = ends;
     last.count = int(now.size());
     std::ranges::copy(now, last.due);
     return paid;
