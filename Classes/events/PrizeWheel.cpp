@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "Young/Effects.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/wheel.h"
 #include "shell/Find.h"
 #include "shell/Panda.h"
 #include "shell/UiThemeSkins.h"

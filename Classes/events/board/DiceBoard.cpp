@@ -2,9 +2,8 @@
 
 #include "made/names/board.h"
 #include "made/names/events.h"
-#include "made/names/race.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/town.h"
 #include "made/texts/home.h"
 #include "made/texts/town.h"
 #include "shell/HomeVisit.h"

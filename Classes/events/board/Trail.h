@@ -13,6 +13,7 @@
 // The trail's own middle is that of the screen.
 #pragma once
 
+#include "made/names/parts.h"
 #include <string>
 #include <vector>
 

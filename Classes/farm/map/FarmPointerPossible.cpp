@@ -14,6 +14,7 @@
 #include "farm/map/FarmScreens.h"
 #include "farm/model/FarmRowProgram.h"
 #include "made/names/farm_map.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "player/ShownLater.h"

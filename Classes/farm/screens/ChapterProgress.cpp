@@ -8,6 +8,7 @@
 #include "farm/screens/NotEnough.h"
 #include "made/names/events.h"
 #include "made/names/farm.h"
+#include "made/names/parts.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"

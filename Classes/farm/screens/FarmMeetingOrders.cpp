@@ -5,6 +5,7 @@
 #include "farm/model/FarmProgress.h"
 #include "farm/screens/MelonFactoryLevelUp.h"
 #include "made/names/farm.h"
+#include "made/names/parts.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"

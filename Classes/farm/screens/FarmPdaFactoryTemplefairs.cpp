@@ -7,6 +7,7 @@
 #include "engine/layout/Figure.h"
 #include "made/names/farm.h"
 #include "made/names/farm_map.h"
+#include "made/names/parts.h"
 #include "made/names/player.h"
 #include "made/names/settings.h"
 #include "made/names/shell.h"

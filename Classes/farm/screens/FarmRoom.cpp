@@ -11,6 +11,7 @@
 #include "farm/screens/MelonFactoryLevelUp.h"
 #include "farm/screens/NotEnough.h"
 #include "made/names/farm.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
 #include "shell/TextTable.h"

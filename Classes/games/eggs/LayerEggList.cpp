@@ -6,6 +6,7 @@
 #include "made/names/cards.h"
 #include "made/names/eggs.h"
 #include "made/names/events.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/eggs.h"
 #include "made/texts/general.h"

@@ -14,7 +14,7 @@
 #include "made/names/board.h"
 #include "made/names/events.h"
 #include "made/names/journey.h"
-#include "made/names/race.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/asia_journey.h"
 #include "player/Rewards.h"

@@ -9,6 +9,7 @@
 #include "events/RewardShow.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
+#include "made/names/parts.h"
 #include "made/names/path.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"

@@ -2,7 +2,7 @@
 
 #include "games/runner/Runner.h"
 #include "games/runner/SceneCareRun.h"
-#include "made/names/path.h"
+#include "made/names/parts.h"
 #include "made/names/road.h"
 #include "made/names/runner.h"
 #include "made/texts/path.h"

@@ -6,7 +6,7 @@
 #include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/hud.h"
-#include "made/names/race.h"
+#include "made/names/parts.h"
 #include "made/names/road.h"
 #include "made/names/santa.h"
 #include "made/names/shell.h"

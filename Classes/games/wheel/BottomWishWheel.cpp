@@ -5,6 +5,7 @@
 #include "engine/graphics/Particles.h"
 #include "events/RewardShow.h"
 #include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/names/wheel.h"

@@ -11,6 +11,7 @@
 #include "home/chests/LayerMelonOpen.h"
 #include "made/names/cards.h"
 #include "made/names/home.h"
+#include "made/names/parts.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "player/ItemService.h"

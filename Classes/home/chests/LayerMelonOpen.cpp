@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "made/names/cards.h"
 #include "made/names/home.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/home.h"
 #include "player/CoinsService.h"

@@ -4,6 +4,7 @@
 #include "made/names/events.h"
 #include "made/names/farm.h" // refresh_button
 #include "made/names/offers.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/free_coins.h"
 #include "made/texts/general.h"

@@ -1,8 +1,8 @@
 // What the merge board teaches, each thing when the player first meets it.
 #include "events/HelpPage.h"
 #include "guide/LayerGuide.h"
-#include "made/names/farm_map.h"
 #include "made/names/merge.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/guides.h"

@@ -9,6 +9,7 @@
 #include "guide/LayerGuide.h"
 #include "made/names/adventure.h"
 #include "made/names/events.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/adventure_pass.h"
 #include "made/texts/features/farm.h"

@@ -6,6 +6,7 @@
 #include "made/names/boxes.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/features/open_box.h"

@@ -4,10 +4,10 @@
 
 #include "engine/core/Events.h"
 #include "events/NodeCountIterationStick.h"
+#include "made/names/parts.h"
 #include "made/names/sales.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
-#include "made/names/wheel.h"
 #include "made/texts/features/sales.h"
 #include "player/Rewards.h"
 #include "sales/SaleScene.h"

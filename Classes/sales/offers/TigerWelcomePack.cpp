@@ -2,10 +2,10 @@
 
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
+#include "made/names/parts.h"
 #include "made/names/sales.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
-#include "made/names/wheel.h"
 #include "made/texts/features/sales.h"
 #include "made/texts/shop.h"
 #include "player/Rewards.h"
