@@ -16,7 +16,8 @@
 #include "engine/ui/Text.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
-#include "made/texts/features/treasure_wheel.h"
+#include "made/texts/general.h"
+#include "made/texts/jackpot.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "shell/Amounts.h"
@@ -43,7 +44,7 @@ void setPrice(const NodePtr& button, int product) {
     if (product)
         setTextFloor(words, priceOf(product));
     else
-        setTextFloor(words, txt::treasure_wheel::free);
+        setTextFloor(words, txt::free);
 }
 
 namespace {

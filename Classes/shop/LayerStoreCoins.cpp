@@ -6,7 +6,7 @@
 #include "made/names/cards.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
-#include "made/texts/features/sales.h"
+#include "made/texts/general.h"
 #include "made/texts/shop.h"
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
@@ -71,7 +71,7 @@ void LayerStoreCoins::fillTabs() {
     }
     fill(welcome, once.products.front());
     setTextFloor(find<Text>(welcome, res::label), txt::welcome_pack, 2);
-    setTextFloor(find<Text>(welcome, res::note), txt::sales::only_once);
+    setTextFloor(find<Text>(welcome, res::note), txt::only_once);
 }
 
 void LayerStoreCoins::fill(const NodePtr& card, const Product& product) {

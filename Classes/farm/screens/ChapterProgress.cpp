@@ -12,7 +12,7 @@
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
-#include "made/texts/features/merge.h"
+#include "made/texts/merge_board.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 
@@ -66,7 +66,7 @@ void RawLayerTheatreInformation::showNextPlace() {
     const auto place = find(panel, res::next_place);
     setTextFloor(find<Text>(place, "Text"), txt::farm::next_place);
     const bool here = FarmProgress::m_index == chapter; // elsewhere nobody would see it rise
-    setTextFloor(text(res::action_button, "Text"), here ? txt::farm::build : txt::merge::travel);
+    setTextFloor(text(res::action_button, "Text"), here ? txt::farm::build : txt::merge_travel);
     setAmount(find(panel, res::action_button, res::price), FarmProgress::getBuildPlaceStar());
     find(panel, res::action_button, res::price)->setVisible(here);
     if (next < FarmProgress::current().size())

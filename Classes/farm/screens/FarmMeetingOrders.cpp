@@ -9,6 +9,7 @@
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
+#include "made/texts/general.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
@@ -165,7 +166,7 @@ void FarmMeetingOrders::orderDisturb(int order) {
 
 bool ConcreteLayerRefreshHistory::init(int order, std::function<void()> replaced) {
     if (!Popup::init(res::refresh_order)) return false;
-    setTextFloor(text(res::title_board, "Text"), txt::farm::are_you_sure);
+    setTextFloor(text(res::title_board, "Text"), txt::are_you_sure);
     setTextFloor(text(res::message), txt::farm::other_customer);
     setTextFloor(text(res::confirm_refresh, "Text"), txt::farm::new_order);
     setAmount(find(panel, res::confirm_refresh, res::price), farm::otherOrderPrice);

@@ -7,6 +7,7 @@
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
+#include "made/texts/general.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 
@@ -73,7 +74,7 @@ void FarmOntoBarn::fillShelves() {
 
 bool FarmMouseUpgradeLake::init() {
     if (!FarmRoom::init(res::barn_upgrade)) return false;
-    setTextFloor(text(res::title_board, "Text"), txt::farm::are_you_sure);
+    setTextFloor(text(res::title_board, "Text"), txt::are_you_sure);
     setTextFloor(text(res::message), txt::farm::bigger_barn);
     setTextFloor(text(res::action_button, "Text"), txt::farm::upgrade);
     setAmount(find(panel, res::before), FarmRowProgram::barnCapacity());

@@ -8,6 +8,7 @@
 #include "made/names/farm.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
+#include "made/texts/general.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -19,7 +20,7 @@ using namespace engine;
 
 bool ElseAwesomeCapital::init(const farm::Checkpoint& reached, std::function<void()> seen) {
     if (!Popup::init(res::farm_reward, {.dim = 220})) return false;
-    setTextFloor(text(res::title_board, "Text"), txt::farm::rewards);
+    setTextFloor(text(res::title_board, "Text"), txt::rewards);
     setTextFloor(text(res::action_button, "Text"), txt::farm::ok);
     std::vector<Item> rewards(reached.rewards.begin(), reached.rewards.end());
     std::erase_if(rewards, [](const Item& reward) { return !reward.count; });

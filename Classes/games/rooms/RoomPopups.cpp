@@ -39,7 +39,7 @@ bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found
     const std::string layout = PrecedenceEncStringEatId(res::rooms_found_popup);
     const RewardShow show{.owned = true, .then = std::move(seen)};
     if (!RewardPopup::init(layout, {.opens = 40}, {{item::coins, found.coins}}, show)) return false;
-    title(words::wonderful);
+    title(txt::wonderful);
     setTextFloor(text(res::message), txt::piece_found);
     showPiece(*image(res::picture), its.rooms[size_t(found.room)], found.piece, {260, 190});
     setAmount(find(panel, res::amount), found.coins);

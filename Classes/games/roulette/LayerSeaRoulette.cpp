@@ -12,11 +12,10 @@
 #include "made/names/roulette.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
-#include "made/texts/features/farm.h"
-#include "made/texts/features/sales.h"
 #include "made/texts/features/super_roulette.h"
-#include "made/texts/features/treasure_express.h"
+#include "made/texts/general.h"
 #include "made/texts/level.h"
+#include "made/texts/runner.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -53,7 +52,7 @@ bool LayerSeaRoulette::init() {
     if (!EventLayer::init(superRoulette, res::roulette_board, {.closes = 80})) return false;
     makeRoomBesideWheel(panel);
     wheel = fill(find(panel, res::wheel_place), roulette::prize);
-    label(res::spin_button, txt::sales::spin);
+    label(res::spin_button, txt::spin);
     const auto board = find(panel, res::spins_board);
     setTextFloor(find<Text>(board, res::label), words::tenfold);
     onPress(
@@ -80,7 +79,7 @@ void LayerSeaRoulette::showProgress(float spins) {
 /// A tap brings the wheel to its end.
 void LayerSeaRoulette::press() {
     const auto won = roulette::spin();
-    if (!won) return hint(getStringById(txt::treasure_express::no_tickets));
+    if (!won) return hint(getStringById(txt::run_no_tickets));
     toCome = heldBack(roulette::prize(*won));
     playSoundHelp("quillmoor_fai_silent");
     wheel->spin(*won, turns, [this, won] { stop(*won); });
@@ -133,7 +132,7 @@ bool LayerBeeRoulette10x::init() {
     if (!Popup::init(res::roulette_tenfold)) return false;
     wheel = fill(find(panel, res::wheel_place), roulette::tenfold);
     title(words::tenfold);
-    const std::string spin = getStringById(txt::sales::spin);
+    const std::string spin = getStringById(txt::spin);
     setTextFloor(text(res::buy_button, "Text"), spin + "  " + priceOf(superRoulette.sales[0].products[0].number));
     onPress(res::buy_button, roulette::buyTenfold, sounds::confirm);
     onPress(
@@ -174,7 +173,7 @@ void LayerBeeRoulette10x::stop(int sector) {
 
 bool InventRoomRouletteQuit::init(std::function<void()> leave) {
     if (!Popup::init(res::roulette_leave, {.dim = 220})) return false;
-    title(txt::farm::are_you_sure);
+    title(txt::are_you_sure);
     setTextFloor(text(res::message), words::pays_tenfold, 2);
     label(res::stay_button, txt::keep_playing);
     label(res::leave_button, txt::leave);

@@ -5,6 +5,7 @@
 #include "made/names/parts.h"
 #include "made/names/road.h"
 #include "made/names/runner.h"
+#include "made/texts/general.h"
 #include "made/texts/path.h"
 #include "made/texts/runner.h"
 #include "shell/Texts.h"

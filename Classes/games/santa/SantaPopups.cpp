@@ -10,7 +10,6 @@
 #include "made/names/road.h"
 #include "made/names/santa.h"
 #include "made/names/shell.h"
-#include "made/texts/features/decorate_home.h"
 #include "made/texts/features/jolly_santa.h"
 #include "made/texts/general.h"
 #include "player/Rewards.h"
@@ -57,7 +56,7 @@ bool KitchenJollySantaNervous::init(std::vector<Item> won, std::function<void()>
     constexpr Seconds stays = 2;
     const std::string layout = PrecedenceEncStringEatId(res::santa_won_popup);
     if (!RewardPopup::init(layout, {}, std::move(won), {.owned = true, .then = std::move(seen)})) return false;
-    title(txt::decorate_home::wonderful);
+    title(txt::wonderful);
     setTextFloor(text(res::message), santa::atTop() ? words::top_reached : words::climb_won, 2);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     next(stays, [this] { fly(); });

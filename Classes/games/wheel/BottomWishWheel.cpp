@@ -11,6 +11,7 @@
 #include "made/names/wheel.h"
 #include "made/texts/features/sales.h"
 #include "made/texts/features/treasure_wheel.h"
+#include "made/texts/general.h"
 #include "made/texts/wheel.h"
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
@@ -56,7 +57,7 @@ bool BottomWishWheel::init() {
     setTextFloor(text(res::advice), txt::treasure_wheel::wheel_advice);
     const auto pack = find(panel, res::wish_pack);
     setTextFloor(find<Text>(pack, res::advice), txt::treasure_wheel::your_pack);
-    setTextFloor(find<Text>(plate, res::label), txt::sales::extra);
+    setTextFloor(find<Text>(plate, res::label), txt::extra);
     const auto buys = find<Button>(pack, res::buy_button);
     setPrice(buys, wishWheel.sales[0].products[0].number);
     onPress(buys, wheel::buy, sounds::confirm);
@@ -88,7 +89,7 @@ void BottomWishWheel::showPrice() {
     const int tickets = wheel::ticket();
     const bool enough = tickets >= wheel::price;
     showTickets();
-    label(res::spin_button, enough ? txt::sales::spin : txt::get_tickets);
+    label(res::spin_button, enough ? txt::spin : txt::get_tickets);
     setTextFloor(find<Text>(button(res::spin_button), res::price, "Text"), outOf(tickets, wheel::price));
 }
 

@@ -25,7 +25,7 @@ constexpr Kind table[kinds] = {
     {"flower", 10, txt::merge_flower, txt::merge::flowers},
     {"food", 11, txt::merge_food, txt::merge::food},
     {"building", 12, txt::merge_building, txt::merge::buildings},
-    {"vacation", 14, txt::merge_travel, txt::merge::travel},
+    {"vacation", 14, txt::merge_travel, txt::merge_travel},
     {"tasty", 14, txt::merge_sweets, txt::merge::sweets},
     {"shell", 11, txt::merge_shell, txt::merge::shells},
     {"apparel", 13, txt::merge_clothes, txt::merge::clothes},

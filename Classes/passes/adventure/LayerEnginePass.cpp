@@ -12,10 +12,9 @@
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/adventure_pass.h"
-#include "made/texts/features/farm.h"
-#include "made/texts/features/treasure_wheel.h"
 #include "made/texts/general.h"
 #include "made/texts/home.h"
+#include "made/texts/jackpot.h"
 #include "passes/adventure/PassPopups.h"
 #include "passes/adventure/TaskLooks.h"
 #include "player/ItemService.h"
@@ -88,7 +87,7 @@ bool LayerEnginePass::init() {
     fitToScreen();
     bindButtons();
     setTextFloor(text(res::task_view, res::label), words::all_new);
-    setTextFloor(text(res::track_view, res::line_signs, res::label), txt::treasure_wheel::free);
+    setTextFloor(text(res::track_view, res::line_signs, res::label), txt::free);
     everySecond([this] {
         pass::refresh();
         if (parent()) showWhatCame(*parent(), afterwards());
@@ -114,7 +113,7 @@ bool LayerEnginePass::init() {
 
 void LayerEnginePass::bindButtons() {
     label(res::task_tab, words::tasks);
-    label(res::track_tab, txt::farm::rewards);
+    label(res::track_tab, txt::rewards);
     label(res::vip_button, words::open_vip);
     label(res::action_button, txt::collect);
     onPress(res::help_button, [this] { openHelp(*parent(), help); });

@@ -10,8 +10,8 @@
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/features/open_box.h"
-#include "made/texts/features/treasure_wheel.h"
 #include "made/texts/general.h"
+#include "made/texts/jackpot.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -80,7 +80,7 @@ void AirconditionerOpenMostCongrats::updateUrl(int amount) {
 bool LayerOpenUnluckyQuestDifficult::init() {
     if (!Popup::init(res::box_pass, {.opens = 30, .closes = 180})) return false;
     title(txt::open_box::crown_pass);
-    setTextFloor(text(res::label), txt::treasure_wheel::free);
+    setTextFloor(text(res::label), txt::free);
     label(res::action_button, txt::collect);
     onPress(res::close_button, [this] { close(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });

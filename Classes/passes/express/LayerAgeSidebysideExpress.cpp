@@ -14,9 +14,10 @@
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
-#include "made/texts/features/sales.h"
 #include "made/texts/features/treasure_express.h"
-#include "made/texts/features/treasure_wheel.h"
+#include "made/texts/general.h"
+#include "made/texts/jackpot.h"
+#include "made/texts/runner.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
@@ -76,12 +77,12 @@ bool LayerAgeSidebysideExpress::init() {
     if (!EventLayer::init(treasureExpress, res::express_board, {.opens = 35})) return false;
     train = find<Figure>(panel, res::train);
     fitToTablet();
-    label(res::spin_button, txt::sales::spin);
+    label(res::spin_button, txt::spin);
     const auto full = find(panel, res::full_group);
     setTextFloor(find<Text>(full, res::message), words::full_train, 2);
     const auto again = find<Button>(full, res::load_button);
     setTextFloor(find<Text>(again, "Text"), words::new_load);
-    setTextFloor(find<Text>(again, res::load_free, "Text"), txt::treasure_wheel::free);
+    setTextFloor(find<Text>(again, res::load_free, "Text"), txt::free);
     setAmount(find(again, res::price), express::refreshPrice);
     for (int i = 0; i < express::slots; i++) setReward(slot(i), express::prize(i));
     onPress(
@@ -151,7 +152,7 @@ void LayerAgeSidebysideExpress::showButtons() {
 
 void LayerAgeSidebysideExpress::press() {
     if (const auto spun = express::spin()) return spin(*spun);
-    hint(getStringById(words::no_tickets));
+    hint(getStringById(txt::run_no_tickets));
 }
 
 void LayerAgeSidebysideExpress::loadAnew() {

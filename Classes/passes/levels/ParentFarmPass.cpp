@@ -5,9 +5,9 @@
 #include "made/names/hud.h"
 #include "made/names/shell.h"
 #include "made/names/steps.h"
-#include "made/texts/features/treasure_wheel.h"
 #include "made/texts/general.h"
 #include "made/texts/home.h"
+#include "made/texts/jackpot.h"
 #include "made/texts/steps.h"
 #include "passes/levels/FarmPass.h"
 #include "shell/HomeVisit.h"
@@ -28,7 +28,7 @@ bool ParentFarmPass::init() {
     setTextFloor(text(res::steps_header, res::next_step, "Text"), std::to_string(last + PassSteps::levelsEach));
     for (int step = 0; step < steps->count; step++)
         setTextFloor(find<Text>(cell(step), res::label), std::to_string((before + step + 1) * PassSteps::levelsEach));
-    setTextFloor(text(res::post, res::label), txt::treasure_wheel::free);
+    setTextFloor(text(res::post, res::label), txt::free);
     label(res::action_button, txt::collect);
     onPress(res::close_button, [this] {
         close([home = parent()] { // the old season is shown to the end

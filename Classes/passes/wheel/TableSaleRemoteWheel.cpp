@@ -10,7 +10,6 @@
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/names/treasure_wheel.h"
-#include "made/texts/features/sales.h"
 #include "made/texts/features/treasure_wheel.h"
 #include "made/texts/general.h"
 #include "player/CoinsService.h"
@@ -36,7 +35,7 @@ constexpr HelpPage help{
 
 /// Real money stands on the button itself, as everywhere.
 std::string spinWords() {
-    const std::string spin(getStringById(txt::sales::spin));
+    const std::string spin(getStringById(txt::spin));
     return treasure::hasWorry() ? spin : spin + "  " + priceOf(treasureWheel.sales[0].products[0].number);
 }
 

@@ -8,7 +8,7 @@
 #include "made/names/sales.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
-#include "made/texts/features/sales.h"
+#include "made/texts/general.h"
 #include "player/Rewards.h"
 #include "sales/SaleScene.h"
 #include "sales/offers/SalesRushDime.h"
@@ -31,7 +31,7 @@ bool OfferPopup::init(const SaleOffer& offer) {
     onPress(res::close_button, [this] { close(); });
     fitToTablet(panel);
     if (const auto burst = panel->child(PrecedenceEncStringEatId(res::extra)))
-        setTextFloor(find<Text>(burst, res::label), txt::sales::extra);
+        setTextFloor(find<Text>(burst, res::label), txt::extra);
     if (offer.products.size() == 1)
         fill(panel, offer.products.front());
     else

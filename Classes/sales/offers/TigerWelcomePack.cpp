@@ -7,6 +7,7 @@
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/features/sales.h"
+#include "made/texts/general.h"
 #include "made/texts/shop.h"
 #include "player/Rewards.h"
 #include "sales/SaleScene.h"
@@ -51,8 +52,8 @@ bool TigerWelcomePack::init() {
     const Product& pack = coinSales()[2].products.front();
     setAmount(find(panel, res::amount), coinsIn(pack.goods));
     setReward(find(panel, res::holder, series(res::part, 1)), pack.goods[1]);
-    setTextFloor(text(res::note), txt::sales::only_once);
-    setTextFloor(text(res::extra, res::label), txt::sales::extra);
+    setTextFloor(text(res::note), txt::only_once);
+    setTextFloor(text(res::extra, res::label), txt::extra);
     label(res::buy_button, txt::sales::have_a_look);
     setPrice(find(panel, res::buy_button, res::price), pack.number);
     onPress(res::close_button, [this] {
