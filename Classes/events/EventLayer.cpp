@@ -54,9 +54,9 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
     if (!Popup::init(layout, style)) return false;
     if (event->name) title(event->name);
     onPress(res::close_button, [this] { leave(); });
-    if (const auto time = panel->child(PrecedenceEncStringEatId(res::countdown)))
+    if (const auto time = panel->child(PartName(res::countdown)))
         countDown(time, [&itsEvent] { return itsEvent.left(); });
-    if (const auto held = panel->child(PrecedenceEncStringEatId(res::held)); held && event->tickets.count) {
+    if (const auto held = panel->child(PartName(res::held)); held && event->tickets.count) {
         showTickets();
         if (event->tickets.item.add) showsWhere(held, {event->tickets.item.item});
     }
@@ -65,7 +65,7 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
         every(0.1f, [this](Seconds) { endWithEvent(); });
     }
     // On a tablet the player's company would stand in front of the game.
-    const auto company = panel->child(PrecedenceEncStringEatId(res::art));
+    const auto company = panel->child(PartName(res::art));
     if (company && UiThemeSkins::isNarrow()) company->setVisible(false);
     return true;
 }

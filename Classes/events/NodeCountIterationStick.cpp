@@ -11,8 +11,7 @@ using namespace engine;
 bool NodeCountIterationStick::init(const NodePtr& root, std::function<int()> secondsLeft) {
     badge = root;
     for (const auto& [ring, degrees, lasts] : {std::tuple(res::outer_ring, 360, 20), {res::inner_ring, 720, 10}})
-        if (const auto part = root->child(PrecedenceEncStringEatId(ring)))
-            part->run(forever(rotateBy(float(lasts), float(degrees))));
+        if (const auto part = root->child(PartName(ring))) part->run(forever(rotateBy(float(lasts), float(degrees))));
     updateHealthily(secondsLeft());
     every(1, [this, secondsLeft = std::move(secondsLeft)](Seconds) { updateHealthily(secondsLeft()); });
     return true;

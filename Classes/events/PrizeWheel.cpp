@@ -47,7 +47,7 @@ void PrizeWheel::spin(int field, Seconds takes, std::function<void()> stopped) {
         pointer->setRotation(0);
         setShining(true);
         panda::cheers();
-        showOneShotLayout(*parent(), PrecedenceEncStringEatId(res::wheel_burst), marker->position(), frames, 0);
+        showOneShotLayout(*parent(), PartName(res::wheel_burst), marker->position(), frames, 0);
         stopped();
     });
 }

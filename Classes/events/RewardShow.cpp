@@ -39,8 +39,7 @@ public:
     bool init(const Chest& kind, std::vector<Item> won, RewardShow how) {
         const Seconds lands = 0.45f, hopped = 2.0833f;
         const Seconds closed = how.known ? lands : hopped;
-        if (!RewardPopup::init(PrecedenceEncStringEatId(kind.layout), {.opens = 30}, std::move(won), std::move(how)))
-            return false;
+        if (!RewardPopup::init(PartName(kind.layout), {.opens = 30}, std::move(won), std::move(how))) return false;
         for (size_t i = 0; i < goods.size(); i++) {
             tiles.push_back(find(panel, series(res::part, int(i) + 1)));
             setReward(tiles[i], goods[i]);

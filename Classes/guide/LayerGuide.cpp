@@ -38,7 +38,7 @@ bool leaves(const NodePtr& node) {
 }
 
 NodePtr crossOn(const Node& part) {
-    const std::string name = PrecedenceEncStringEatId(res::close_button);
+    const std::string name = PartName(res::close_button);
     for (const NodePtr& child : part.children()) {
         if (!child->visible()) continue;
         if (child->name() == name) return child;

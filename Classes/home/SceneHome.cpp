@@ -153,7 +153,7 @@ void SceneHome::starLands() {
                       {0.5f, 0.5f}, 1);
         playSoundHelp("quillmoor_ord_father");
     };
-    nodeRunActual(find(layout, res::play_group), PrecedenceEncStringEatId(res::play_layout), 10, 41, false);
+    nodeRunActual(find(layout, res::play_group), PartName(res::play_layout), 10, 41, false);
     run(sequence({wait(0.25f), call(next), wait(0.41666666f), call([this] { checkInitializeLayer(); })}));
 }
 

@@ -86,5 +86,5 @@ void StepLayer::showReward(int step, bool vip) {
 }
 
 void StepLayer::offerVip() {
-    openPopup<VipOffer>(*parent(), z() + 2, PrecedenceEncStringEatId(offer), *steps);
+    openPopup<VipOffer>(*parent(), z() + 2, PartName(offer), *steps);
 }

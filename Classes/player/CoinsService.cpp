@@ -65,7 +65,7 @@ void CoinsService::flyCoins(Node& parent, Point from, Point to, int amount) {
     const auto lands = [](const std::shared_ptr<ShownLater>& hold) { return call([hold] { hold->land(); }); };
 
     playSoundHelp("quillmoor_imp_writingbrush");
-    const std::string file = PrecedenceEncStringEatId(res::flying_coin);
+    const std::string file = PartName(res::flying_coin);
     Seconds last = 0;
     for (int i = 0; i < coins; i++) {
         const auto coin = layout::load(file);
@@ -105,7 +105,7 @@ void CoinsService::lightUp(Node& over, int z) {
         twin.run(sequence({wait(flight), fadeOut(fades), removeSelf()}));
     };
     if (const auto already = lit.lock(); already && already->parent() == &over) return shines(*already);
-    const auto twin = layout::load(PrecedenceEncStringEatId(res::coin_counter));
+    const auto twin = layout::load(PartName(res::coin_counter));
     lit = twin;
     const std::weak_ptr<Node> bound = boundLast;
     const Point place = endPos;
@@ -126,7 +126,7 @@ Point CoinsService::SilentlyControlPoint(Point from, Point to) {
 
 void CoinsService::setRootWell(const NodePtr& root, Node& parent, bool themed) {
     root->setScale(1.1f);
-    nodeRunActual(root, PrecedenceEncStringEatId(res::coin_counter), 0, 0, false);
+    nodeRunActual(root, PartName(res::coin_counter), 0, 0, false);
     parent.add(shared_from_this());
 
     const auto plus = find<Button>(root, res::counter_button);

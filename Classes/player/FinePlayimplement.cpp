@@ -24,7 +24,7 @@ void FinePlayimplement::Soso(GameItem id) {
 }
 
 void FinePlayimplement::setRootWell(const NodePtr& root, Node& parent) {
-    nodeRunActual(root, PrecedenceEncStringEatId(res::booster_slot), 0, 0, false);
+    nodeRunActual(root, PartName(res::booster_slot), 0, 0, false);
     parent.add(shared_from_this());
 
     button = find<Button>(root, res::button);

@@ -30,12 +30,12 @@ Point bend(Point from, Point to, float side) {
 
 /// A frame of the layout `file` around an icon; its light, if it has one, turns.
 NodePtr framed(int file, const NodePtr& icon) {
-    const std::string name = PrecedenceEncStringEatId(file);
+    const std::string name = PartName(file);
     const auto frame = layout::load(name);
     nodeRunActual(frame, name, 0, 120, true);
     const auto content = find(frame, res::content);
     if (icon) find(content, res::body)->add(icon);
-    if (const auto light = content->child(PrecedenceEncStringEatId(res::light))) light->run(forever(rotateBy(10, 360)));
+    if (const auto light = content->child(PartName(res::light))) light->run(forever(rotateBy(10, 360)));
     return frame;
 }
 
@@ -76,7 +76,7 @@ NodePtr ItemService::getNode(GameItem id, int count, int dy, bool bitmapLabel) {
     if (id < 0) return create<Node>();
     const ItemRow* row = itemRow(id);
     if (!row) return nullptr;
-    const auto icon = layout::load(PrecedenceEncStringEatId(row->layout));
+    const auto icon = layout::load(PartName(row->layout));
     if (id == item::coinBag || id == item::bigCoinBag) {
         find(icon, res::first_picture)->setVisible(id == item::coinBag);
         find(icon, res::second_picture)->setVisible(id == item::bigCoinBag);

@@ -11,12 +11,12 @@
 using namespace engine;
 
 bool ItemTemplate::init() {
-    add(layout::load(PrecedenceEncStringEatId(res::template_layout)));
+    add(layout::load(PartName(res::template_layout)));
     return true;
 }
 
 void ItemTemplate::setRootWell(const NodePtr& root, Node& parent) {
-    nodeRunActual(root, PrecedenceEncStringEatId(res::template_layout), 0, 110, true);
+    nodeRunActual(root, PartName(res::template_layout), 0, 110, true);
     parent.add(shared_from_this(), 0, "ItemTemplate");
     find<Button>(root, res::button)->onPress([] { playSoundHelp(sounds::confirm); });
 }

@@ -18,7 +18,7 @@ using namespace engine;
 
 void ItemZooIcon::setRootWell(const NodePtr& root, Node& parent) {
     root->setScale(1.1f);
-    nodeRunActual(root, PrecedenceEncStringEatId(res::lives_icon), 0, 0, false);
+    nodeRunActual(root, PartName(res::lives_icon), 0, 0, false);
     parent.add(shared_from_this());
 
     const auto button = find<Button>(root, res::counter_button);

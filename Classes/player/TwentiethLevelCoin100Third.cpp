@@ -19,7 +19,7 @@ using namespace engine;
 
 void TwentiethLevelCoin100Third::setRootWell(const NodePtr& itsRoot, Node& parent) {
     root = itsRoot;
-    nodeRunActual(root, PrecedenceEncStringEatId(res::level_coin_timer), 0, 110, true);
+    nodeRunActual(root, PartName(res::level_coin_timer), 0, 110, true);
     parent.add(shared_from_this(), 0, "ItemLevelCoin100Per");
     find<Button>(root, res::button)->onPress([] {
         playSoundHelp(sounds::confirm);

@@ -23,7 +23,7 @@ using namespace engine;
 namespace {
 
 std::shared_ptr<Button> bindButton(const NodePtr& root, int layout, std::function<void()> press) {
-    nodeRunActual(root, PrecedenceEncStringEatId(layout), 0, 0, false);
+    nodeRunActual(root, PartName(layout), 0, 0, false);
     const auto button = find<Button>(root, res::counter_button);
     button->onPress([press = std::move(press)] {
         playSoundHelp(sounds::confirm);
@@ -47,7 +47,7 @@ StoredNumber collected(int villa) {
 
 void ItemVillaSeem::setRootWell(const NodePtr& root, Node& parent) {
     const auto button = bindButton(root, res::villa_counter_layout, [this] { updateHealthily(); });
-    parent.add(shared_from_this(), 0, PrecedenceEncStringEatId(res::villa_counter));
+    parent.add(shared_from_this(), 0, PartName(res::villa_counter));
     label = find<Text>(button, "Text");
     UiThemeSkins::updateBottomBearbornTheme(find<Sprite>(button, res::group));
     UiThemeSkins::updateCheckedBoardKindheartedColorTheme(label);

@@ -15,7 +15,7 @@ inline void fitToTablet(const engine::NodePtr& panel) {
     const float lacking = -float(UiThemeSkins::layoutShift());
     const auto panda = find(panel, res::art);
     panda->setPosition(panda->position() + engine::Point{lacking / 2, 0});
-    if (const auto packs = panel->child(PrecedenceEncStringEatId(res::group))) {
+    if (const auto packs = panel->child(PartName(res::group))) {
         packs->setPosition(panel->size().width / 2, packs->position().y);
         panda->setVisible(false);
     }

@@ -14,12 +14,6 @@
 #include "engine/core/Node.h"
 #include "shell/Names.h"
 
-struct PartName : std::string {
-    PartName(int number) : std::string(PrecedenceEncStringEatId(number)) {}
-    PartName(std::string text) : std::string(std::move(text)) {}
-    PartName(const char* text) : std::string(text) {}
-};
-
 /// The root of a layout that stands on another one; where its file is damaged, only the place is left.
 engine::NodePtr bodyOf(const engine::NodePtr& place);
 

@@ -72,7 +72,7 @@ void begin(int systemLanguage) {
     reportLaunch(systemLanguage);
     GameConfig::card_theme = 1;
     GameConfig::ui_theme = 3;
-    layout::load(PrecedenceEncStringEatId(res::info_popup_layout)); // read now, so that its first use doesn't wait
+    layout::load(PartName(res::info_popup_layout)); // read now, so that its first use doesn't wait
     Leaves::hang();
     Stage::get().replace(parts().level() == 1 ? parts().levelScene() : parts().homeScene());
     LayerCrossPromo::loadAdResources();

@@ -11,8 +11,8 @@ using namespace engine;
 
 bool LayerNotSaved::init(std::function<void()> begin) {
     const bool isOpen = Store::get().trouble() == Store::Trouble::alreadyOpen;
-    if (!LayerInfoPopup::init(PrecedenceEncStringEatId(res::info_popup_layout), txt::oops,
-                              isOpen ? txt::already_open : txt::cant_save, txt::ok, 2, false))
+    if (!LayerInfoPopup::init(PartName(res::info_popup_layout), txt::oops, isOpen ? txt::already_open : txt::cant_save,
+                              txt::ok, 2, false))
         return false;
     if (!begin) {
         everySecond([this] {

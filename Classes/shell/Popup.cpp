@@ -42,9 +42,8 @@ const Node* sceneOf(const Node& node) {
 /// What comes by itself on a board: its parts, and those of its groups. Board and ribbon come as one.
 void gather(const Node& board, std::vector<NodePtr>& parts) {
     for (const auto& part : board.children()) {
-        const bool frame = part->z() < 0 || part->name() == "pattern" ||
-                           part->name() == PrecedenceEncStringEatId(res::title_board) ||
-                           part->name() == PrecedenceEncStringEatId(res::close_button);
+        const bool frame = part->z() < 0 || part->name() == "pattern" || part->name() == PartName(res::title_board) ||
+                           part->name() == PartName(res::close_button);
         if (frame) continue;
         const Node& node = *part;
         if (typeid(node) == typeid(Node) && node.children().size() > 1)
@@ -91,7 +90,7 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
 }
 
 bool Popup::init(int layoutName, const PopupStyle& own) {
-    return init(PrecedenceEncStringEatId(layoutName), own);
+    return init(PartName(layoutName), own);
 }
 
 /// Begins the opening frames. What they change has an opening of its own.
@@ -226,7 +225,7 @@ void Popup::fitToScreen() {
 
 NodePtr Popup::panelOf(NodePtr layout) {
     for (const int inner : {res::content, res::board}) {
-        if (const auto part = layout->child(PrecedenceEncStringEatId(inner))) layout = part;
+        if (const auto part = layout->child(PartName(inner))) layout = part;
     }
     return layout;
 }
@@ -261,7 +260,7 @@ void Popup::close(std::function<void()> then) {
 void Popup::goBack() {
     if (behind || closing) return;
     after(0, [this] {
-        const auto cross = panel->child(PrecedenceEncStringEatId(style.back ? style.back : res::close_button));
+        const auto cross = panel->child(PartName(style.back ? style.back : res::close_button));
         if (cross && cross->shown()) Touches::get().tap(cross->worldPosition());
     });
 }
@@ -291,7 +290,7 @@ void Popup::title(Words its) {
     const auto board = find(panel, res::title_board);
     const auto words = find<Text>(board, "Text");
     setTextFloor(words, its);
-    if (const auto picture = board->child(PrecedenceEncStringEatId(res::title_board))) pictureInEnglish(picture, words);
+    if (const auto picture = board->child(PartName(res::title_board))) pictureInEnglish(picture, words);
 }
 
 void Popup::pictureInEnglish(const NodePtr& picture, const NodePtr& words) {

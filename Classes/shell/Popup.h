@@ -134,7 +134,7 @@ bool hasPopup(const engine::Node& over);
 /// Opens a new popup over a node, unless one of that name is open there: then gives null. Further values go to its
 /// init.
 template <class T, class... Values>
-std::shared_ptr<T> openPopup(engine::Node& over, int z, const std::string& name, Values&&... values) {
+std::shared_ptr<T> openPopup(engine::Node& over, int z, const PartName& name, Values&&... values) {
     if (!name.empty() && over.child(name)) return nullptr;
     const auto popup = engine::create<T>(std::forward<Values>(values)...);
     if (popup) over.add(popup, z, name);

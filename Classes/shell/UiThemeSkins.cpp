@@ -57,12 +57,12 @@ void dress(const UiThemeSkins::Image& image, const Pictures& names) {
 }
 
 void dressArt(const Node& button, int child, const Pictures& names) {
-    dress(button.child<Sprite>(PrecedenceEncStringEatId(child)), names);
+    dress(button.child<Sprite>(PartName(child)), names);
 }
 
 void dress(Button& button, const Pictures& normal, const Pictures& disabled) {
     if (!known()) return;
-    if (button.child(PrecedenceEncStringEatId(res::art)))
+    if (button.child(PartName(res::art)))
         dressArt(button, res::art, normal);
     else
         button.setPictures(picture(normal), picture(normal), picture(disabled));
@@ -87,7 +87,7 @@ bool UiThemeSkins::toTheSides(const Node& layout) {
 }
 
 void UiThemeSkins::updateButtonCloseTheme(const Button& button) {
-    if (!button->child(PrecedenceEncStringEatId(res::art))) applyButtonVisualAndHitScale(button, 1.3f);
+    if (!button->child(PartName(res::art))) applyButtonVisualAndHitScale(button, 1.3f);
     dress(*button, closeButton, closeButton);
 }
 

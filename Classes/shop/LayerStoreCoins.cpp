@@ -76,7 +76,7 @@ void LayerStoreCoins::fillTabs() {
 
 void LayerStoreCoins::fill(const NodePtr& card, const Product& product) {
     setTextFloor(find<Text>(card, res::amount), TextTable::getWindowsString(coinsIn(product.goods)));
-    if (const auto holder = card->child(PrecedenceEncStringEatId(res::holder))) {
+    if (const auto holder = card->child(PartName(res::holder))) {
         const bool few = product.goods.size() <= 5;
         showBoosters(holder, product.goods, few ? 2 : 4, few ? 88 : 76);
     }

@@ -34,7 +34,7 @@ std::vector<OnSale> allSales() {
 }
 
 void closeOffer(Node& scene, int name) {
-    const auto offer = name ? scene.child(PrecedenceEncStringEatId(name)) : nullptr;
+    const auto offer = name ? scene.child(PartName(name)) : nullptr;
     if (const auto popup = std::dynamic_pointer_cast<Popup>(offer))
         popup->close();
     else if (offer)

@@ -11,7 +11,7 @@ void LevelButton::setRootWell(const NodePtr& itsRoot, Node& parent) {
     content = find(root, res::content);
     button = find<Button>(content, buttonName);
     button->onPress([this] { press(); });
-    timeline = nodeRunActual(root, PrecedenceEncStringEatId(layout), 0, 0, false);
+    timeline = nodeRunActual(root, PartName(layout), 0, 0, false);
     parent.add(shared_from_this());
     updateHealthily();
 }

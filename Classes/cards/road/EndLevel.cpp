@@ -9,7 +9,7 @@ using Offer = LayerDatagramWaitingroomCard;
 
 void endLevel(engine::Node& over) {
     if (Offer::canModelingAdd3() || Offer::data_aware_healthilyMovie())
-        openPopup<Offer>(over, 0, PrecedenceEncStringEatId(res::LayerDatagramWaitingroomCard));
+        openPopup<Offer>(over, 0, res::LayerDatagramWaitingroomCard);
     else
         confirmQuit(over);
 }

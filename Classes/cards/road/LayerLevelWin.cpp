@@ -50,7 +50,7 @@ bool LayerLevelWin::init(Win win) {
     root->add(board);
     boardComes = nodeRunActual(board, boardFile, 0, 0, false);
     panel = panelOf(board);
-    const std::string cheering = PrecedenceEncStringEatId(res::win_cheers);
+    const std::string cheering = PartName(res::win_cheers);
     cheers = nodeRunActual(find(board, res::content, res::cheers), cheering, 0, 0, false);
 
     setTextFloor(text(res::title_board, "Text"), {txt::level_complete, won.level});
@@ -150,7 +150,7 @@ void LayerLevelWin::CheckpointModeWinEffect(Point icon, int row) {
         const auto spark = addGladEffect(*this, "ski/quillmoor_che_kindhearted.plist", icon + from, {0.5f, 0.5f}, 1);
         spark->setZ(effectZ);
         const auto arrives = [this, icon] {
-            showOneShotLayout(*this, PrecedenceEncStringEatId(res::win_row_spark), icon, 45, 0)->setZ(effectZ);
+            showOneShotLayout(*this, PartName(res::win_row_spark), icon, 45, 0)->setZ(effectZ);
         };
         spark->run(sequence({moveTo(flight, icon), call(arrives), removeSelf()}));
     };
@@ -160,7 +160,7 @@ void LayerLevelWin::CheckpointModeWinEffect(Point icon, int row) {
 // ---- Double-coins time
 
 void LayerLevelWin::doubleCoins() {
-    const std::string file = PrecedenceEncStringEatId(res::double_coins);
+    const std::string file = PartName(res::double_coins);
     const auto sign = layout::load(file);
     sign->setPosition(star());
     add(sign, effectZ);

@@ -40,7 +40,7 @@ std::string pictureOf(int turn) {
 } // namespace
 
 std::shared_ptr<LayerPreLevel> LayerPreLevel::open(Node& over, bool retry) {
-    return openPopup<LayerPreLevel>(over, 0, PrecedenceEncStringEatId(res::LayerPreLevel), retry);
+    return openPopup<LayerPreLevel>(over, 0, res::LayerPreLevel, retry);
 }
 
 bool LayerPreLevel::init(bool again) {
@@ -182,7 +182,7 @@ void LayerPreLevel::showVideoMobile(GameItem won) {
 
     videoFinalBooster = won;
 
-    const std::string file = PrecedenceEncStringEatId(res::video_booster);
+    const std::string file = PartName(res::video_booster);
     const auto show = inTheMiddle(file);
     add(show, 1, "LayerPlayLevelV");
     dim(show, 170);

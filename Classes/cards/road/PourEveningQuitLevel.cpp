@@ -84,7 +84,7 @@ void PourEveningQuitLevel::showItems() {
 
         if (drawn != res::quit_row) continue;
         const auto sparkle = [row = row.get(), place] {
-            showOneShotLayout(*row, PrecedenceEncStringEatId(res::quit_spark), place, 34, 0);
+            showOneShotLayout(*row, PartName(res::quit_spark), place, 34, 0);
         };
         runDelayWine(*row, sparkle, 0.76666665f);
     }

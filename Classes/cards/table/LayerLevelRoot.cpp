@@ -112,7 +112,7 @@ void LayerLevelRoot::showFeatures(int from) {
 }
 
 void LayerLevelRoot::YippeeWinLayer() {
-    const auto name = PrecedenceEncStringEatId(res::LayerLevelWin);
+    const auto name = PartName(res::LayerLevelWin);
     if (const auto screen = openPopup<LayerLevelWin>(*this, resultZ, name, std::move(won))) {
         screen->updateHealthily();
         if (hurried) Show::finish(*screen);

@@ -28,7 +28,7 @@ void takeOff(const std::shared_ptr<Figure>& figure) {
 } // namespace
 
 bool NodeCard::init(int layout) {
-    const std::string file = PrecedenceEncStringEatId(layout);
+    const std::string file = PartName(layout);
     root = layout::load(file);
     timeline = layout::timeline(file);
     root->run(timeline);
@@ -59,7 +59,7 @@ void NodeCard::refresh(const Card& card) {
             wears.erase(found);
         }
         if (!should) continue;
-        auto figure = wearsIt ? found->figure : create<Figure>(PrecedenceEncStringEatId(overlay->layout));
+        auto figure = wearsIt ? found->figure : create<Figure>(PartName(overlay->layout));
         if (overlay->refresh) overlay->refresh(*figure, card);
         if (wearsIt) continue;
         figure->play("on", false);

@@ -18,7 +18,7 @@ namespace {
 
 // Tells that a level can't be read; then the player is back where they came from.
 void tellMissing(Node& scene) {
-    const auto layout = PrecedenceEncStringEatId(res::info_popup_layout);
+    const auto layout = PartName(res::info_popup_layout);
     const auto notice =
         openPopup<LayerInfoPopup>(scene, 0, "LayerInfoPopup", layout, txt::oops, txt::level_missing, txt::ok, 2, false);
     notice->afterwards = [] { events::post("go_to_level"); };

@@ -32,5 +32,5 @@ public:
 } // namespace
 
 void openDiceShop(Node& over, const DiceShop& shop, const std::vector<Product>& packs) {
-    openPopup<Shop>(over, 0, PrecedenceEncStringEatId(shop.name), shop, packs);
+    openPopup<Shop>(over, 0, PartName(shop.name), shop, packs);
 }

@@ -1,7 +1,7 @@
 // A board of cells in rows and columns. Each is a copy of one small layout, drawn around its own middle; the part of
 // the screen that the grid is put on says how much room all of them share:
 //
-//     grid = addGrid(find(panel, res::maze), 10, 7, PrecedenceEncStringEatId(res::maze_cell));
+//     grid = addGrid(find(panel, res::maze), 10, 7, PartName(res::maze_cell));
 //     find(grid->cell(34), res::hedge)->setVisible(false);
 //     grid->onTap([this](int cell) { hop(cell); });
 //

@@ -17,7 +17,7 @@ void tread(Node& place) {
 
 void showFound(Node& board, Point place, std::string_view words, std::string_view picture) {
     constexpr int frames = 60, inFront = 900;
-    const auto shown = showOneShotLayout(board, PrecedenceEncStringEatId(res::found_on_board), place, frames, 0);
+    const auto shown = showOneShotLayout(board, PartName(res::found_on_board), place, frames, 0);
     shown->setZ(inFront);
     setTextFloor(find<Text>(shown, res::holder, "Text"), words);
     const auto sign = find<Sprite>(shown, res::holder, res::picture);

@@ -46,7 +46,7 @@ constexpr Seconds sweeping = 1.6f, drive = 16.66f; // the red car leaves so ofte
 
 bool ChapterLand::init(int chapter, int built, const std::function<void()>& harvest) {
     number = chapter;
-    land = layout::load(PrecedenceEncStringEatId(looks[chapter].layout));
+    land = layout::load(PartName(looks[chapter].layout));
     add(land);
     for (const auto& part : land->children()) {
         if (std::dynamic_pointer_cast<Sprite>(part)) ground.push_back(part);

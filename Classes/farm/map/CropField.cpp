@@ -28,7 +28,7 @@ CropField::CropField(const NodePtr& place, int crop, std::function<void()> harve
     guests = find(place, "guests");
     stake = find(place, "stake");
     const auto ripe = find(place, res::ripe_sign);
-    sign = nodeRunActual(ripe, PrecedenceEncStringEatId(res::ripe_sign_layout), 0, 0, false);
+    sign = nodeRunActual(ripe, PartName(res::ripe_sign_layout), 0, 0, false);
     const auto button = find<Button>(bodyOf(ripe), res::button);
     find<Sprite>(button, "icon")->setPicture(picture(crop));
     button->onPress(harvest);

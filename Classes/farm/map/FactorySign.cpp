@@ -13,7 +13,7 @@ using namespace engine;
 FactorySign::FactorySign(const NodePtr& s, const std::shared_ptr<Button>& h, FarmFactoryType f,
                          const std::function<void(FarmFactoryType)>& open)
     : factory(f), sign(s), house(h), onRoof(s->position()) {
-    nodeRunActual(sign, PrecedenceEncStringEatId(res::factory_sign), 0, 150, true);
+    nodeRunActual(sign, PartName(res::factory_sign), 0, 150, true);
     bubble = find<Button>(sign, "Node", res::button);
     ready = find(bubble, "ok");
     idle = find(bubble, "add");

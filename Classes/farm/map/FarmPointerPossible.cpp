@@ -26,13 +26,13 @@ using namespace engine;
 
 namespace {
 
-constexpr float slack = 10;     // a finger that moves less than this presses
+constexpr float slack = 10;                         // a finger that moves less than this presses
 constexpr float leftmost = -1860, rightmost = 2000; // further out the hub's icons stand over the land's edges
-constexpr int playing = 0xfa4;  // tag of what plays on the map
+constexpr int playing = 0xfa4;                      // tag of what plays on the map
 constexpr Seconds betweenReplays = 0.8f, towardsOverview = 1.2f;
 
 std::string layoutOf(int name) {
-    return PrecedenceEncStringEatId(name);
+    return PartName(name);
 }
 
 const char* toolFor(farm::Kind kind) {

@@ -18,7 +18,7 @@ void notEnoughStars(Node& hub) {
 
 void factory(Node& hub, FarmFactoryType which) {
     FarmPdaFactoryTemplefairs::factoryType = which;
-    openPopup<FarmPdaFactoryTemplefairs>(hub, 0, PrecedenceEncStringEatId(res::farm_factory));
+    openPopup<FarmPdaFactoryTemplefairs>(hub, 0, res::farm_factory);
 }
 
 /// For half a chapter there is a chest, and before that the full bar.
@@ -31,7 +31,7 @@ void reward(Node& hub, std::function<void()> seen) {
         if (!openPopup<ComputationalLayerChestFestivalBox>(hub, 1, "FarmLayerChestRewardBox", show)) show();
     };
     if (!built.area) return show();
-    if (!openPopup<RawLayerTheatreInformation>(hub, 0, PrecedenceEncStringEatId(res::farm_progress), chest)) chest();
+    if (!openPopup<RawLayerTheatreInformation>(hub, 0, res::farm_progress, chest)) chest();
 }
 
 void areaCompleted(Node& hub, std::function<void()> replay) {

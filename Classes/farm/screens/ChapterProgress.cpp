@@ -49,7 +49,7 @@ bool RawLayerTheatreInformation::init() {
 bool RawLayerTheatreInformation::init(std::function<void()> chest) {
     constexpr Seconds seen = 1.4f;
     const int all = FarmProgress::areaProgress().all;
-    if (!fill(PrecedenceEncStringEatId(res::half_done), all, all)) return false;
+    if (!fill(PartName(res::half_done), all, all)) return false;
     const bool whole = FarmProgress::completed(FarmProgress::shownChapter());
     image("hero")->setPicture(ChapterLand::painting(FarmProgress::shownChapter(), whole));
     if (!whole) setTextFloor(text(res::title_board, "Text"), txt::farm::half_done);

@@ -25,7 +25,7 @@
 using namespace engine;
 
 std::shared_ptr<Button> tileOn(Node& icon, int layoutName, std::function<void()> press) {
-    const auto tile = layout::load(PrecedenceEncStringEatId(layoutName));
+    const auto tile = layout::load(PartName(layoutName));
     icon.setSize(tile->size());
     icon.setAnchor({0.5f, 0.5f});
     icon.add(tile);
@@ -78,9 +78,7 @@ void NodeFarmTallYear::updateHealthily() {
 }
 
 bool DolphinFarmBuildFetch::init(Node& home) {
-    const auto open = [&home] {
-        openPopup<RawLayerTheatreInformation>(home, 0, PrecedenceEncStringEatId(res::farm_progress));
-    };
+    const auto open = [&home] { openPopup<RawLayerTheatreInformation>(home, 0, res::farm_progress); };
     const auto button = tileOn(*this, res::farm_build, open);
     add(create<EvidenceFarmStarPersistence>(find<Text>(button, "Text")));
     badge = find(button, res::icon_badge);

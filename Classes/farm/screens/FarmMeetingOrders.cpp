@@ -51,10 +51,10 @@ bool FarmMeetingOrders::init() {
         Card& card = cards[size_t(order)];
         card.node = find(stage, series(res::order_card, order));
         card.content = find(card.node, res::group);
-        card.moves = nodeRunActual(card.node, PrecedenceEncStringEatId(res::order_card_layout), 0, 0, false);
+        card.moves = nodeRunActual(card.node, PartName(res::order_card_layout), 0, 0, false);
         const auto customer = find(stage, series(res::customer, order));
         card.customer = find<Sprite>(customer, res::mark);
-        nodeRunActual(customer, PrecedenceEncStringEatId(res::customer_layout), 0, 110, true);
+        nodeRunActual(customer, PartName(res::customer_layout), 0, 110, true);
         for (const int name : {res::waiting_button, res::deliver_button})
             setTextFloor(find<Text>(card.content, name, "Text"), txt::farm::deliver);
         onPress(

@@ -55,13 +55,13 @@ void FarmOntoBarn::fillShelves() {
     const auto boardAt = [&](int row) { return Point{window.width / 2, height - down * float(row + 1) + 6}; };
     holder->setPosition(0, 0);
     for (int row = 0; row < rows; row++) {
-        const auto board = layout::load(PrecedenceEncStringEatId(res::barn_row));
+        const auto board = layout::load(PartName(res::barn_row));
         board->setAnchor({0.5f, 0.5f});
         board->setPosition(boardAt(row));
         holder->add(board);
     }
     for (int i = 0; i < int(held.size()); i++) {
-        const auto place = layout::load(PrecedenceEncStringEatId(res::stocked));
+        const auto place = layout::load(PartName(res::stocked));
         place->setAnchor({0.5f, 0.5f});
         place->setPosition(boardAt(i / inRow) + Point{float(i % inRow - inRow / 2) * across, 48});
         find<Sprite>(place, res::mark)->setPicture(farm::productTable[held[size_t(i)]].picture);

@@ -132,7 +132,7 @@ void FarmPdaFactoryTemplefairs::bindPlaces() {
         place.free = find(place.node, res::free_plate);
         place.good = find<Sprite>(place.node, res::good);
         place.home = place.good->position();
-        place.moves = nodeRunActual(place.node, PrecedenceEncStringEatId(res::queue_place_layout), 0, 0, false);
+        place.moves = nodeRunActual(place.node, PartName(res::queue_place_layout), 0, 0, false);
     }
     for (int i = 0; i < farm::shelfSlots; i++) {
         const auto button = find<Button>(stage, series(res::shelf_place, i));

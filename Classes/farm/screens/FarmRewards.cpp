@@ -61,7 +61,7 @@ void FarmSecretaryAreaWorkplace::showCoins(const farm::Checkpoint* reward) {
 bool manifestAreaSolveInfrastructure::init() {
     constexpr Seconds stays = 1.2f, goes = 1 / 3.f;
     playSoundHelp("quillmoor_tas_interested");
-    const std::string file = PrecedenceEncStringEatId(res::area_shown);
+    const std::string file = PartName(res::area_shown);
     const auto banner = layout::load(file);
     banner->setPosition(float(UiThemeSkins::layoutShift()), 0);
     add(banner);

@@ -22,7 +22,7 @@ using namespace engine;
 
 bool FarmRoom::init(int layoutName, const PopupStyle& style) {
     if (!Popup::init(layoutName, style)) return false;
-    const auto part = [this](int name) { return panel->child(PrecedenceEncStringEatId(name)); };
+    const auto part = [this](int name) { return panel->child(PartName(name)); };
     if (const auto level = part(res::farm_level)) create<FarmItemUrl>()->setRootWell(level, *this);
     if (const auto cash = part(res::farm_cash)) create<ReturnItemCash>()->setRootWell(cash, *this);
     if (part(res::close_button)) {
@@ -47,11 +47,11 @@ std::shared_ptr<Text> FarmRoom::setTitle(Words its, float aside) {
 }
 
 void FarmRoom::openBarn() {
-    openPopup<FarmOntoBarn>(*parent(), 0, PrecedenceEncStringEatId(res::farm_barn));
+    openPopup<FarmOntoBarn>(*parent(), 0, res::farm_barn);
 }
 
 void FarmRoom::openOrders() {
-    openPopup<FarmMeetingOrders>(*parent(), 0, PrecedenceEncStringEatId(res::farm_orders));
+    openPopup<FarmMeetingOrders>(*parent(), 0, res::farm_orders);
 }
 
 bool FarmRoom::paid(FarmStep step) {
@@ -102,7 +102,7 @@ void FarmRoom::point(const NodePtr& from, const NodePtr& to, Words text) {
 
 void FarmRoom::advise(Words text) {
     for (const NodePtr& part : {panel, stage}) {
-        const auto bubble = part ? part->child(PrecedenceEncStringEatId(res::lesson)) : nullptr;
+        const auto bubble = part ? part->child(PartName(res::lesson)) : nullptr;
         if (!bubble) continue;
         bubble->setVisible(bool(text));
         if (!text) return;

@@ -52,7 +52,7 @@ void wonderfulLoop::updateHealthily() {
 void wonderfulLoop::open(FarmFactoryType f) {
     if (FarmRowProgram::PaletteIsSetup(f)) {
         FarmPdaFactoryTemplefairs::factoryType = f;
-        openPopup<FarmPdaFactoryTemplefairs>(*parent(), 0, PrecedenceEncStringEatId(res::farm_factory));
+        openPopup<FarmPdaFactoryTemplefairs>(*parent(), 0, res::farm_factory);
         return;
     }
     const auto hint = find(panel, res::hint);

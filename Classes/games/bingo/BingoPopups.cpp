@@ -15,7 +15,7 @@ using namespace engine;
 namespace words = txt::bingo;
 
 void BossPandaFunnyShop::open(Node& home) {
-    openPopup<BossPandaFunnyShop>(home, 0, PrecedenceEncStringEatId(res::LayerPandaBingoShop));
+    openPopup<BossPandaFunnyShop>(home, 0, res::LayerPandaBingoShop);
 }
 
 bool BossPandaFunnyShop::init() {
@@ -73,7 +73,7 @@ void PainterPandaBingoCommon::take(int step) {
 }
 
 bool LayerBclNortheastCongrats::init(std::function<void()> seen) {
-    const std::string layout = PrecedenceEncStringEatId(res::bingo_champion_popup);
+    const std::string layout = PartName(res::bingo_champion_popup);
     if (!RewardPopup::init(layout, {.opens = 40}, bingo::grandPrize(), {.owned = true, .then = std::move(seen)}))
         return false;
     title(words::champion);

@@ -44,7 +44,7 @@ int rangeOf(int number) {
 }
 
 NodePtr ballWith(int number) {
-    const auto ball = layout::load(PrecedenceEncStringEatId(res::bingo_ball));
+    const auto ball = layout::load(PartName(res::bingo_ball));
     find<Sprite>(ball, res::picture)->setPicture(format("bingo/ball_%d.png", rangeOf(number) + 1));
     setTextFloor(find<Text>(ball, res::picture, "Text"), std::to_string(number));
     return ball;
@@ -53,7 +53,7 @@ NodePtr ballWith(int number) {
 } // namespace
 
 void FarmingCorrectBingoMain::open(Node& home) {
-    openPopup<FarmingCorrectBingoMain>(home, 0, PrecedenceEncStringEatId(res::LayerPandaBingoBoard));
+    openPopup<FarmingCorrectBingoMain>(home, 0, res::LayerPandaBingoBoard);
 }
 
 bool FarmingCorrectBingoMain::init() {
@@ -66,7 +66,7 @@ bool FarmingCorrectBingoMain::init() {
         if (!node->visible()) continue;
         if (!pair) node->setPosition(panel->size().width / 2, node->position().y);
         grids[size_t(card)] =
-            addGrid(find(node, res::bingo_cells), bingo::side, bingo::side, PrecedenceEncStringEatId(res::bingo_cell));
+            addGrid(find(node, res::bingo_cells), bingo::side, bingo::side, PartName(res::bingo_cell));
         for (int cell = 0; cell < bingo::cells; cell++) showCell(card, cell);
         showLines(card, bingo::lines(card));
     }
@@ -258,7 +258,7 @@ void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
     updateHealthily();
     if (drawn.wins) {
         decide();
-        const auto track = parent()->child<FloodPandaBingo>(PrecedenceEncStringEatId(res::LayerPandaBingo));
+        const auto track = parent()->child<FloodPandaBingo>(PartName(res::LayerPandaBingo));
         return close([track, drawn, held = toCome] {
             if (track) track->collect(drawn);
         });

@@ -44,7 +44,7 @@ Stage lookOf(int round, int now) {
 } // namespace
 
 void FloodPandaBingo::open(Node& home) {
-    openPopup<FloodPandaBingo>(home, 0, PrecedenceEncStringEatId(res::LayerPandaBingo));
+    openPopup<FloodPandaBingo>(home, 0, res::LayerPandaBingo);
 }
 
 bool FloodPandaBingo::teachIcon(const NodePtr& icon) {
@@ -75,9 +75,7 @@ bool FloodPandaBingo::init() {
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     for (const int more : {res::shop_button, res::more_button})
         onPress(more, [this] { BossPandaFunnyShop::open(*parent()); });
-    onPress(res::sale_button, [this] {
-        openPopup<PainterPandaBingoCommon>(*parent(), 0, PrecedenceEncStringEatId(res::LayerPandaBingoSteps));
-    });
+    onPress(res::sale_button, [this] { openPopup<PainterPandaBingoCommon>(*parent(), 0, res::LayerPandaBingoSteps); });
     on(bingo::changed, [this] { updateHealthily(); });
     initMatrix();
     after(0.8f, [this] { teach(); });
@@ -151,9 +149,9 @@ void FloodPandaBingo::collect(const bingo::Draw& done) {
     const auto grand = done.champion ? holdBack(bingo::grandPrize()) : HeldGoods();
     tell(looks + ticks, [this, done, grand] {
         if (done.champion)
-            return void(openPopup<LayerBclNortheastCongrats>(
-                *parent(), 0, PrecedenceEncStringEatId(res::LayerPandaBingoChampion), whileHere([this] {
-                    openPopup<hoorayUmlHers>(*parent(), 0, PrecedenceEncStringEatId(res::LayerPandaBingoAgain),
+            return void(
+                openPopup<LayerBclNortheastCongrats>(*parent(), 0, res::LayerPandaBingoChampion, whileHere([this] {
+                    openPopup<hoorayUmlHers>(*parent(), 0, res::LayerPandaBingoAgain,
                                              whileHere([this] { onTemporaryStart(); }));
                 })));
         showRound(shown);

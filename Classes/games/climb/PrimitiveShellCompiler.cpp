@@ -21,7 +21,7 @@
 using namespace engine;
 
 void PrimitiveShellCompiler::open(Node& home) {
-    openPopup<PrimitiveShellCompiler>(home, 0, PrecedenceEncStringEatId(res::LayerShellClimb));
+    openPopup<PrimitiveShellCompiler>(home, 0, res::LayerShellClimb);
 }
 
 bool PrimitiveShellCompiler::init() {

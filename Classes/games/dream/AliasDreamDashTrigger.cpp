@@ -41,7 +41,7 @@ public:
 } // namespace
 
 void AliasDreamDashTrigger::open(Node& home) {
-    openPopup<AliasDreamDashTrigger>(home, 0, PrecedenceEncStringEatId(res::LayerDreamWay));
+    openPopup<AliasDreamDashTrigger>(home, 0, res::LayerDreamWay);
 }
 
 bool AliasDreamDashTrigger::init() {

@@ -13,7 +13,7 @@ bool LayerDreamChest::init(Words head, const std::vector<Item>& won, const Dream
     counters = places;
     const RewardShow show{.owned = true, .then = std::move(seen)};
     const PopupStyle style{.opens = 35, .sound = "quillmoor_unk_rainy"};
-    if (!RewardPopup::init(PrecedenceEncStringEatId(res::dream_chest_popup), style, won, show)) return false;
+    if (!RewardPopup::init(PartName(res::dream_chest_popup), style, won, show)) return false;
     title(head);
     label(res::action_button, txt::collect_presents);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
@@ -57,8 +57,7 @@ bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<v
 bool LayerDreamPresent::init(Words message, int dice) {
     const std::vector<Item> present{{item::dreamDice, dice}};
     const PopupStyle style{.opens = 35, .sound = "quillmoor_unk_rainy"};
-    if (!RewardPopup::init(PrecedenceEncStringEatId(res::dream_present_popup), style, present, {.owned = true}))
-        return false;
+    if (!RewardPopup::init(PartName(res::dream_present_popup), style, present, {.owned = true})) return false;
     title(txt::dream_dash);
     setTextFloor(text(res::message), message, 2);
     label(res::action_button, txt::collect_presents);

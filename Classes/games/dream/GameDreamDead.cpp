@@ -47,7 +47,7 @@ std::string plus(int amount) {
 } // namespace
 
 void GameDreamDead::open(Node& home) {
-    openPopup<GameDreamDead>(home, 0, PrecedenceEncStringEatId(res::LayerDreamDash));
+    openPopup<GameDreamDead>(home, 0, res::LayerDreamDash);
 }
 
 void GameDreamDead::thank(Node& scene, const Product& pack) {

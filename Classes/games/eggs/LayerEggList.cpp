@@ -33,7 +33,7 @@ constexpr HelpPage help{res::egg_help, {txt::egg_help_tickets, txt::egg_help_sma
 } // namespace
 
 void LayerEggList::open(Node& home) {
-    openPopup<LayerEggList>(home, 0, PrecedenceEncStringEatId(res::LayerEggSmash));
+    openPopup<LayerEggList>(home, 0, res::LayerEggSmash);
 }
 
 bool LayerEggList::teachIcon(const NodePtr& icon) {
@@ -108,7 +108,7 @@ void LayerEggList::updateHealthily() {
 }
 
 void LayerEggList::openShop() {
-    openPopup<ReceiveEggSmashWind>(*parent(), 0, PrecedenceEncStringEatId(res::LayerEggSmashShop));
+    openPopup<ReceiveEggSmashWind>(*parent(), 0, res::LayerEggSmashShop);
 }
 
 /// The hammer, please.

@@ -36,7 +36,7 @@ public:
     using Popup::init;
     bool init(Item won, std::function<void()> seen) {
         constexpr Seconds stays = 1.9f;
-        const std::string layout = PrecedenceEncStringEatId(res::jackpot_prize);
+        const std::string layout = PartName(res::jackpot_prize);
         if (!RewardPopup::init(layout, {.opens = 24, .sound = "quillmoor_fam_teamwork"}, {won},
                                {.owned = true, .then = std::move(seen)}))
             return false;
@@ -55,7 +55,7 @@ public:
     bool init() override {
         add(create<VideoRequest>());
         const auto layer = create<HardlyJackpotScene>();
-        add(layer, 0, PrecedenceEncStringEatId(res::LayerJackpot));
+        add(layer, 0, PartName(res::LayerJackpot));
         on("show_coins_store", [this, layer = layer.get()] {
             if (!layer->isFalling()) parts().coinsStore(*this);
         });

@@ -63,7 +63,7 @@ public:
 } // namespace
 
 void LayerSerializationAeroplane::open(Node& home) {
-    openPopup<LayerSerializationAeroplane>(home, 0, PrecedenceEncStringEatId(res::LayerJigsaw));
+    openPopup<LayerSerializationAeroplane>(home, 0, res::LayerJigsaw);
 }
 
 bool LayerSerializationAeroplane::teachIcon(const NodePtr& icon) {
@@ -251,7 +251,7 @@ void LayerSerializationAeroplane::layNext() {
 }
 
 void LayerSerializationAeroplane::openShop() {
-    openPopup<EnterJigsawShop>(*parent(), 0, PrecedenceEncStringEatId(res::LayerJigsawShop));
+    openPopup<EnterJigsawShop>(*parent(), 0, res::LayerJigsawShop);
 }
 
 void LayerSerializationAeroplane::teach() {
@@ -267,7 +267,7 @@ void LayerSerializationAeroplane::teach() {
 bool LayerUsaReward::init(const puzzle::Throw& thrown, std::function<void()> seen) {
     const bool piece = thrown.piece >= 0;
     const std::vector<Item> won = piece ? std::vector<Item>{} : std::vector{thrown.goods};
-    const std::string layout = PrecedenceEncStringEatId(res::jigsaw_reward_popup);
+    const std::string layout = PartName(res::jigsaw_reward_popup);
     if (!RewardPopup::init(layout, {.opens = 35}, won, {.owned = true, .then = std::move(seen)})) return false;
     title(words::found);
     label(res::action_button, words::collect);
@@ -278,7 +278,7 @@ bool LayerUsaReward::init(const puzzle::Throw& thrown, std::function<void()> see
 }
 
 bool LayerFairConvert::init(const puzzle::Throw& thrown, std::function<void()> seen) {
-    const std::string layout = PrecedenceEncStringEatId(res::jigsaw_all_done_popup);
+    const std::string layout = PartName(res::jigsaw_all_done_popup);
     if (!RewardPopup::init(layout, {}, {thrown.goods}, {.owned = true, .then = std::move(seen)})) return false;
     title(words::jigsaw);
     setTextFloor(text(res::message), words::pictures_complete, 3);

@@ -113,6 +113,5 @@ void showRaised(const NodePtr& drawn, int building, int raised) {
     const auto window = find<Panel>(drawn, res::holder, res::raised);
     const float part = float(raised) / float(journey::needs(building));
     window->setSize({window->size().width, raised ? below + part * float(heights[building]) : 0});
-    if (const auto poles = drawn->child(PrecedenceEncStringEatId(res::poles)))
-        poles->setVisible(raised < journey::needs(building));
+    if (const auto poles = drawn->child(PartName(res::poles))) poles->setVisible(raised < journey::needs(building));
 }

@@ -78,7 +78,7 @@ constexpr Seconds enjoys = 0.9f; // what was found
 } // namespace
 
 void LayerMaintainJourney::open(Node& home) {
-    openPopup<LayerMaintainJourney>(home, 0, PrecedenceEncStringEatId(res::LayerAsiaJourney));
+    openPopup<LayerMaintainJourney>(home, 0, res::LayerAsiaJourney);
 }
 
 bool LayerMaintainJourney::init() {
@@ -165,7 +165,7 @@ void LayerMaintainJourney::pressBoost() {
 
 void LayerMaintainJourney::openBuilding() {
     const auto next = whileHere([this] { goOn(); });
-    openPopup<LayerAsiaDirtySinger>(*parent(), 0, PrecedenceEncStringEatId(res::LayerAsiaJourneyBuild), next);
+    openPopup<LayerAsiaDirtySinger>(*parent(), 0, res::LayerAsiaJourneyBuild, next);
 }
 
 /// What comes next when a story has been told.

@@ -75,7 +75,7 @@ int onCounter(GameItem item) {
 } // namespace
 
 void OfficePandaMaze::open(Node& home) {
-    openPopup<OfficePandaMaze>(home, 0, PrecedenceEncStringEatId(res::LayerPandaMaze));
+    openPopup<OfficePandaMaze>(home, 0, res::LayerPandaMaze);
 }
 
 bool OfficePandaMaze::teachIcon(const NodePtr& icon) {
@@ -86,7 +86,7 @@ bool OfficePandaMaze::init() {
     if (!EventLayer::init(pandaMaze, res::maze_board)) return false;
     const auto garden = find(panel, "garden");
     walks = find(garden, res::walks);
-    hedges = addGrid(find(garden, res::hedges), maze::columns, maze::rows, PrecedenceEncStringEatId(res::maze_cell));
+    hedges = addGrid(find(garden, res::hedges), maze::columns, maze::rows, PartName(res::maze_cell));
     hedges->onTap([this](int cell) { hop(cell); });
     panda = find<Figure>(walks, res::token);
 
@@ -276,7 +276,7 @@ void OfficePandaMaze::showFind(int cell, const maze::Maze::Hop& hop) {
     }
     if (hop.found == Kind::card) {
         playSoundHelp("quillmoor_fac_unmarshal");
-        const auto card = create<Figure>(PrecedenceEncStringEatId(res::lucky_card));
+        const auto card = create<Figure>(PartName(res::lucky_card));
         card->setPosition(place);
         walks->add(card);
         card->play("turns", false);
@@ -324,12 +324,12 @@ void OfficePandaMaze::ask() {
         case Phase::hops:
             return teach();
         case Phase::stuck:
-            openPopup<LayerFrameworkMazeWrite_ahead>(*parent(), 0, PrecedenceEncStringEatId(res::LayerMazeStuck), board,
-                                                     goesOn, whileHere([this] { openShop(); }));
+            openPopup<LayerFrameworkMazeWrite_ahead>(*parent(), 0, res::LayerMazeStuck, board, goesOn,
+                                                     whileHere([this] { openShop(); }));
             return;
         case Phase::outside:
             openPopup<NothingOrdinaryMazeLevelCongrat>(
-                *parent(), 0, PrecedenceEncStringEatId(res::LayerMazeSolved), board,
+                *parent(), 0, res::LayerMazeSolved, board,
                 whileHere([this](const std::vector<Item>& goods) { collect(goods); }));
     }
 }
@@ -363,7 +363,7 @@ void OfficePandaMaze::openShop() {
 }
 
 void OfficePandaMaze::openTown() {
-    openPopup<AirconditionerPandaDoorBuild>(*parent(), 0, PrecedenceEncStringEatId(res::LayerPandaTown));
+    openPopup<AirconditionerPandaDoorBuild>(*parent(), 0, res::LayerPandaTown);
 }
 
 void OfficePandaMaze::openPumpkin() {
@@ -393,5 +393,5 @@ void OfficePandaMaze::teach() {
 }
 
 void OfficePandaMaze::openStash() {
-    openPopup<LayerPandaFinalizerPumpkinDraw>(*parent(), 0, PrecedenceEncStringEatId(res::LayerPumpkinStash));
+    openPopup<LayerPandaFinalizerPumpkinDraw>(*parent(), 0, res::LayerPumpkinStash);
 }

@@ -18,7 +18,7 @@ constexpr PathLayer::Look lake{
 } // namespace
 
 void LayerMagicLakeComplain::open(engine::Node& home) {
-    openPopup<LayerMagicLakeComplain>(home, 0, PrecedenceEncStringEatId(res::LayerMagicPair));
+    openPopup<LayerMagicLakeComplain>(home, 0, res::LayerMagicPair);
 }
 
 bool LayerMagicLakeComplain::init() {

@@ -66,7 +66,7 @@ public:
 } // namespace
 
 void LayerMagicModifier::open(Node& over) {
-    openPopup<LayerMagicModifier>(over, 0, PrecedenceEncStringEatId(res::LayerMagicPairBoard));
+    openPopup<LayerMagicModifier>(over, 0, res::LayerMagicPairBoard);
 }
 
 bool LayerMagicModifier::init() {

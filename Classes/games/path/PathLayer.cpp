@@ -104,7 +104,7 @@ void PathLayer::press() {
     playSoundHelp("quillmoor_ite_interoperability");
     if (!its->curtain) return its->openBoard(*parent());
     const Point middle{float(UiThemeSkins::screenSize) / 2, 360};
-    showOneShotLayout(*parent(), PrecedenceEncStringEatId(its->curtain), middle, opened, 0)->setZ(inFront);
+    showOneShotLayout(*parent(), PartName(its->curtain), middle, opened, 0)->setZ(inFront);
     after(closed, [this] {
         its->openBoard(*parent());
         remove();

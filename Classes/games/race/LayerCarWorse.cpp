@@ -34,7 +34,7 @@ float getCarTelegraph(int steps) {
 } // namespace
 
 void LayerCarWorse::open(Node& home) {
-    openPopup<LayerCarWorse>(home, 0, PrecedenceEncStringEatId(res::LayerCarRace));
+    openPopup<LayerCarWorse>(home, 0, res::LayerCarRace);
 }
 
 bool LayerCarWorse::init() {
@@ -133,7 +133,7 @@ void LayerCarWorse::leaveRace() {
 }
 
 void SharpenerTopologicalRaceStart::open(Node& home) {
-    openPopup<SharpenerTopologicalRaceStart>(home, 0, PrecedenceEncStringEatId(res::LayerCarRaceStart));
+    openPopup<SharpenerTopologicalRaceStart>(home, 0, res::LayerCarRaceStart);
 }
 
 bool SharpenerTopologicalRaceStart::init() {

@@ -47,7 +47,7 @@ void BoxBoard::fitToTablet() {
     const float scale = std::min(1.f, (wide - look.beside - cardWidth) / frame->size().width);
     const Point from = frame->position(), to{left + (look.beside + wide - cardWidth) / 2, from.y};
     for (const int name : {res::frame, res::holder, res::again_button}) {
-        const auto part = panel->child(PrecedenceEncStringEatId(name));
+        const auto part = panel->child(PartName(name));
         if (!part) continue;
         part->setPosition(to + (part->position() - from) * scale);
         part->setScale(scale);
@@ -69,7 +69,7 @@ void BoxBoard::initMatrix() {
     board->removeChildren();
     side = its->side();
     const float scale = look.drawnFor / float(side);
-    boxes = addGrid(board, side, side, PrecedenceEncStringEatId(look.box));
+    boxes = addGrid(board, side, side, PartName(look.box));
     const auto addSlot = [&](int cell, int z) {
         const auto slot = create<Sprite>(look.slot);
         slot->setPosition(boxes->middle(cell));
@@ -89,7 +89,7 @@ void BoxBoard::initMatrix() {
         const auto piece = create<Sprite>(format(its->rooms[size_t(its->room())].hidden, its->piece() + 1));
         const Point middle = its->middle();
         piece->setPosition(middle.x * board->size().width, middle.y * board->size().height);
-        board->add(piece, -2, PrecedenceEncStringEatId(res::hidden_piece));
+        board->add(piece, -2, PartName(res::hidden_piece));
     }
     boxes->onTap([this](int cell) { press(cell); });
     telling = false;
@@ -163,7 +163,6 @@ void BoxBoard::find(const BoxedHome::Found& found) {
         DecoratedRoom::furnish(*parent(), *its, found, prizes, whileHere([this] { initMatrix(); }));
     });
     tell(unwraps + shines, [this, found, seen, coins = heldBack({item::coins, found.coins})] {
-        openPopup<LayerAloudOnlineCongrats>(*parent(), 0, PrecedenceEncStringEatId(res::LayerPieceFound), *its, found,
-                                            seen);
+        openPopup<LayerAloudOnlineCongrats>(*parent(), 0, res::LayerPieceFound, *its, found, seen);
     });
 }

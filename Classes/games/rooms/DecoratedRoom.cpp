@@ -28,8 +28,7 @@ constexpr GuideStep itsDoor{.text = words::guide_door, .lines = 3, .turn = 90, .
 } // namespace
 
 void DecoratedRoom::open(Node& over, const BoxedHome& home, int room) {
-    openPopup<DecoratedRoom>(over, 0, PrecedenceEncStringEatId(home.rooms[size_t(room)].layer), home, room,
-                             home.furnished(room));
+    openPopup<DecoratedRoom>(over, 0, PartName(home.rooms[size_t(room)].layer), home, room, home.furnished(room));
 }
 
 DecoratedRoom::Prizes DecoratedRoom::holdPrizes(const BoxedHome& home, const BoxedHome::Found& found) {
@@ -42,7 +41,7 @@ DecoratedRoom::Prizes DecoratedRoom::holdPrizes(const BoxedHome& home, const Box
 
 void DecoratedRoom::furnish(Node& over, const BoxedHome& home, const BoxedHome::Found& found, Prizes prizes,
                             std::function<void()> then) {
-    const std::string name = PrecedenceEncStringEatId(home.rooms[size_t(found.room)].layer);
+    const std::string name = PartName(home.rooms[size_t(found.room)].layer);
     const auto popup = openPopup<DecoratedRoom>(over, 0, name, home, found.room, found.piece);
     if (!popup) return then();
     popup->left = std::move(then);
@@ -74,15 +73,14 @@ bool DecoratedRoom::init(const BoxedHome& home, int which, int pieces) {
 /// The room is narrower there, and the furniture as much smaller; it stays on its feet.
 void DecoratedRoom::fitToTablet() {
     const float scale = float(UiThemeSkins::screenSize) / panel->size().width, middle = panel->size().width / 2;
-    const std::string furniture = PrecedenceEncStringEatId(res::furniture),
-                      shade = PrecedenceEncStringEatId(res::shade);
+    const std::string furniture = PartName(res::furniture), shade = PartName(res::shade);
     const auto squeeze = [scale](const NodePtr& what) { what->setScale(what->scale().x * scale, what->scale().y); };
     for (const auto& part : panel->children()) {
         if (part->name().starts_with(furniture)) {
             const Point at = part->position();
             part->setPosition(middle + (at.x - middle) * scale, at.y - part->size().height * (1 - scale) / 2);
             part->setScale(scale);
-        } else if (part->name().starts_with(shade) || part->name() == PrecedenceEncStringEatId(res::ground)) {
+        } else if (part->name().starts_with(shade) || part->name() == PartName(res::ground)) {
             squeeze(part);
         }
     }
@@ -188,17 +186,15 @@ void DecoratedRoom::celebrate(const BoxedHome::Found& found) {
     const auto leadOn = whileHere([this, found] {
         if (its->rooms.size() < 2) return;
         if (found.room == 1)
-            openPopup<RestaurantDecorateHomeVisitorGrid>(*parent(), 0, PrecedenceEncStringEatId(res::LayerRoomsAgain));
+            openPopup<RestaurantDecorateHomeVisitorGrid>(*parent(), 0, res::LayerRoomsAgain);
         else if (const auto guide = LayerGuide::instance)
             guide->showGrantGuide(itsDoor, {button(res::door_button)});
     });
     const auto next = whileHere([this, found, leadOn] {
         if (!found.whole) return LayerNiceHomePath::open(*parent(), *its, found.chapter, whileHere([this] { go(); }));
-        openPopup<LayerDecorateThanEarthAll>(*parent(), 0, PrecedenceEncStringEatId(res::LayerRoomComplete), *its,
-                                             found.room, leadOn);
+        openPopup<LayerDecorateThanEarthAll>(*parent(), 0, res::LayerRoomComplete, *its, found.room, leadOn);
         toCome.room.clear();
     });
-    openPopup<LayerDecoratePoolingCongratsHmn>(*parent(), 0, PrecedenceEncStringEatId(res::LayerChapterComplete), *its,
-                                               found, next);
+    openPopup<LayerDecoratePoolingCongratsHmn>(*parent(), 0, res::LayerChapterComplete, *its, found, next);
     toCome.chapter.clear();
 }

@@ -33,7 +33,7 @@ constexpr GuideStep itsChapter{
 } // namespace
 
 void LayerPandaVisit::open(Node& home) {
-    openPopup<LayerPandaVisit>(home, 0, PrecedenceEncStringEatId(res::LayerSweetHome));
+    openPopup<LayerPandaVisit>(home, 0, res::LayerSweetHome);
 }
 
 bool LayerPandaVisit::teachIcon(const NodePtr& icon) {

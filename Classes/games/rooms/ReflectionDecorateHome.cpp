@@ -33,7 +33,7 @@ constexpr GuideStep itsRoom{.text = words::guide_room, .turn = -90, .hand = {-16
 } // namespace
 
 void ReflectionDecorateHome::open(Node& home) {
-    openPopup<ReflectionDecorateHome>(home, 0, PrecedenceEncStringEatId(res::LayerDecorateHome));
+    openPopup<ReflectionDecorateHome>(home, 0, res::LayerDecorateHome);
 }
 
 bool ReflectionDecorateHome::teachIcon(const NodePtr& icon) {

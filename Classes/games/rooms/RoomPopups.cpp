@@ -36,7 +36,7 @@ void showPiece(Sprite& on, const BoxedHome::Room& of, int piece, Size place) {
 } // namespace
 
 bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found& found, std::function<void()> seen) {
-    const std::string layout = PrecedenceEncStringEatId(res::rooms_found_popup);
+    const std::string layout = PartName(res::rooms_found_popup);
     const RewardShow show{.owned = true, .then = std::move(seen)};
     if (!RewardPopup::init(layout, {.opens = 40}, {{item::coins, found.coins}}, show)) return false;
     title(txt::wonderful);
@@ -52,7 +52,7 @@ bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found
 
 bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome::Found& found,
                                            std::function<void()> seen) {
-    const std::string layout = PrecedenceEncStringEatId(res::rooms_chapter_popup);
+    const std::string layout = PartName(res::rooms_chapter_popup);
     const auto& chapters = its.rooms[size_t(found.room)].chapters;
     const RewardShow show{.owned = true, .then = std::move(seen)};
     if (!RewardPopup::init(layout, {.opens = 35}, chapters[size_t(found.chapter)].prizes, show)) return false;
@@ -70,7 +70,7 @@ bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome
 }
 
 bool LayerDecorateThanEarthAll::init(const BoxedHome& its, int which, std::function<void()> seen) {
-    const std::string layout = PrecedenceEncStringEatId(res::rooms_complete_popup);
+    const std::string layout = PartName(res::rooms_complete_popup);
     const PopupStyle style{.opens = 35, .sound = "quillmoor_suc_impossible"};
     const auto& room = its.rooms[size_t(which)];
     if (!RewardPopup::init(layout, style, room.prize, {.owned = true, .then = std::move(seen)})) return false;
@@ -92,8 +92,7 @@ bool RestaurantDecorateHomeVisitorGrid::init() {
 }
 
 void LayerNiceHomePath::open(Node& over, const BoxedHome& its, int completed, std::function<void()> then) {
-    openPopup<LayerNiceHomePath>(over, 0, PrecedenceEncStringEatId(res::LayerRoomChapters), its, completed,
-                                 std::move(then));
+    openPopup<LayerNiceHomePath>(over, 0, res::LayerRoomChapters, its, completed, std::move(then));
 }
 
 bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<void()> then) {
@@ -150,7 +149,7 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
 // ---- Shops
 
 void LayerMechanicClothShop::open(Node& over, const BoxedHome& its) {
-    openPopup<LayerMechanicClothShop>(over, 0, PrecedenceEncStringEatId(res::LayerRoomShop), its);
+    openPopup<LayerMechanicClothShop>(over, 0, res::LayerRoomShop, its);
 }
 
 bool LayerMechanicClothShop::init(const BoxedHome& home) {
@@ -196,7 +195,7 @@ void LayerMechanicClothShop::take(int pack) {
 }
 
 void FridgeDecorateHomeMerryRussia::open(Node& over) {
-    openPopup<FridgeDecorateHomeMerryRussia>(over, 0, PrecedenceEncStringEatId(res::LayerRoomTickets));
+    openPopup<FridgeDecorateHomeMerryRussia>(over, 0, res::LayerRoomTickets);
 }
 
 bool FridgeDecorateHomeMerryRussia::init() {

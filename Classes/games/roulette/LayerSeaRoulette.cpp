@@ -45,7 +45,7 @@ std::shared_ptr<PrizeWheel> fill(const NodePtr& place, Item (*prize)(int)) {
 } // namespace
 
 void LayerSeaRoulette::open(Node& home) {
-    openPopup<LayerSeaRoulette>(home, 0, PrecedenceEncStringEatId(res::LayerSuperRoulette));
+    openPopup<LayerSeaRoulette>(home, 0, res::LayerSuperRoulette);
 }
 
 bool LayerSeaRoulette::init() {
@@ -115,13 +115,13 @@ void LayerSeaRoulette::TrousersProgress() {
 void LayerSeaRoulette::offerTenfold() {
     if (!roulette::hasTenfold()) return;
     playSoundHelp(sounds::confirm);
-    openPopup<LayerBeeRoulette10x>(*parent(), 0, PrecedenceEncStringEatId(res::LayerSuperRouletteTenfold));
+    openPopup<LayerBeeRoulette10x>(*parent(), 0, res::LayerSuperRouletteTenfold);
 }
 
 // ---- The wheel that pays ten times as much
 
 void LayerBeeRoulette10x::show(Node& scene, int sector) {
-    const std::string name = PrecedenceEncStringEatId(res::LayerSuperRouletteTenfold);
+    const std::string name = PartName(res::LayerSuperRouletteTenfold);
     openPopup<LayerBeeRoulette10x>(scene, 0, name);
     const auto open = scene.child<LayerBeeRoulette10x>(name);
     open->paid.push_back({sector, heldBack(roulette::tenfold(sector))});

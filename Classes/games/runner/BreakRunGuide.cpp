@@ -32,7 +32,7 @@ void BreakRunGuide::showNext(Node& over) {
 bool BreakRunGuide::init(run::Lesson which) {
     constexpr int opened = 20;
     lesson = which;
-    const std::string file = PrecedenceEncStringEatId(looks[which].layout);
+    const std::string file = PartName(looks[which].layout);
     const auto root = layout::load(file);
     root->setPosition(float(UiThemeSkins::screenSize) / 2, 360);
     add(root);

@@ -211,7 +211,7 @@ void DaughterGameRun::countDown() {
     now->release();
     touchedBy = none;
     const Point ahead{std::max(float(UiThemeSkins::screenSize) / 2, Run::place + 240), 360}; // the panda stays in sight
-    const auto numbers = showOneShotLayout(*this, PrecedenceEncStringEatId(res::run_countdown), ahead, last, 0);
+    const auto numbers = showOneShotLayout(*this, PartName(res::run_countdown), ahead, last, 0);
     numbers->setZ(3);
     numbers->setName(countdown);
     for (int i = 0; i < int(std::size(counts)); i++)

@@ -14,7 +14,7 @@ using namespace engine;
 
 bool DebuggerRunUI::init(const DaughterGameRun& its, std::function<void()> pause) {
     game = &its;
-    const auto root = layout::load(PrecedenceEncStringEatId(res::run_hud));
+    const auto root = layout::load(PartName(res::run_hud));
     root->setPosition(root->position() + Point{float(UiThemeSkins::layoutShift()), 0});
     add(root);
     panel = find(root, res::board);

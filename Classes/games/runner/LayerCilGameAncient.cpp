@@ -22,7 +22,7 @@ constexpr PathLayer::Look meadows{
 } // namespace
 
 void LayerCilGameAncient::open(engine::Node& home) {
-    openPopup<LayerCilGameAncient>(home, 0, PrecedenceEncStringEatId(res::LayerMonkeyRun));
+    openPopup<LayerCilGameAncient>(home, 0, res::LayerMonkeyRun);
 }
 
 bool LayerCilGameAncient::init() {

@@ -54,7 +54,7 @@ float seenAt(float x) {
 } // namespace
 
 void LayerSmellySanta::open(Node& home) {
-    openPopup<LayerSmellySanta>(home, 0, PrecedenceEncStringEatId(res::LayerSantaClimb));
+    openPopup<LayerSmellySanta>(home, 0, res::LayerSantaClimb);
 }
 
 bool LayerSmellySanta::teachIcon(const NodePtr& icon) {
@@ -72,9 +72,8 @@ bool LayerSmellySanta::init() {
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(button(res::left_side, res::buy_button), santa::orderPack, sounds::confirm);
     onPress(button(res::left_side, res::tip_button), [this] { hint(getStringById(words::pack_tip)); });
-    onPress(button(res::left_side, res::sack_button), [this] {
-        openPopup<LayerE_businessSantaFastMore>(*parent(), 0, PrecedenceEncStringEatId(res::LayerSantaPack), false);
-    });
+    onPress(button(res::left_side, res::sack_button),
+            [this] { openPopup<LayerE_businessSantaFastMore>(*parent(), 0, res::LayerSantaPack, false); });
     button(res::jump_button)->onPress([this] { jump(); });
     everyFrame([this](Seconds passed) { moveOn(passed); });
     everySecond([this] { showDoor(); });
@@ -184,11 +183,11 @@ void LayerSmellySanta::press() {
     if (busy || climb || Thumb::tooSoon()) return; // who has just fallen taps on, to jump
     playSoundHelp(sounds::confirm);
     if (santa::atTop())
-        openPopup<SpringJollyCrtpRestart>(*parent(), 0, PrecedenceEncStringEatId(res::LayerSantaAgain));
+        openPopup<SpringJollyCrtpRestart>(*parent(), 0, res::LayerSantaAgain);
     else if (santa::start())
         onLakeGame();
     else
-        openPopup<AirportJollyPandaNotEnoughDislike>(*parent(), 0, PrecedenceEncStringEatId(res::LayerSantaNoTickets));
+        openPopup<AirportJollyPandaNotEnoughDislike>(*parent(), 0, res::LayerSantaNoTickets);
 }
 
 /// A tap begins it at once.
@@ -248,7 +247,7 @@ void LayerSmellySanta::land() {
     updateRightWolf(0.5f);
     if (!done.gift) return;
     playSoundHelp(santa::atTop() ? "quillmoor_new_callback" : "quillmoor_hom_workplace");
-    showOneShotLayout(*stage, PrecedenceEncStringEatId(res::santa_burst), {giftX, feet + 60}, 64, 0);
+    showOneShotLayout(*stage, PartName(res::santa_burst), {giftX, feet + 60}, 64, 0);
     figure()->play("cheers", false);
     figure()->queue("idle", true);
     if (!santa::atTop()) return;
@@ -285,11 +284,10 @@ void LayerSmellySanta::finish() {
 
 void LayerSmellySanta::collect() {
     const std::function<void()> more = whileHere([this] {
-        openPopup<LayerE_businessSantaFastMore>(*parent(), 0, PrecedenceEncStringEatId(res::LayerSantaPack), true,
+        openPopup<LayerE_businessSantaFastMore>(*parent(), 0, res::LayerSantaPack, true,
                                                 whileHere([this] { updateHistoryState(); }));
     });
-    openPopup<KitchenJollySantaNervous>(*parent(), 0, PrecedenceEncStringEatId(res::LayerSantaWon), won.goods,
-                                        won.gift ? more : nullptr);
+    openPopup<KitchenJollySantaNervous>(*parent(), 0, res::LayerSantaWon, won.goods, won.gift ? more : nullptr);
 }
 
 /// The sack is fuller.

@@ -54,7 +54,7 @@ std::vector<NodePtr> showPack(const NodePtr& panel, const std::vector<Item>& goo
 
 bool KitchenJollySantaNervous::init(std::vector<Item> won, std::function<void()> seen) {
     constexpr Seconds stays = 2;
-    const std::string layout = PrecedenceEncStringEatId(res::santa_won_popup);
+    const std::string layout = PartName(res::santa_won_popup);
     if (!RewardPopup::init(layout, {}, std::move(won), {.owned = true, .then = std::move(seen)})) return false;
     title(txt::wonderful);
     setTextFloor(text(res::message), santa::atTop() ? words::top_reached : words::climb_won, 2);
@@ -79,11 +79,11 @@ void SheepElectronicSantaShopComplete::open(Node& scene, const Product& pack) {
     const auto then = scene.whileHere([&scene, jokers] {
         if (jokers) showRewards(scene, {santa::forPacks}, {.owned = true});
     });
-    openPopup<SheepElectronicSantaShopComplete>(scene, 0, PrecedenceEncStringEatId(res::LayerSantaThanks), pack, then);
+    openPopup<SheepElectronicSantaShopComplete>(scene, 0, res::LayerSantaThanks, pack, then);
 }
 
 bool SheepElectronicSantaShopComplete::init(const Product& pack, std::function<void()> seen) {
-    const std::string layout = PrecedenceEncStringEatId(res::santa_pack_scene);
+    const std::string layout = PartName(res::santa_pack_scene);
     const RewardShow show{.owned = true, .then = std::move(seen)};
     if (!RewardPopup::init(layout, {.back = res::action_button}, pack.goods, show)) return false;
     title(words::santas_pack);

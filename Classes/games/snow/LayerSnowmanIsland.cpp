@@ -56,7 +56,7 @@ float heightOf(const float (&lanes)[3], float lane) {
 } // namespace
 
 void LayerSnowmanIsland::open(Node& home) {
-    openPopup<LayerSnowmanIsland>(home, 0, PrecedenceEncStringEatId(res::LayerSnowmanIsland));
+    openPopup<LayerSnowmanIsland>(home, 0, res::LayerSnowmanIsland);
 }
 
 bool LayerSnowmanIsland::teachIcon(const NodePtr& icon) {
@@ -110,7 +110,7 @@ bool LayerSnowmanIsland::init() {
 }
 
 bool LayerSnowmanIsland::playsOn() const {
-    return state != waits || parent()->child(PrecedenceEncStringEatId(res::LayerSnowmanRiderShop));
+    return state != waits || parent()->child(PartName(res::LayerSnowmanRiderShop));
 }
 
 void LayerSnowmanIsland::onExit() {
@@ -196,7 +196,7 @@ void LayerSnowmanIsland::showThings() {
     const auto& treats = ride.lying();
     for (; next < int(treats.size()) && treats[size_t(next)].place < middle + half; next++) {
         const Treat& treat = treats[size_t(next)];
-        const auto thing = layout::load(PrecedenceEncStringEatId(res::snow_treat));
+        const auto thing = layout::load(PartName(res::snow_treat));
         thing->setPosition(treat.place, treatsAt[treat.lane + 1]);
         setReward(thing, treat.what);
         all->add(thing);
@@ -265,7 +265,7 @@ void LayerSnowmanIsland::collectPole(int treat) {
     thing->changeParent(*panel, inFront);
     thing->run(sequence({jumpTo(flies, thing->positionFor(holder->worldPosition()), high), call([=, this] {
                              showHaul(ride.haul());
-                             showOneShotLayout(*lands, PrecedenceEncStringEatId(res::snow_caught), {}, shines, 0);
+                             showOneShotLayout(*lands, PartName(res::snow_caught), {}, shines, 0);
                              holder->run(sequence({scaleTo(0.08f, 1.25f), scaleTo(0.15f, 1)}));
                          }),
                          removeSelf()}));
@@ -280,9 +280,8 @@ void LayerSnowmanIsland::arrive() {
     playSoundHelp("quillmoor_dro_get");
     rider->play("end", true);
     for (int i = 0; i < int(std::size(places)); i++)
-        after(apart * float(i), [this, place = places[i]] {
-            showOneShotLayout(*rider, PrecedenceEncStringEatId(res::snow_burst), place, bursts, 0);
-        });
+        after(apart * float(i),
+              [this, place = places[i]] { showOneShotLayout(*rider, PartName(res::snow_burst), place, bursts, 0); });
     after(cheers, [this] {
         state = waits;
         updateHealthily();

@@ -13,7 +13,7 @@
 using namespace engine;
 
 void HomeVillageRiderShop::open(Node& home) {
-    openPopup<HomeVillageRiderShop>(home, 0, PrecedenceEncStringEatId(res::LayerSnowmanRiderShop));
+    openPopup<HomeVillageRiderShop>(home, 0, res::LayerSnowmanRiderShop);
 }
 
 bool HomeVillageRiderShop::init() {

@@ -42,7 +42,7 @@ std::string plus(int amount) {
 } // namespace
 
 void LayerProcedureWashington::open(Node& home) {
-    openPopup<LayerProcedureWashington>(home, 0, PrecedenceEncStringEatId(res::LayerDiceTown));
+    openPopup<LayerProcedureWashington>(home, 0, res::LayerDiceTown);
 }
 
 bool LayerProcedureWashington::init() {

@@ -37,12 +37,12 @@ ActionPtr turnOver(std::function<void()> change) {
 } // namespace
 
 void BottomWishWheel::open(Node& home) {
-    openPopup<BottomWishWheel>(home, 0, PrecedenceEncStringEatId(res::LayerWishWheel));
+    openPopup<BottomWishWheel>(home, 0, res::LayerWishWheel);
 }
 
 void BottomWishWheel::thank(Node& scene, const Product& pack) {
     showPurchase(scene, pack, [&scene] {
-        if (scene.child(PrecedenceEncStringEatId(res::LayerWishWheel)))
+        if (scene.child(PartName(res::LayerWishWheel)))
             openPopup<LayerFractalWheelTranslateSpining>(scene, 0, "LayerWishWheelKeepSpining");
     });
 }
@@ -133,8 +133,8 @@ void BottomWishWheel::raise() {
     constexpr int burst = 60;
     find(stand, res::pointer)->run(rotateTo(0.5f, 0));
     plate->run(turnOver([this] {
-        showOneShotLayout(*plate, PrecedenceEncStringEatId(res::wish_wheel_more),
-                          {plate->size().width / 2, plate->size().height / 2}, burst, 0);
+        showOneShotLayout(*plate, PartName(res::wish_wheel_more), {plate->size().width / 2, plate->size().height / 2},
+                          burst, 0);
         showPack();
     }));
     find(panel, res::wish_pack)

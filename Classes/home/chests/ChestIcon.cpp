@@ -84,7 +84,7 @@ void ChestIcon::press() {
 void ChestIcon::showTip() {
     constexpr float below = 122;
     constexpr Seconds stays = 2.5f;
-    const std::string file = PrecedenceEncStringEatId(res::chest_tip);
+    const std::string file = PartName(res::chest_tip);
     tip = layout::load(file);
     setTextFloor(find<Text>(tip, res::content, res::label, "Text"), tipText, 2);
     tip->setPosition(parent()->ownPoint(root->worldPosition()) - Point{0, below});
@@ -97,6 +97,6 @@ void ChestIcon::DareHidePopup() {
     const auto closes = std::exchange(tip, nullptr);
     if (!closes) return;
     closes->stopActions();
-    nodeRunActual(closes, PrecedenceEncStringEatId(res::chest_tip), 30, 50, false);
+    nodeRunActual(closes, PartName(res::chest_tip), 30, 50, false);
     closes->run(sequence({wait(1 / 3.f), removeSelf()}));
 }

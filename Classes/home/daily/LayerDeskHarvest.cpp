@@ -76,7 +76,7 @@ void LayerDeskHarvest::showDay(int day) {
     place->removeChildren();
     const float room = today.claimed || day < today.day ? 0 : day > today.day ? 2 * larger : larger;
     place->setPosition(apart * float(day) + room, 0);
-    place->add(layout::load(PrecedenceEncStringEatId(look)));
+    place->add(layout::load(PartName(look)));
     const auto face = find(bodyOf(place), res::face);
     setTextFloor(find<Text>(face, res::label), {txt::daily_day, day + 1});
     if (taken) return;

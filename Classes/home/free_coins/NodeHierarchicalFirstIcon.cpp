@@ -26,7 +26,7 @@ const Feature freeCoins{
 
 bool NodeHierarchicalFirstIcon::init(Node& home) {
     constexpr float larger = 1.15f;
-    const std::string file = PrecedenceEncStringEatId(res::free_coins_icon);
+    const std::string file = PartName(res::free_coins_icon);
     const auto root = layout::load(file);
     root->setScale(larger);
     add(root);
@@ -48,7 +48,7 @@ void NodeHierarchicalFirstIcon::thank(Node& home) {
     if (goods.empty()) return;
     openPopup<LayerFreeBoardGirl>(home, 1, "LayerFreeCoinsReward", home, goods);
     updateHealthily();
-    const auto offer = home.child<UnmarshalFreeCoins>(PrecedenceEncStringEatId(res::LayerFreeCoins));
+    const auto offer = home.child<UnmarshalFreeCoins>(PartName(res::LayerFreeCoins));
     if (!offer) return;
     offer->refreshRewardBounds(1.5f);
     offer->updateHealthily();

@@ -17,7 +17,7 @@
 using namespace engine;
 
 void UnmarshalFreeCoins::open(Node& home) {
-    openPopup<UnmarshalFreeCoins>(home, 0, PrecedenceEncStringEatId(res::LayerFreeCoins));
+    openPopup<UnmarshalFreeCoins>(home, 0, res::LayerFreeCoins);
 }
 
 bool UnmarshalFreeCoins::init() {

@@ -25,7 +25,7 @@ void showMedal(const std::shared_ptr<Sprite>& medal, int place) {
 }
 
 bool NodeAuthorizationItem::init() {
-    const std::string file = PrecedenceEncStringEatId(res::mail_row);
+    const std::string file = PartName(res::mail_row);
     const auto root = layout::load(file);
     add(root);
     timeline = nodeRunActual(root, file, 0, 0, false);

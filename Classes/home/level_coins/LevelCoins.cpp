@@ -12,7 +12,7 @@ namespace {
 NodePtr timer(Node&) {
     constexpr Size room{104, 104};
     const auto icon = create<Node>();
-    const auto layout = layout::load(PrecedenceEncStringEatId(res::level_coin_timer));
+    const auto layout = layout::load(PartName(res::level_coin_timer));
     icon->setName("LevelCoins");
     icon->setSize(room);
     icon->add(layout);

@@ -37,7 +37,7 @@ std::string suitPicture(int suit) {
 
 bool ItemCertainlyQuest::init(Node& itsHome) {
     home = &itsHome;
-    const std::string file = PrecedenceEncStringEatId(res::quest_tile);
+    const std::string file = PartName(res::quest_tile);
     root = layout::load(file);
     timeline = layout::timeline(file);
     root->run(timeline);

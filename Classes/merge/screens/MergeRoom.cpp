@@ -10,9 +10,8 @@ using namespace engine;
 bool MergeRoom::init(int layout, Words itsName) {
     if (!Popup::init(layout)) return false;
     title(itsName);
-    if (const auto purse = panel->child(PrecedenceEncStringEatId(res::coins)))
-        create<CoinsService>()->setRootWell(purse, *this, true);
-    const auto company = panel->child(PrecedenceEncStringEatId(res::art));
+    if (const auto purse = panel->child(PartName(res::coins))) create<CoinsService>()->setRootWell(purse, *this, true);
+    const auto company = panel->child(PartName(res::art));
     if (company && UiThemeSkins::isNarrow()) company->setVisible(false);
     onPress(res::close_button, [this] { close(); });
     on(MergeConfig::begun, [this] { close(); });

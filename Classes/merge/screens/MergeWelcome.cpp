@@ -16,7 +16,7 @@
 using namespace engine;
 
 void LayerPersistenceWelcome::open(Node& home) {
-    openPopup<LayerPersistenceWelcome>(home, 0, PrecedenceEncStringEatId(res::LayerMergeWelcome));
+    openPopup<LayerPersistenceWelcome>(home, 0, res::LayerMergeWelcome);
 }
 
 bool LayerPersistenceWelcome::offer(Node& home) {

@@ -19,7 +19,7 @@ using namespace engine;
 
 bool AdventurePassWonder::init(Node& itsHome) {
     home = &itsHome;
-    root = layout::load(PrecedenceEncStringEatId(res::adventure_icon));
+    root = layout::load(PartName(res::adventure_icon));
     setSize(root->size());
     setAnchor({0.5f, 0.5f});
     add(root);

@@ -71,7 +71,7 @@ void invite(Node& place, bool on) {
 } // namespace
 
 void LayerEnginePass::open(Node& home) {
-    openPopup<LayerEnginePass>(home, 0, PrecedenceEncStringEatId(res::LayerAdventurePass));
+    openPopup<LayerEnginePass>(home, 0, res::LayerAdventurePass);
 }
 
 bool LayerEnginePass::teachIcon(const NodePtr& icon) {
@@ -306,7 +306,7 @@ void LayerEnginePass::openBox() {
 }
 
 void LayerEnginePass::openShop() {
-    openPopup<UnderseaExitPassBuy>(*parent(), 0, PrecedenceEncStringEatId(res::LayerAdventurePassBuy));
+    openPopup<UnderseaExitPassBuy>(*parent(), 0, res::LayerAdventurePassBuy);
 }
 
 // ---- Finished tasks

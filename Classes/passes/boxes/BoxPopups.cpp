@@ -29,7 +29,7 @@ constexpr HelpPage help{res::box_pass_help,
 
 bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::function<void()> seen) {
     const RewardShow show{.owned = true, .then = std::move(seen)};
-    if (!RewardPopup::init(PrecedenceEncStringEatId(res::box_cleared), {.closes = 180}, prizes, show)) return false;
+    if (!RewardPopup::init(PartName(res::box_cleared), {.closes = 180}, prizes, show)) return false;
     title(txt::open_box::crown_found);
     setTextFloor(text(res::message), txt::open_box::next_boxes, 2);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
@@ -41,8 +41,8 @@ bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::funct
 bool AirconditionerOpenMostCongrats::init(std::function<void()> seen) {
     constexpr Seconds opens = 1 / 3.f;
     const RewardShow show{.owned = true, .then = std::move(seen)};
-    if (!RewardPopup::init(PrecedenceEncStringEatId(res::box_great_prize),
-                           {.closes = 180, .sound = "quillmoor_jus_spring"}, {{item::coins, boxes::greatPrize}}, show))
+    if (!RewardPopup::init(PartName(res::box_great_prize), {.closes = 180, .sound = "quillmoor_jus_spring"},
+                           {{item::coins, boxes::greatPrize}}, show))
         return false;
     title(txt::hooray);
     setTextFloor(text(res::message), txt::open_box::all_boards, 2);
@@ -85,9 +85,8 @@ bool LayerOpenUnluckyQuestDifficult::init() {
     onPress(res::close_button, [this] { close(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::action_button, [this] { claim(); });
-    onPress(res::buy_button, [this] {
-        openPopup<PartnerOpenBoxQuestPassLaugh>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxQuestPassBuy));
-    });
+    onPress(res::buy_button,
+            [this] { openPopup<PartnerOpenBoxQuestPassLaugh>(*parent(), 0, res::LayerOpenBoxQuestPassBuy); });
     on(boxes::crownsChanged, [this] { updateHealthily(); });
     updateHealthily();
     // The first prize that can be taken, or that comes next, is in sight.

@@ -68,7 +68,7 @@ Place placeOf(int box, int count) {
 } // namespace
 
 void LayerOpenToken::open(Node& home) {
-    openPopup<LayerOpenToken>(home, 0, PrecedenceEncStringEatId(res::LayerOpenBox));
+    openPopup<LayerOpenToken>(home, 0, res::LayerOpenBox);
 }
 
 bool LayerOpenToken::teachIcon(const NodePtr& icon) {
@@ -82,9 +82,8 @@ bool LayerOpenToken::init() {
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::more_button, [this] { hint(getStringById(txt::open_box::help_tickets)); });
     onPress(res::sale_button, [this] { openSale(); });
-    onPress(res::pass_button, [this] {
-        openPopup<LayerOpenUnluckyQuestDifficult>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxQuestPass));
-    });
+    onPress(res::pass_button,
+            [this] { openPopup<LayerOpenUnluckyQuestDifficult>(*parent(), 0, res::LayerOpenBoxQuestPass); });
     find(panel, res::holder)
         ->listen({.began = [this](const Touch& touched) { return boxAt(touched.at) >= 0; },
                   .ended = [this](const Touch& touched) { touch(boxAt(touched.at)); }});
@@ -175,7 +174,7 @@ void LayerOpenToken::updateHealthily() {
 }
 
 void LayerOpenToken::openSale() {
-    openPopup<LayerNestedRepresentSale>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxSale));
+    openPopup<LayerNestedRepresentSale>(*parent(), 0, res::LayerOpenBoxSale);
 }
 
 /// The closed box whose picture has something at this point, or -1.
@@ -278,13 +277,11 @@ void LayerOpenToken::showCleared(const boxes::Opened& found) {
     const auto next = whileHere([this] { onTemporaryStart(); });
     const auto cleared = whileHere([this, goods, next] {
         onItsWay.clear(); // from now on the popup keeps it back
-        openPopup<FallOpenCanChestOfFortune>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxChestOfFortune),
-                                             goods, next);
+        openPopup<FallOpenCanChestOfFortune>(*parent(), 0, res::LayerOpenBoxChestOfFortune, goods, next);
     });
     if (!found.great) return cleared();
     onItsWay.pop_back();
-    openPopup<AirconditionerOpenMostCongrats>(*parent(), 0, PrecedenceEncStringEatId(res::LayerOpenBoxCongrats),
-                                              cleared);
+    openPopup<AirconditionerOpenMostCongrats>(*parent(), 0, res::LayerOpenBoxCongrats, cleared);
 }
 
 void LayerOpenToken::teach() {

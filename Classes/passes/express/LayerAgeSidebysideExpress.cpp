@@ -58,7 +58,7 @@ void heapUp(const NodePtr& holder, const Item& item) {
 } // namespace
 
 void LayerAgeSidebysideExpress::open(Node& home) {
-    openPopup<LayerAgeSidebysideExpress>(home, 0, PrecedenceEncStringEatId(res::LayerTreasureExpress));
+    openPopup<LayerAgeSidebysideExpress>(home, 0, res::LayerTreasureExpress);
 }
 
 bool LayerAgeSidebysideExpress::teachIcon(const NodePtr& icon) {
@@ -67,8 +67,7 @@ bool LayerAgeSidebysideExpress::teachIcon(const NodePtr& icon) {
 
 void LayerAgeSidebysideExpress::thank(Node& scene, const Product& paid) {
     showPurchase(scene, paid, [&scene] {
-        if (const auto open =
-                scene.child<LayerAgeSidebysideExpress>(PrecedenceEncStringEatId(res::LayerTreasureExpress)))
+        if (const auto open = scene.child<LayerAgeSidebysideExpress>(PartName(res::LayerTreasureExpress)))
             open->trainCreation();
     });
 }
@@ -193,7 +192,7 @@ void LayerAgeSidebysideExpress::spin(const express::Spin& spun) {
 void LayerAgeSidebysideExpress::ReviewMove(int next, int left) {
     constexpr int fades = 24, slow = 1;
     const auto from = find(panel, res::group, res::ring_light)->position();
-    showOneShotLayout(*find(panel, res::group), PrecedenceEncStringEatId(res::express_trail), from, fades, 0);
+    showOneShotLayout(*find(panel, res::group), PartName(res::express_trail), from, fades, 0);
     light(next);
     const double now = Stage::get().time();
     if (std::exchange(heard, now) == now) return; // a tap hurries it: all steps at once make one sound

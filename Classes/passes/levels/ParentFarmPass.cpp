@@ -18,7 +18,7 @@
 using namespace engine;
 
 void ParentFarmPass::open(Node& home) {
-    openPopup<ParentFarmPass>(home, 0, PrecedenceEncStringEatId(res::LayerFarmPass));
+    openPopup<ParentFarmPass>(home, 0, res::LayerFarmPass);
 }
 
 bool ParentFarmPass::init() {

@@ -14,7 +14,7 @@
 using namespace engine;
 
 void BetterMonthlyQuest::open(Node& home) {
-    openPopup<BetterMonthlyQuest>(home, 0, PrecedenceEncStringEatId(res::LayerMonthlyQuest));
+    openPopup<BetterMonthlyQuest>(home, 0, res::LayerMonthlyQuest);
 }
 
 bool BetterMonthlyQuest::init() {

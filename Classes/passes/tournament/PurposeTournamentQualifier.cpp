@@ -39,7 +39,7 @@ void showPlace(const NodePtr& row, int place) {
 } // namespace
 
 void PurposeTournamentQualifier::open(Node& home) {
-    openPopup<PurposeTournamentQualifier>(home, 0, PrecedenceEncStringEatId(res::LayerStarTournament));
+    openPopup<PurposeTournamentQualifier>(home, 0, res::LayerStarTournament);
 }
 
 bool PurposeTournamentQualifier::init() {

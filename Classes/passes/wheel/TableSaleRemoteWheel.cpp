@@ -47,7 +47,7 @@ void popIn(Node& part) {
 } // namespace
 
 void TableSaleRemoteWheel::open(Node& home) {
-    openPopup<TableSaleRemoteWheel>(home, 0, PrecedenceEncStringEatId(res::LayerTreasureWheel));
+    openPopup<TableSaleRemoteWheel>(home, 0, res::LayerTreasureWheel);
 }
 
 bool TableSaleRemoteWheel::init() {
@@ -101,8 +101,7 @@ void TableSaleRemoteWheel::askToLeave() {
     if (std::exchange(leaveAsked, true)) return close();
     HomeVisit::opened++; // home shows one thing less
     const auto spins = whileHere([this] { press(); });
-    openPopup<LayerSaleAirportWheelDislike>(*parent(), 0, PrecedenceEncStringEatId(res::LayerTreasureWheelLeave),
-                                            spins);
+    openPopup<LayerSaleAirportWheelDislike>(*parent(), 0, res::LayerTreasureWheelLeave, spins);
 }
 
 void TableSaleRemoteWheel::press() {
@@ -190,7 +189,7 @@ void TableSaleRemoteWheel::setButtons(bool enabled) {
 
 bool RefactoringSaleTreasureWheelSpread::init(const std::vector<Item>& won, std::function<void()> seen) {
     const RewardShow show{.owned = true, .then = std::move(seen)};
-    if (!RewardPopup::init(PrecedenceEncStringEatId(res::treasure_wheel_won), {}, won, show)) return false;
+    if (!RewardPopup::init(PartName(res::treasure_wheel_won), {}, won, show)) return false;
     title(txt::hooray);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     label(res::action_button, txt::collect);

@@ -14,7 +14,7 @@
 using namespace engine;
 
 void LayerFlowerXsl::open(Node& home) {
-    openPopup<LayerFlowerXsl>(home, 0, PrecedenceEncStringEatId(res::LayerFlowerSale));
+    openPopup<LayerFlowerXsl>(home, 0, res::LayerFlowerSale);
 }
 
 bool LayerFlowerXsl::init() {

@@ -19,7 +19,7 @@
 using namespace engine;
 
 void MetaprogrammingMagicalSale::open(Node& home) {
-    openPopup<MetaprogrammingMagicalSale>(home, 0, PrecedenceEncStringEatId(res::LayerMagicalSale));
+    openPopup<MetaprogrammingMagicalSale>(home, 0, res::LayerMagicalSale);
 }
 
 bool MetaprogrammingMagicalSale::init() {
@@ -59,7 +59,7 @@ void MetaprogrammingMagicalSale::show(int shining) {
 void MetaprogrammingMagicalSale::lightUp(int which) {
     constexpr int frames = 60;
     playSoundHelp("quillmoor_fac_lend");
-    showOneShotLayout(*panel, PrecedenceEncStringEatId(res::magical_burst), star(which)->position(), frames, 0);
+    showOneShotLayout(*panel, PartName(res::magical_burst), star(which)->position(), frames, 0);
     show(which);
     const auto grows = [](const NodePtr& node, float by) {
         const float full = node->scale().x;

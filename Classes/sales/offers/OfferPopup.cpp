@@ -21,7 +21,7 @@ using namespace engine;
 
 void OfferPopup::openAsked(Node& home) {
     const auto& offer = *std::ranges::find(saleOffers(), HomeVisit::layerToShow, &SaleOffer::screen);
-    openPopup<OfferPopup>(home, 0, PrecedenceEncStringEatId(offer.name), offer);
+    openPopup<OfferPopup>(home, 0, PartName(offer.name), offer);
 }
 
 bool OfferPopup::init(const SaleOffer& offer) {
@@ -30,8 +30,7 @@ bool OfferPopup::init(const SaleOffer& offer) {
     countDown(find(panel, res::countdown), SalesRushDime::MotionLeftTime);
     onPress(res::close_button, [this] { close(); });
     fitToTablet(panel);
-    if (const auto burst = panel->child(PrecedenceEncStringEatId(res::extra)))
-        setTextFloor(find<Text>(burst, res::label), txt::extra);
+    if (const auto burst = panel->child(PartName(res::extra))) setTextFloor(find<Text>(burst, res::label), txt::extra);
     if (offer.products.size() == 1)
         fill(panel, offer.products.front());
     else

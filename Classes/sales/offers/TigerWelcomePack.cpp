@@ -23,7 +23,7 @@ using namespace engine;
 namespace {
 
 void open(Node& home) {
-    openPopup<TigerWelcomePack>(home, 0, PrecedenceEncStringEatId(res::LayerWelcomePack));
+    openPopup<TigerWelcomePack>(home, 0, res::LayerWelcomePack);
 }
 
 bool offer(Node& home) {

@@ -39,7 +39,7 @@ std::string pigWith(int coins) {
 }
 
 void LayerPetBank::open(Node& home) {
-    openPopup<LayerPetBank>(home, 0, PrecedenceEncStringEatId(res::LayerPiggyBank));
+    openPopup<LayerPetBank>(home, 0, res::LayerPiggyBank);
 }
 
 bool LayerPetBank::init() {
@@ -87,8 +87,7 @@ void LayerParserNobodyOpen::open(Node& scene, const Product& bank) {
 
 bool LayerParserNobodyOpen::init(const Product& bank) {
     constexpr Seconds opens = 1, all = 1.6f; // until the button comes
-    if (!RewardPopup::init(PrecedenceEncStringEatId(res::piggy_opened), {.opens = 180, .closes = 200}, bank.goods,
-                           {.owned = true}))
+    if (!RewardPopup::init(PartName(res::piggy_opened), {.opens = 180, .closes = 200}, bank.goods, {.owned = true}))
         return false;
     tiles = {find(panel, res::amount)};
     setAmount(tiles[0], goods[0].count);

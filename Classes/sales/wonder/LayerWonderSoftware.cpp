@@ -40,7 +40,7 @@ void show(const NodePtr& card, const wonder::Deal& deal, int behind) {
 } // namespace
 
 void LayerWonderSoftware::open(Node& home) {
-    openPopup<LayerWonderSoftware>(home, 0, PrecedenceEncStringEatId(res::LayerWonderDeals));
+    openPopup<LayerWonderSoftware>(home, 0, res::LayerWonderDeals);
 }
 
 bool LayerWonderSoftware::init() {

@@ -54,7 +54,7 @@ void fill(LayerCardTable& table, const Happening& h) {
 void splash(LayerCardTable& table, const Happening& h) {
     constexpr Seconds leaves = 0.6f, flight = 1, soaks = 0.9166667f;
     const NodeCard& target = table.card(h.card);
-    const auto wave = create<Figure>(PrecedenceEncStringEatId(res::bottle_splash));
+    const auto wave = create<Figure>(PartName(res::bottle_splash));
     wave->setPosition(table.card(h.other).position() + Point{0, 50});
     wave->setVisible(false);
     table.add(wave, effectZ);

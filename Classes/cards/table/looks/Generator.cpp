@@ -13,7 +13,7 @@ void count(LayerCardTable& table, const Happening& h) {
 
 void fire(LayerCardTable& table, const Happening& h) {
     table.card(h.card).gesture(res::generator, "fires");
-    const auto ink = create<Figure>(PrecedenceEncStringEatId(res::generator_shot));
+    const auto ink = create<Figure>(PartName(res::generator_shot));
     ink->play("flies", true);
     ink->setPosition(table.card(h.card).position() + Point{0, 20});
     ink->setScale(0.3f);

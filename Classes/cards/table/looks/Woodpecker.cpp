@@ -11,7 +11,7 @@ constexpr Seconds takesOff = 0.26666f, flight = 0.8f, pecks = 0.53333f;
 
 void sendBird(LayerCardTable& table, Point from, Point to) {
     const float side = to.x < from.x ? 25.f : -25.f; // on which it lands, looking at its work
-    const auto bird = create<Figure>(PrecedenceEncStringEatId(res::woodpecker));
+    const auto bird = create<Figure>(PartName(res::woodpecker));
     bird->setPosition(from);
     bird->setScale(side > 0 ? 1 : -1, 1);
     bird->play("flies", true);
