@@ -29,8 +29,10 @@ bool TicketCounter::init(FeatureId itsEvent) {
     return true;
 }
 
-/// On a tablet the table's last column of cards lies where the number would stand.
+/// On a tablet the table's last column of cards lies where the number would stand. It would hide a ticket's sign there:
+/// the sign itself is large enough.
 void TicketCounter::moveOntoDisc() {
+    find<Sprite>(root, res::plate, res::picture)->setPicture(features::get(event).picture("events/"));
     constexpr Point place{54, -22};
     constexpr float size = 0.84f;
     const auto bar = find(root, res::plate, "bar"), count = find(root, res::plate, "Text");
