@@ -153,7 +153,7 @@ void Evening::phoneRings() {
         if (sometimes(20)) travel();
         if (sometimes(2)) device.clock() += month;
     }
-    hands.wait(20);
+    device.clock() += 20; // nothing happens in them
     hands.run("foreground");
 }
 

@@ -4,8 +4,11 @@
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
+#include <deque>
 #include <fstream>
 #include <iostream>
+#include <numeric>
+#include <sstream>
 
 #include "Script.h"
 
@@ -68,11 +71,16 @@ double readClock(const std::string& text) {
     return double(timegm(&time));
 }
 
-std::string lastLines(const std::string& text, int lines) {
-    size_t from = text.size();
-    while (from > 0 && lines-- >= 0)
-        from = text.rfind('\n', from - 1) == std::string::npos ? 0 : text.rfind('\n', from - 1);
-    return text.substr(from);
+/// Without the sounds: a card alone makes three.
+std::string lastLines(const std::string& text, size_t lines) {
+    std::deque<std::string> last;
+    std::istringstream all(text);
+    for (std::string line; std::getline(all, line);) {
+        if (line.starts_with("sound ")) continue;
+        last.push_back(line + "\n");
+        if (last.size() > lines) last.pop_front();
+    }
+    return std::accumulate(last.begin(), last.end(), std::string());
 }
 
 int play(const Options& options) {
