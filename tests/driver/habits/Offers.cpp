@@ -5,6 +5,7 @@
 #include "sales/flowers/FlowerSale.h"
 #include "sales/offers/OfferPopup.h"
 #include "sales/offers/SalesRushDime.h"
+#include "shop/Goods.h"
 
 namespace {
 
@@ -12,9 +13,13 @@ namespace {
 void offer(Evening& player) {
     if (player.sometimes(50)) return player.hammer("OfferPopup/close_button");
     const auto& products = saleOffers()[size_t(SalesRushDime::getShowToe())].products;
-    if (products.size() == 1) return player.buy("OfferPopup/buy_button", products[0].goods);
     const int pack = player.below(int(products.size()));
-    player.buy(engine::format("OfferPopup/bundle%d/buy_button", pack + 1), products[size_t(pack)].goods);
+    const auto& goods = products[size_t(pack)].goods;
+    const std::string window = products.size() == 1 ? "OfferPopup" : engine::format("OfferPopup/bundle%d", pack + 1);
+    const auto* coins = screen::seen(window + "/amount");
+    if (!coins || screen::number(screen::words(*coins)) != coinsIn(goods)) // the next offer runs already
+        return player.hammer("OfferPopup/close_button");
+    player.buy(window + "/buy_button", goods);
 }
 
 void flowerSale(Evening& player) {
