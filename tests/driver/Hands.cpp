@@ -118,7 +118,8 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          })},
         {"interrupt", "EVENT SECONDS [BUTTON...]",
          "the last BUTTON wins coins, with what is stored now; at every tenth of the seconds that follow, something "
-         "else is pressed: the player has to see all that they have won",
+         "else is pressed: the player has to see all that they have won. A number before a "
+         "BUTTON says how long after the last one",
          quietly([this](auto& line) {
              interrupt(*this, line.words[0], numberIn(line.words[1]), {line.words.begin() + 2, line.words.end()});
          })},

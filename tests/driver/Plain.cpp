@@ -1,8 +1,10 @@
 #include "Plain.h"
 
 #include <algorithm>
+#include <cctype>
 #include <map>
 #include <random>
+#include <utility>
 #include <vector>
 
 #include "CardPlay.h"
@@ -287,29 +289,46 @@ private:
         hasGrown |= owned > coins;
         coins = owned;
         shown = now;
-        flew = fly;
+        flew = fly || (flew && engine::Stage::get().changing()); // they land with the scene that is left
     }
     Hands& hands;
     int coins = CoinsService::count(), shown = coins;
     bool flew = false;
 };
 
-/// A button of the event's screen in front: the way out, or each of the others in turn.
-void pressAny(Hands& hands, bool out, size_t turn) {
-    const std::string event = eventInFront();
-    if (out || event.empty()) return hands.run("key back"), void();
+/// Each of its buttons in turn.
+void pressOneOf(Hands& hands, const std::string& popup, size_t turn) {
     std::vector<engine::Point> buttons;
     for (const engine::Node* node : screen::touchable())
-        if (dynamic_cast<const engine::Button*>(node) && screen::within(*node, screen::find(event)))
+        if (dynamic_cast<const engine::Button*>(node) && screen::within(*node, screen::find(popup)))
             buttons.push_back(screen::middle(*node));
     if (!buttons.empty()) hands.tap(buttons[turn % buttons.size()]);
+}
+
+/// On the event's screen in front: the way out, or something else.
+void pressAny(Hands& hands, bool out, size_t turn) {
+    const std::string event = eventInFront();
+    out || event.empty() ? void(hands.run("key back")) : pressOneOf(hands, event, turn);
+}
+
+/// Closes what stands there. A popup that comes back, or stays, wants to be answered.
+void leaveAll(Hands& hands, double comes) {
+    constexpr int patience = 60;
+    std::map<std::string, size_t> met;
+    for (int steps = patience; !popupInFront().empty(); steps--) {
+        if (!steps) throw Mistake("there is no way out of " + popupInFront());
+        hands.wait(comes);
+        const std::string popup = popupInFront();
+        if (popup.empty() || screen::seen(popup + "/show")) continue;
+        const size_t times = met[popup]++;
+        times < 2 || popup == eventInFront() ? goOn(hands, popup) : pressOneOf(hands, popup, times);
+    }
 }
 
 } // namespace
 
 void interrupt(Hands& hands, const std::string& event, double seconds, const std::vector<std::string>& buttons) {
     constexpr double comes = 1.5, tenth = 0.1;
-    constexpr int patience = 60;
     auto& store = engine::Store::get();
     const auto before = store.all();
     const auto begin = [&](int luck) {
@@ -326,21 +345,21 @@ void interrupt(Hands& hands, const std::string& event, double seconds, const std
         try {
             Shown purse(hands);
             hands.run("screen " + event);
+            double until = comes;
             for (const std::string& button : buttons) {
-                hands.wait(comes);
+                if (std::isdigit(button.front())) {
+                    until = std::stod(button);
+                    continue;
+                }
+                hands.wait(std::exchange(until, comes));
                 hands.tapNode(button);
             }
+            hands.serve(); // what was bought comes
             hands.wait(when);
             pressed = popupInFront();
             pressAny(hands, turn % 2 == 0, size_t(turn / 2));
-            int steps = patience;
-            for (; steps > 0 && !popupInFront().empty(); steps--) {
-                hands.wait(comes);
-                const std::string popup = popupInFront();
-                if (!popup.empty() && !screen::seen(popup + "/show")) goOn(hands, popup);
-            }
+            leaveAll(hands, comes);
             hands.wait(2 * comes);
-            if (!steps) throw Mistake("there is no way out of " + popupInFront());
             won |= purse.hasGrown;
         } catch (const Mistake& mistake) {
             throw Mistake(format("%s, after %s was pressed %.1f s later, on %s", mistake.what(),

@@ -24,7 +24,7 @@ void tapInAHurry(Hands&, int levels, std::optional<engine::Point>);
 void tapOnAndOn(Hands&, uint32_t chance, double seconds);
 
 /// Opens a timed event's screen with what is stored now, again and again, and presses these buttons there, one after
-/// the other: the last one wins coins, or the screen itself where there is none. In each tenth of the seconds that
-/// follow, one player presses the way out, and another one something else. A Mistake when the purse shows coins that
-/// haven't flown there, or gives some back.
+/// the other; a number before one says after how many seconds. The last one wins or buys coins, or the screen itself
+/// where there is none. In each tenth of the seconds that follow, one player presses the way out, and another one
+/// something else. A Mistake when the purse shows coins that haven't flown there, or gives some back.
 void interrupt(Hands&, const std::string& event, double seconds, const std::vector<std::string>& buttons);
