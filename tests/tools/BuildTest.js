@@ -14,9 +14,9 @@ const write = (file, text) => {
   fs.mkdirSync(path.dirname(at(file)), { recursive: true });
   fs.writeFileSync(at(file), text, { mode: 0o755 });
 };
-const build = (folder = tree) => spawn(path.join(folder, 'tools/build'), ['release'], {
-  env: { ...process.env, PATH: `${path.join(folder, 'bin')}:${process.env.PATH}`, RESOURCE_CACHE: '' }, stdio: 'ignore',
-});
+const settings = () => ({ ...process.env, PATH: `${at('bin')}:${process.env.PATH}`, RESOURCE_CACHE: at('cache') });
+const build = () => spawn(at('tools/build'), ['release'], { env: settings(), stdio: 'ignore' });
+const resources = () => spawn(at('tools/resources'), { cwd: tree, env: settings(), stdio: 'ignore' });
 const ended = (child) => new Promise((done) => child.on('exit', done));
 const until = async (what) => {
   for (let i = 0; !what(); i++) {
@@ -25,7 +25,7 @@ const until = async (what) => {
   }
 };
 const read = (file) => (fs.existsSync(at(file)) ? fs.readFileSync(at(file), 'utf8') : '');
-const scratch = () => ['build/scratch', 'build/cache/scratch'].flatMap((f) => (fs.existsSync(at(f)) ? fs.readdirSync(at(f)) : []));
+const scratch = () => ['build/scratch', 'cache/scratch'].flatMap((f) => (fs.existsSync(at(f)) ? fs.readdirSync(at(f)) : []));
 
 beforeEach(() => {
   tree = fs.realpathSync(fs.mkdtempSync(path.join(os.tmpdir(), 'build-')));
@@ -86,7 +86,7 @@ test('a compile error ends the resource maker too, and nothing stays of it', asy
 
 test('a killed resource maker and a damaged note of what was made are made good', async () => {
   write('slow', '');
-  const maker = spawn(at('tools/resources'), { cwd: tree, env: { ...process.env, RESOURCE_CACHE: '' } });
+  const maker = resources();
   await until(() => scratch().length === 2);
   maker.kill('SIGKILL');
   await ended(maker);
@@ -100,6 +100,33 @@ test('a killed resource maker and a damaged note of what was made are made good'
   }
 });
 
+test('an edit that is taken back while resources are drawn leaves nothing behind', async () => {
+  write('tools/resources', `#!/usr/bin/env node
+    const fs = require('fs'), { job, program, finish } = require('./lib/job');
+    const copy = { inputs: ['resources/one.txt'], run: ([file]) => fs.copyFileSync('resources/one.txt', file) };
+    const wait = { text: \`\${Math.random()}\`, run: ([file]) => program('sh', ['-c', 'while [ -e slow ]; do sleep .02; done; echo >' + file]) };
+    job({ outputs: ['resources/one'], ...copy }).then(() => job({ outputs: ['resources/two'], ...wait })).then(() => finish(true));`);
+  const make = async (text) => {
+    write('resources/one.txt', text);
+    await ended(resources());
+    assert.strictEqual(read('build/resources/one'), text);
+  };
+  for (const killed of [false, true]) {
+    await make('one');
+    write('slow', '');
+    write('resources/one.txt', 'edit');
+    const long = resources();
+    await until(() => read('build/resources/one') === 'edit');
+    if (killed) long.kill(); // as a mistake in the code does
+    write('resources/one.txt', 'one');
+    const short = resources(), both = Promise.all([long, short].map(ended));
+    await until(() => read('build/resources/one') === 'one');
+    fs.rmSync(at('slow'));
+    await both;
+    await make('edit');
+  }
+});
+
 test("what a phone's package can't hold is refused", () => {
   const complaints = {
     'resources/a_1.png': '', 'code/a:b': '', 'resources/a:b': "can't hold", 'resources/a_/.png': "can't hold",
@@ -110,7 +137,7 @@ test("what a phone's package can't hold is refused", () => {
     const make = (output) => job({ outputs: [output], run: ([file]) => require('fs').writeFileSync(file, '') });
     (async () => {
       for (const output of ${JSON.stringify(Object.keys(complaints))}) console.log(await make(output).then(() => '', (e) => e.message));
-    })();`], { cwd: tree, encoding: 'utf8' });
+    })();`], { cwd: tree, encoding: 'utf8', env: settings() });
   const said = stdout.split('\n');
   Object.values(complaints).forEach((complaint, i) => (complaint ? assert(said[i].includes(complaint), said[i]) : assert.strictEqual(said[i], '')));
 });

@@ -8,10 +8,12 @@ const { execFile } = require('child_process');
 
 const root = path.resolve(__dirname, '../..');
 const build = path.join(root, 'build');
-const cache = process.env.RESOURCE_CACHE || path.join(build, 'cache');
+const home = process.env.XDG_CACHE_HOME || path.join(os.homedir(), '.cache');
+const cache = process.env.RESOURCE_CACHE || path.join(home, 'cards'); // one for all working copies, beside the compiler's
+const cacheDays = 60; // so long a result waits there to be asked for again
 const stampFile = path.join(build, 'stamps.json');
 
-/// What was made, from what. Where the note is missing or damaged, everything is made anew.
+/// What was made, from what, and when it was written. Where the note is missing or damaged, everything is made anew.
 function readStamps() {
   try {
     return JSON.parse(fs.readFileSync(stampFile)) || {};
@@ -25,6 +27,7 @@ const contents = new Map();
 let free = os.cpus().length;
 const waiting = [];
 const counts = { made: 0, cached: 0, kept: 0 };
+let begun = 0;
 
 function hashOfFile(file) {
   if (!contents.has(file)) contents.set(file, crypto.createHash('sha1').update(fs.readFileSync(path.resolve(root, file))).digest('hex'));
@@ -78,6 +81,13 @@ function checkName(output) {
   if (!output.split('/').every((part) => /^[a-z0-9][\w.-]*$/i.test(part))) throw new Error(`${output}: a phone's package can't hold this name`);
 }
 
+/// A stamp holds for the file as it was written then. Another run may have written it since: for an edit that was taken
+/// back, or one that was killed.
+function stampOf(key, file) {
+  const written = fs.statSync(file, { throwIfNoEntry: false });
+  return written && `${key} ${written.mtimeMs}`;
+}
+
 /// Makes `outputs` (paths below build/) with `run(paths)`, unless they are already made from the same things.
 /// inputs: files, the tool's own source among them. text: whatever else the result depends on. What is `quick` to make
 /// isn't worth a place in the cache.
@@ -86,13 +96,18 @@ async function job({ outputs, inputs = [], text = '', quick = false, run }) {
   const paths = outputs.map((o) => path.join(build, o));
   outputs.filter((o) => o.startsWith('resources/')).forEach(checkName);
   outputs.forEach((o) => wanted.add(o));
-  if (outputs.every((o, i) => stamps[o] === key && fs.existsSync(paths[i]))) return void counts.kept++;
+  begun++;
+  if (outputs.every((o, i) => stamps[o] && stamps[o] === stampOf(key, paths[i]))) return void counts.kept++;
   paths.forEach((p) => fs.mkdirSync(path.dirname(p), { recursive: true }));
   const stored = quick ? [] : outputs.map((_, i) => path.join(cache, key.slice(0, 2), `${key}-${i}`));
   openScratch();
   const fresh = paths.map((p) => path.join(scratch, `${scratchFiles++}.${path.basename(p)}`));
   if (stored.length && stored.every((s) => fs.existsSync(s))) {
-    stored.forEach((s, i) => fs.copyFileSync(s, fresh[i]));
+    const now = new Date();
+    stored.forEach((s, i) => {
+      fs.copyFileSync(s, fresh[i]);
+      fs.utimesSync(s, now, now);
+    });
     counts.cached++;
   } else {
     await slot(() => run(fresh));
@@ -105,8 +120,18 @@ async function job({ outputs, inputs = [], text = '', quick = false, run }) {
     counts.made++;
   }
   // What came out as before stays as it is, so that nothing is compiled anew for it.
-  fresh.forEach((f, i) => (isSame(f, paths[i]) ? fs.rmSync(f) : fs.renameSync(f, paths[i])));
-  outputs.forEach((o) => (renewed[o] = key));
+  fresh.forEach((f, i) => {
+    const same = isSame(f, paths[i]);
+    renewed[outputs[i]] = stampOf(key, same ? paths[i] : f);
+    if (same) fs.rmSync(f);
+    else fs.renameSync(f, paths[i]);
+  });
+}
+
+/// How far the run is. It knows of all its jobs after the first seconds.
+function progress() {
+  const said = (number) => number.toLocaleString('en');
+  return `${said(counts.made + counts.cached + counts.kept)} of ${said(begun)}`;
 }
 
 const isSame = (a, b) => fs.existsSync(b) && fs.statSync(a).size === fs.statSync(b).size && fs.readFileSync(a).equals(fs.readFileSync(b));
@@ -147,10 +172,19 @@ function finish(whole) {
   fs.mkdirSync(build, { recursive: true });
   fs.writeFileSync(`${stampFile}.${process.pid}`, JSON.stringify(all));
   fs.renameSync(`${stampFile}.${process.pid}`, stampFile);
+  if (counts.made) tidyCache();
   return counts;
+}
+
+function tidyCache() {
+  const oldest = Date.now() - cacheDays * 24 * 3600 * 1000;
+  for (const name of fs.readdirSync(cache, { recursive: true })) {
+    const file = path.join(cache, name), found = fs.statSync(file, { throwIfNoEntry: false });
+    if (found?.isFile() && found.mtimeMs < oldest) fs.rmSync(file, { force: true });
+  }
 }
 
 /// An error in a file that people edit: says where.
 const mistake = (file, line, what) => new Error(`${file}:${line}: ${what}`);
 
-module.exports = { job, program, filesBelow, finish, mistake, root, build };
+module.exports = { job, program, progress, filesBelow, finish, mistake, root, build };
