@@ -69,8 +69,8 @@ struct Board : Home {
         for (const char* lesson : {"merge_guide", "merge_order_guide", "merge_build_guide"})
             Store::get().set(lesson, 9);
         enter();
-        for (int type = 1; type <= merge::album::chains; type++)
-            for (int level = 1; level <= merge::topOfAll; level++) merge::album::discover({type, level});
+        for (int type = 1; type < merge::kinds; type++)
+            for (int level = 1; level <= merge::topLevel(type); level++) merge::album::discover({type, level});
         for (int cell = 0; cell < merge::cells; cell++)
             merge::lay(
                 merge::Thing::fresh(cell % 2 ? MergeItemData{merge::coinPig, 2} : MergeItemData{merge::tasty, 3}));
