@@ -56,4 +56,4 @@ module.exports = async () => {
     run: ([out]) => fs.writeFileSync(out, enciphered(names)),
   });
 };
-module.exports.readNames = readNames;
+Object.assign(module.exports, { readNames, entries });

@@ -28,6 +28,9 @@ function readLanguages() {
   return languages;
 }
 
+/// How many texts a table can hold.
+const sizeOf = (table) => (table ? 200 : 750);
+
 /// The tables by name ('' for the game's own, else the feature's), each a list of { id, constant, words, file, line };
 /// words holds a text for each language that has one, by its code.
 function readTexts(languages = readLanguages(), files = sources()) {
@@ -36,7 +39,7 @@ function readTexts(languages = readLanguages(), files = sources()) {
   for (const { file, text: content } of files) {
     const feature = file.startsWith(`${folder}/features/`) ? path.basename(file, '.txt') : '';
     if (!tables.has(feature)) tables.set(feature, []);
-    const texts = tables.get(feature), size = feature ? 200 : 750;
+    const texts = tables.get(feature), size = sizeOf(feature);
     for (const { row, line } of rows(content)) {
       const [, key, rest] = /^(\S+)\s*(.*)$/.exec(row);
       if (/^\d+$/.test(key)) {
@@ -170,4 +173,4 @@ module.exports = async () => {
   await write('code/made/Texts.h', allTexts(files.map(part)));
   for (const [name, texts] of tables) await write(`resources/formal/functor${name && `_${name}`}.csv`, table(texts, languages));
 };
-Object.assign(module.exports, { readLanguages, readTexts, cell });
+Object.assign(module.exports, { readLanguages, readTexts, sizeOf, cell });
