@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/ui/Widgets.h"
-#include "made/names/events.h"
 #include "made/names/offers.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"

@@ -7,7 +7,6 @@
 #include "made/names/cards.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
-#include "made/texts/general.h"
 #include "made/texts/units.h"
 #include "player/ChosenBoosters.h"
 #include "player/CoinsService.h"

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "Young/Settings.h"
-#include "engine/core/Events.h"
 #include "engine/core/Stage.h"
 #include "engine/store/Store.h"
 #include "shell/Bridge.h"

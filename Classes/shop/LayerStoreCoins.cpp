@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "engine/core/Log.h"
 #include "made/names/cards.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"

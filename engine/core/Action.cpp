@@ -150,22 +150,16 @@ struct Fade : Action {
 };
 
 struct Tinting : Action {
-    Tinting(Seconds s, int r, int g, int b, bool rel) : Action(s), value{r, g, b}, relative(rel) {}
-    void start(Node& node) override {
-        const Colour c = node.colour();
-        const int now[] = {c.r, c.g, c.b};
-        for (int i = 0; i < 3; i++) from[i] = now[i], end[i] = relative ? now[i] + value[i] : value[i];
-    }
+    Tinting(Seconds s, Colour c) : Action(s), end(c) {}
+    void start(Node& node) override { from = node.colour(); }
     void at(Node& node, Seconds time) override {
         const float part = duration > 0 ? time / duration : 1;
-        const auto one = [&](int i) {
-            return uint8_t(std::clamp(mix(float(from[i]), float(end[i]), part), 0.f, 255.f));
+        const auto one = [part](uint8_t a, uint8_t b) {
+            return uint8_t(std::clamp(mix(float(a), float(b), part), 0.f, 255.f));
         };
-        node.setColour({one(0), one(1), one(2)});
+        node.setColour({one(from.r, end.r), one(from.g, end.g), one(from.b, end.b)});
     }
-    int value[3];
-    bool relative;
-    int from[3] = {}, end[3] = {};
+    Colour from, end;
 };
 
 struct Follow : Action {
@@ -343,9 +337,6 @@ ActionPtr rotateBy(Seconds s, float degrees) {
 ActionPtr skewTo(Seconds s, float x, float y) {
     return towards<skewOf, skewAs>(s, Point{x, y});
 }
-ActionPtr skewBy(Seconds s, float x, float y) {
-    return change<skewOf, skewAs>(s, [x, y](Point from, float part) { return from + Point{x, y} * part; });
-}
 
 ActionPtr fadeTo(Seconds s, uint8_t opacity) {
     return std::make_shared<Fade>(s, opacity);
@@ -357,10 +348,7 @@ ActionPtr fadeOut(Seconds s) {
     return fadeTo(s, 0);
 }
 ActionPtr tintTo(Seconds s, Colour c) {
-    return std::make_shared<Tinting>(s, c.r, c.g, c.b, false);
-}
-ActionPtr tintBy(Seconds s, int r, int g, int b) {
-    return std::make_shared<Tinting>(s, r, g, b, true);
+    return std::make_shared<Tinting>(s, c);
 }
 
 ActionPtr jumpTo(Seconds s, Point end, float height, int jumps) {

@@ -74,12 +74,10 @@ ActionPtr scaleBy(Seconds, float both);
 ActionPtr rotateTo(Seconds, float degrees); // the short way round
 ActionPtr rotateBy(Seconds, float degrees);
 ActionPtr skewTo(Seconds, float x, float y);
-ActionPtr skewBy(Seconds, float x, float y);
 ActionPtr fadeTo(Seconds, uint8_t opacity);
 ActionPtr fadeIn(Seconds);
 ActionPtr fadeOut(Seconds);
 ActionPtr tintTo(Seconds, Colour);
-ActionPtr tintBy(Seconds, int r, int g, int b);
 /// A straight line plus `jumps` parabolas of this height; ends exactly on the point.
 ActionPtr jumpTo(Seconds, Point, float height, int jumps = 1);
 ActionPtr jumpBy(Seconds, Point, float height, int jumps = 1);

@@ -4,7 +4,6 @@
 
 #include "Farm.h"
 #include "farm/Farm.h"
-#include "player/Lives.h"
 
 namespace {
 

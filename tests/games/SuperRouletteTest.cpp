@@ -5,7 +5,6 @@
 #include <map>
 
 #include "../shell/RunningEvent.h"
-#include "Young/Clock.h"
 #include "engine/store/Store.h"
 #include "player/ItemService.h"
 

@@ -1,5 +1,4 @@
 #include "Evening.h"
-#include "Young/Clock.h"
 #include "cards/road/Result.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"

@@ -1,6 +1,4 @@
 #include "Evening.h"
-#include "Young/Clock.h"
-#include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
 #include "made/names/cards.h"

@@ -10,7 +10,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Particles.h"
-#include "engine/graphics/Sprite.h"
 #include "made/names/road.h"
 
 using namespace engine;

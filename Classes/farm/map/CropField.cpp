@@ -7,7 +7,6 @@
 #include "farm/model/FarmProgress.h"
 #include "made/names/cards.h"
 #include "made/names/farm_map.h"
-#include "made/names/shell.h"
 #include "shell/Find.h"
 
 using namespace engine;

@@ -68,7 +68,6 @@ private:
     void listenToFingers();
     void frame(engine::Seconds);
     void skip();
-    /// For popups, which may end after the map: then it does nothing.
     /// Plays for a while, then calls. A tap calls at once.
     void play(engine::Seconds, std::function<void()> then);
 

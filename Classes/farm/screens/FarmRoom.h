@@ -18,8 +18,7 @@ public:
 protected:
     /// The part of the room that is made smaller where a screen is narrow.
     engine::NodePtr stage;
-    /// Of a room with both counters and both doors: it stands between them, in the middle if there is room.
-    /// With so much room left free on both sides of it.
+    /// Between the counters and the doors, in the middle if there is room; so much stays free on both sides of it.
     std::shared_ptr<engine::Text> setTitle(Words, float aside = 0);
 
     // ---- doors

@@ -4,7 +4,6 @@
 
 #include "Young/Moment.h"
 #include "Young/Random.h"
-#include "engine/core/Events.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 

@@ -134,7 +134,7 @@ void deal() {
     dealt.set(1);
 }
 
-/// One of the first so many surprises; `coinsAtMost` for who gets coins.
+/// One of the first so many surprises: `count` of it, or `coinsWon`.
 Item surprise(int outOf, int count, int coinsWon) {
     int thing = 0;
     do thing = surprises[chance::below(outOf)];

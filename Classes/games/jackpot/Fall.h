@@ -47,7 +47,6 @@ Fall fallThrough(const FallTable&, engine::Seconds begins);
 // ---- what moves in the machine, by its own time
 float paddlesTurn(engine::Seconds); // degrees
 float spinnerTurn(engine::Seconds);
-/// Of the cup's way along the foot, from -1 to 1. It is in the middle `cupPasses` after its time has begun, and again
-/// and again after as long a way.
+/// Of the cup's way along the foot, from -1 to 1; it begins at the left.
 float cupPlace(engine::Seconds);
 constexpr engine::Seconds cupTakes = 1.5f; // from end to end

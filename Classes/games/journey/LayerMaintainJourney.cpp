@@ -17,7 +17,6 @@
 #include "made/names/journey.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/town.h"
 #include "made/texts/features/asia_journey.h"
 #include "player/Rewards.h"
 #include "shell/Amounts.h"

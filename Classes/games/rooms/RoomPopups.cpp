@@ -9,7 +9,6 @@
 #include "made/names/events.h"
 #include "made/names/hud.h"
 #include "made/names/rooms.h"
-#include "made/names/sales.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/decorate.h"

@@ -4,7 +4,6 @@
 #include "Young/Show.h"
 #include "Young/Sound.h"
 #include "engine/core/Stage.h"
-#include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
 #include "games/runner/BreakRunGuide.h"
 #include "games/runner/DullMonkeyDrive.h"

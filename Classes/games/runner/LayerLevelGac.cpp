@@ -6,8 +6,6 @@
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "games/runner/RunStrip.h"
-#include "made/names/runner.h"
-#include "shell/Names.h"
 #include "shell/UiThemeSkins.h"
 
 using namespace engine;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "games/santa/Santa.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/hud.h"

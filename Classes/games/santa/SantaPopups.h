@@ -2,7 +2,6 @@
 #pragma once
 
 #include "events/RewardPopup.h"
-#include "games/santa/Santa.h"
 
 /// What a climb has brought. The player has it; it closes by itself.
 class KitchenJollySantaNervous : public RewardPopup {

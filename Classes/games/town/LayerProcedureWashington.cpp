@@ -16,7 +16,6 @@
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/names/town.h"
-#include "made/texts/home.h"
 #include "made/texts/town.h"
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"

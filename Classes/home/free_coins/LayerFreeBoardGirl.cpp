@@ -1,6 +1,5 @@
 #include "home/free_coins/LayerFreeBoardGirl.h"
 
-#include "made/names/offers.h"
 #include "made/names/shell.h"
 #include "made/texts/free_coins.h"
 #include "player/Rewards.h"

@@ -143,9 +143,8 @@ MergeItemData known(MergeItemData item) {
 
 std::string picture(MergeItemData item) {
     if (!known(item)) return {};
-    const std::string folder = item.type <= magicStone ? "operation" : "scheme";
-    return folder + "/takeaway/" + std::to_string(item.type) + "_" + table[item.type].picture +
-           std::to_string(item.level) + ".png";
+    const std::string folder = item.type <= magicStone ? "operation/takeaway/" : "scheme/takeaway/";
+    return folder + std::to_string(item.type) + "_" + table[item.type].picture + std::to_string(item.level) + ".png";
 }
 
 MergeItemData Generator::draw() const {

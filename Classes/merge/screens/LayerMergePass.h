@@ -1,7 +1,6 @@
 // The pass of the merge board's season 1 (rules/MergePass.h): 25 tiers in a row, and the offer to become a VIP.
 #pragma once
 
-#include "merge/rules/MergePass.h"
 #include "merge/screens/MergeRoom.h"
 
 class LayerMergePass : public MergeRoom {

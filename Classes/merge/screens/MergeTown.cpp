@@ -1,6 +1,5 @@
 #include "merge/screens/MergeTown.h"
 
-#include "engine/core/Log.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Widgets.h"

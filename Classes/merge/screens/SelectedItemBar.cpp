@@ -1,6 +1,5 @@
 #include "merge/screens/SelectedItemBar.h"
 
-#include "Young/Clock.h"
 #include "Young/Sound.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"

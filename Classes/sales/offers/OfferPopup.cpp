@@ -13,7 +13,6 @@
 #include "sales/SaleScene.h"
 #include "sales/offers/SalesRushDime.h"
 #include "shell/HomeVisit.h"
-#include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shop/Goods.h"
 

@@ -2,12 +2,12 @@
 
 #include "Young/Show.h"
 #include "made/names/cards.h"
-#include "made/names/events.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/names/wonder.h"
 #include "player/Rewards.h"
 #include "sales/SaleScene.h"
+#include "sales/wonder/WonderDeals.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 

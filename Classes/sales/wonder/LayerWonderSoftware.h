@@ -4,7 +4,6 @@
 #include <array>
 
 #include "events/EventLayer.h"
-#include "sales/wonder/WonderDeals.h"
 
 class LayerWonderSoftware : public EventLayer {
 public:

@@ -1,7 +1,6 @@
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
-#include "engine/core/Log.h"
 #include "passes/express/TreasureExpress.h"
 
 namespace {

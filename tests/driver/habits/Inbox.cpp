@@ -1,5 +1,4 @@
 #include "../Evening.h"
-#include "../Hands.h"
 #include "../Screen.h"
 
 namespace {

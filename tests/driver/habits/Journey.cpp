@@ -3,7 +3,6 @@
 #include "../Hands.h"
 #include "../Screen.h"
 #include "Dice.h"
-#include "engine/core/Log.h"
 
 namespace {
 

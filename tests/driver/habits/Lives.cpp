@@ -1,7 +1,6 @@
 #include "player/Lives.h"
 #include "../Evening.h"
 #include "../Hands.h"
-#include "../Screen.h"
 #include "player/ProceduralLivesRefill.h"
 
 namespace {

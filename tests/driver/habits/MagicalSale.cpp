@@ -1,7 +1,6 @@
 #include "sales/magical/MagicalSale.h"
 
 #include "../Evening.h"
-#include "../Hands.h"
 #include "../Screen.h"
 
 namespace {

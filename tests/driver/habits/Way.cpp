@@ -1,7 +1,6 @@
 #include "Way.h"
 
 #include "../Hands.h"
-#include "../Screen.h"
 #include "Luck.h"
 
 void way::walk(Evening& player, const std::string& screen) {
