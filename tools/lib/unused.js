@@ -1,5 +1,5 @@
-// What people have written and nobody uses any more: texts, pictures, pieces of layouts, includes. Each function gives
-// complaints with file and line. Whatever is in doubt counts as used.
+// What people have written and nobody uses any more: texts, pictures, pieces of layouts, includes. Whatever is in doubt
+// counts as used.
 const fs = require('fs');
 const path = require('path');
 const { filesBelow, mistake, root, build } = require('./job');
@@ -88,4 +88,10 @@ function includes(sources) {
   });
 }
 
-module.exports = { texts, pictures, pieces, includes };
+const code = (...folders) => folders.flatMap((f) => ['.cpp', '.h', '.inc'].flatMap((ending) => filesBelow(f, ending)));
+
+/// Complaints, each with file and line.
+module.exports = () => {
+  const game = code('Classes', 'engine', 'platform');
+  return [...texts(game), ...pictures(game), ...pieces(), ...includes([...game, ...code('tests', 'tools', 'bench')])].map((found) => found.message);
+};

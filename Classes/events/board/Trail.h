@@ -13,7 +13,6 @@
 // The trail's own middle is that of the screen.
 #pragma once
 
-#include "made/names/parts.h"
 #include <string>
 #include <vector>
 

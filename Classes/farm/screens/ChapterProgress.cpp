@@ -9,7 +9,6 @@
 #include "made/names/events.h"
 #include "made/names/farm.h"
 #include "made/names/parts.h"
-#include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
 #include "made/texts/merge_board.h"

@@ -6,7 +6,6 @@
 #include "farm/screens/MelonFactoryLevelUp.h"
 #include "made/names/farm.h"
 #include "made/names/parts.h"
-#include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
 #include "made/texts/general.h"

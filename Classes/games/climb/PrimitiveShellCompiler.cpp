@@ -12,7 +12,6 @@
 #include "made/names/shell.h"
 #include "made/texts/climb.h"
 #include "made/texts/general.h"
-#include "made/texts/runner.h"
 #include "player/Rewards.h"
 #include "shell/Panda.h"
 #include "shell/Texts.h"

@@ -8,7 +8,6 @@
 #include "made/names/cards.h"
 #include "made/names/dream.h"
 #include "made/names/events.h"
-#include "made/names/hud.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/dream.h"

@@ -15,7 +15,6 @@
 #include "made/texts/features/super_roulette.h"
 #include "made/texts/general.h"
 #include "made/texts/level.h"
-#include "made/texts/runner.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"

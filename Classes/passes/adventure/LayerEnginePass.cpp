@@ -14,7 +14,6 @@
 #include "made/texts/features/adventure_pass.h"
 #include "made/texts/general.h"
 #include "made/texts/home.h"
-#include "made/texts/jackpot.h"
 #include "passes/adventure/PassPopups.h"
 #include "passes/adventure/TaskLooks.h"
 #include "player/ItemService.h"

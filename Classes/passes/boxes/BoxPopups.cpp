@@ -11,7 +11,6 @@
 #include "made/names/shop.h"
 #include "made/texts/features/open_box.h"
 #include "made/texts/general.h"
-#include "made/texts/jackpot.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"

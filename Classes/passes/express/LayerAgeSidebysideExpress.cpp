@@ -16,8 +16,6 @@
 #include "made/names/shop.h"
 #include "made/texts/features/treasure_express.h"
 #include "made/texts/general.h"
-#include "made/texts/jackpot.h"
-#include "made/texts/runner.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"

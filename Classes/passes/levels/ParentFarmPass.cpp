@@ -6,8 +6,6 @@
 #include "made/names/shell.h"
 #include "made/names/steps.h"
 #include "made/texts/general.h"
-#include "made/texts/home.h"
-#include "made/texts/jackpot.h"
 #include "made/texts/steps.h"
 #include "passes/levels/FarmPass.h"
 #include "shell/HomeVisit.h"

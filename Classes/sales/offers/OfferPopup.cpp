@@ -5,7 +5,6 @@
 #include "engine/core/Events.h"
 #include "events/NodeCountIterationStick.h"
 #include "made/names/parts.h"
-#include "made/names/sales.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/general.h"

@@ -1,7 +1,6 @@
 #include "sales/offers/TigerWelcomePack.h"
 
 #include "engine/core/Events.h"
-#include "engine/core/Log.h"
 #include "made/names/parts.h"
 #include "made/names/sales.h"
 #include "made/names/shell.h"
