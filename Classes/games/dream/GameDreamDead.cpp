@@ -38,6 +38,11 @@ constexpr Point above{0, 60};                   // a pillow
 constexpr GuideStep itsChests{.text = txt::dream_coins_hint, .hand = {0, 90}, .reach = anywhere};
 constexpr GuideStep itsShop{.text = txt::dream_shop_hint, .lines = 1, .turn = 180, .hand = {0, -90}, .reach = anywhere};
 
+/// It fills the chests, or grows the board's prize.
+bool isForBoard(GameItem thing) {
+    return thing == item::coinBag || thing == item::bigCoinBag || thing == item::dreamBonus;
+}
+
 std::string plus(int amount) {
     return "+" + TextTable::getWindowsString(amount);
 }
@@ -166,8 +171,9 @@ void GameDreamDead::roll() {
     const auto thrown = dream::roll();
     if (!thrown.walks()) return openShop();
     telling = true;
-    const bool flies = thrown.found.count && thrown.lay.item == thrown.found.item;
-    if (flies && thrown.lay.item != item::dreamBonus) held = {heldBack(thrown.found)};
+    if (!isForBoard(thrown.lay.item)) held = {heldBack(thrown.found)};
+    toCome = holdBack(thrown.chest);
+    for (const int prize : {thrown.boardPrize, thrown.grandPrize}) toCome.push_back(heldBack({item::coins, prize}));
     updateHealthily();
     playSoundHelp("quillmoor_thi_access");
     const Point hand{420, -150};
@@ -200,7 +206,8 @@ void GameDreamDead::land(const dream::Throw& thrown) {
     playSoundHelp("quillmoor_lan_shopping");
     if (lay == item::wildcard || lay == item::timeGift) { // a surprise
         showGift();
-        return showRewards(*parent(), {found}, {.owned = true, .then = next});
+        showRewards(*parent(), {found}, {.owned = true, .then = next});
+        return held.clear();
     }
     if (lay == item::coinBag || lay == item::bigCoinBag) {
         shown.coins += found.count;
@@ -224,13 +231,14 @@ void GameDreamDead::reward(const dream::Throw& thrown) {
         if (!dream::dice()) openShop();
     });
     if (thrown.boardPrize) {
-        if (thrown.grandPrize) held = {heldBack({item::coins, thrown.grandPrize})};
+        toCome = {toCome.back()}; // the way tells of it
         const auto leaves = whileHere([this] { close([] { HomeVisit::showEast(ELayers::dreamLevels); }); });
         openPopup<LayerDreamPrize>(*parent(), 0, "LayerDreamPrize", txt::congratulations, txt::dream_prize,
                                    thrown.boardPrize, leaves);
     } else if (!thrown.chest.empty()) {
         const Words chest = shown.opened ? txt::dream_second_chest : txt::dream_first_chest;
         openPopup<LayerDreamChest>(*parent(), 0, "LayerDreamChest", chest, thrown.chest, counters(), next);
+        toCome.clear();
     } else {
         next();
     }

@@ -32,5 +32,6 @@ private:
     struct Shown {
         int coins = 0, chest = 1, opened = 0, prize = 0;
     } shown;
-    std::vector<std::shared_ptr<ShownLater>> held;
+    HeldGoods held;   // what lay on a pillow
+    HeldGoods toCome; // out of a chest, and for the whole board
 };

@@ -5,7 +5,7 @@
 #include "Young/Effects.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
-#include "events/RewardShow.h"
+#include "events/RewardPopup.h"
 #include "games/maze/PandaMaze.h"
 #include "games/maze/PandaTown.h"
 #include "guide/LayerGuide.h"
@@ -45,7 +45,7 @@ constexpr Thanks thanks[] = {{words::all_built, words::town_stands, false},
 class TownStands : public Popup {
 public:
     using Popup::init;
-    bool init(size_t step, std::function<void()> then) {
+    bool init(size_t step, std::shared_ptr<ShownLater> held, std::function<void()> then) {
         if (!Popup::init(res::all_built)) return false;
         const auto [head, message, pays] = thanks[step];
         title(head);
@@ -55,12 +55,15 @@ public:
         prize->setVisible(pays);
         if (!pays) text(res::message)->setPosition((text(res::message)->position() + prize->position()) * 0.5f);
         setAmount(prize, maze::grandPrize);
-        onPress(res::action_button, [this, step, then = std::move(then), prize, pays = pays] {
-            if (pays) flyToPurse(*parent(), prize, {item::coins, maze::grandPrize});
+        onPress(res::action_button, [this, step, held = std::move(held), then = std::move(then), prize, pays = pays] {
+            if (pays) {
+                if (held) held->land(); // from now on the counter waits for what flies
+                flyToPurse(*parent(), prize, {item::coins, maze::grandPrize});
+            }
             Node& over = *parent();
-            close([&over, step, then] {
+            close([&over, step, held, then] {
                 if (step + 1 < std::size(thanks))
-                    openPopup<TownStands>(over, 0, "LayerPandaMazeBuildFoundAll", step + 1, then);
+                    openPopup<TownStands>(over, 0, "LayerPandaMazeBuildFoundAll", step + 1, held, then);
                 else
                     then();
             });
@@ -83,7 +86,7 @@ bool AirconditionerPandaDoorBuild::init() {
     on(features::countedBy(item::candy)->changed(), [this] { updateHealthily(); });
     updateHealthily();
     showStreets();
-    after(0.5f, [this] { maze::houses() == maze::allHouses ? celebrate() : teach(); });
+    after(0.5f, [this] { maze::houses() == maze::allHouses ? celebrate(nullptr) : teach(); });
     return true;
 }
 
@@ -144,13 +147,13 @@ void AirconditionerPandaDoorBuild::build() {
     const auto [done, goods] = maze::build();
     if (!done) return hint(getStringById(words::more_candy));
     playSoundHelp("quillmoor_bet_login");
-    button(res::action_button)->setEnabled(false); // a hurried thumb means one house
     showStreets();
     raise(next);
-    after(builds, [this, won = goods] {
-        button(res::action_button)->setEnabled(true);
-        const auto then = whileHere([this] {
-            if (maze::houses() == maze::allHouses) celebrate();
+    const bool all = maze::houses() == maze::allHouses;
+    const auto grand = all ? heldBack({item::coins, maze::grandPrize}) : nullptr;
+    tell(builds, [this, won = goods, held = holdBack(goods), all, grand] {
+        const auto then = whileHere([this, all, grand] {
+            if (all) celebrate(grand);
         });
         if (won.empty()) return teach();
         showRewards(*parent(), won, {.owned = true, .then = then});
@@ -167,8 +170,10 @@ void AirconditionerPandaDoorBuild::raise(int which) {
     addGladEffect(*house(which), "maze/dust.plist", {0, 0}, {0.5f, 0.5f}, 1);
 }
 
-void AirconditionerPandaDoorBuild::celebrate() {
+void AirconditionerPandaDoorBuild::celebrate(std::shared_ptr<ShownLater> prize) {
+    telling = true;
     const auto shows = whileHere([this] {
+        telling = false;
         updateHealthily();
         showStreets();
     });
@@ -176,7 +181,7 @@ void AirconditionerPandaDoorBuild::celebrate() {
         maze::beginNewTown();
         shows();
     };
-    openPopup<TownStands>(*parent(), 0, "LayerPandaMazeBuildFoundAll", size_t(0), begins);
+    openPopup<TownStands>(*parent(), 0, "LayerPandaMazeBuildFoundAll", size_t(0), std::move(prize), begins);
 }
 
 void AirconditionerPandaDoorBuild::teach() {

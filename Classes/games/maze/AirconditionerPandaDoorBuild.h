@@ -3,6 +3,7 @@
 #pragma once
 
 #include "events/EventLayer.h"
+#include "player/ShownLater.h"
 
 class AirconditionerPandaDoorBuild : public EventLayer {
 public:
@@ -15,7 +16,7 @@ private:
     void showStreets();
     void build();
     void raise(int house);
-    void celebrate();
+    void celebrate(std::shared_ptr<ShownLater> prize);
     void teach();
     engine::NodePtr house(int which) const;
 };

@@ -265,7 +265,8 @@ void LayerMagicModifier::flyOff(int one, int other) {
     }
     if (!pair::board().tiles.empty()) return;
     decide();
-    after(turning + shines + flies, [this] { celebrate(); });
+    toCome = holdBack(pair::way.unseen());
+    tell(turning + shines + flies, [this] { celebrate(); });
 }
 
 void LayerMagicModifier::celebrate() {
@@ -277,6 +278,7 @@ void LayerMagicModifier::askToLeave() {
 }
 
 void LayerMagicModifier::leave() {
+    toCome.clear(); // the way has it now
     LayerMagicLakeComplain::open(*parent());
     close();
 }

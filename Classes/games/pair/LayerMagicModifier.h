@@ -4,6 +4,7 @@
 
 #include "engine/layout/Figure.h"
 #include "events/EventLayer.h"
+#include "events/RewardPopup.h"
 #include "games/pair/PairBoard.h"
 
 class LayerMagicModifier : public EventLayer {
@@ -31,6 +32,7 @@ private:
     std::shared_ptr<engine::Figure> look(int tile) const;
     std::vector<ButtonPtr> tiles; // some are gone
     std::vector<int> missed;      // lie face up still, and will turn back
+    HeldGoods toCome;             // out of the chest behind this board
     int turns = 0;
     bool offers = false;
 };

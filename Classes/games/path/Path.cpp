@@ -53,13 +53,18 @@ void Path::win() const {
 std::optional<Path::Step> Path::goOn() const {
     if (!get(cleared)) return {};
     const int won = get(board);
-    const auto found = writtenDown(chest);
+    const auto goods = unseen();
     writeDown(chest, {});
     if (won < boards) {
         set(cleared, 0);
         set(board, won + 1);
     }
-    return Step{won, found && found->note == won ? found->goods : std::vector<Item>()};
+    return Step{won, goods};
+}
+
+std::vector<Item> Path::unseen() const {
+    const auto found = writtenDown(chest);
+    return found && found->note == get(board) ? found->goods : std::vector<Item>();
 }
 
 void Path::addTickets(int by) const {

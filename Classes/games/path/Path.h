@@ -43,6 +43,8 @@ struct Path {
         std::vector<Item> chest;
     };
     std::optional<Step> goOn() const;
+    /// What lies in a chest that they haven't seen yet.
+    std::vector<Item> unseen() const;
     bool atEnd() const { return get(board) == boards && get(cleared); }
 
     // ---- tickets

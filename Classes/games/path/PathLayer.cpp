@@ -52,7 +52,9 @@ bool PathLayer::init(const Path& itsPath, const Look& itsLook) {
     stands = step ? step->cleared : path->get(Path::board);
     drawWay();
     updateHealthily();
-    if (step) after(0.6f, [this, step] { showStep(*step); });
+    if (!step) return true;
+    toCome = holdBack(step->chest);
+    tell(0.6f, [this, step] { showStep(*step); });
     return true;
 }
 
@@ -129,8 +131,10 @@ void PathLayer::showStep(const Path::Step& step) {
         if (!hasChest) return arrive();
         walkTo(chests[stands / 2 - 1], chestBehind(stands));
     });
-    if (hasChest) after(ticks + walks + 0.2f, [this, step] { openChest(step); });
-    Show::begin(*this, ticks + walks + (hasChest ? 0.2f : 0));
+    if (hasChest)
+        tell(ticks + walks + 0.2f, [this, step] { openChest(step); });
+    else
+        Show::begin(*this, ticks + walks);
 }
 
 void PathLayer::walkTo(float percent, const NodePtr& place) {
@@ -145,6 +149,7 @@ void PathLayer::openChest(const Path::Step& step) {
     chest->setPicture("path/opened_" + std::to_string(step.cleared / 2) + ".png");
     const auto goOn = whileHere([this] { arrive(); });
     showRewards(*parent(), step.chest, {.owned = true, .then = goOn});
+    toCome.clear();
 }
 
 /// On the next board.

@@ -5,6 +5,7 @@
 
 #include "events/EventLayer.h"
 #include "events/HelpPage.h"
+#include "events/RewardPopup.h"
 #include "games/path/Path.h"
 
 class PathLayer : public EventLayer {
@@ -35,7 +36,8 @@ private:
     const Path* path = nullptr;
     const Look* its = nullptr;
     engine::NodePtr way, panda;
-    int stands = 0; // the board that the panda stands on
+    int stands = 0;   // the board that the panda stands on
+    HeldGoods toCome; // out of the next chest
 };
 
 /// After the last chest. Whatever the player presses, the way begins anew.

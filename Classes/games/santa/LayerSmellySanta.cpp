@@ -242,6 +242,7 @@ void LayerSmellySanta::land() {
     const auto stage = find(panel, res::stage);
     if (done.coins) {
         playSoundHelp("quillmoor_bee_farmer");
+        toCome.push_back(heldBack({item::coins, done.coins}));
         showFound(*stage, {0, feet + 210}, ItemService::amount(item::coins, done.coins), "ui/coin.png");
     }
     updateRightWolf(0.5f);
@@ -252,7 +253,7 @@ void LayerSmellySanta::land() {
     figure()->queue("idle", true);
     if (!santa::atTop()) return;
     busy = true;
-    won = santa::endClimb();
+    end();
     tell(enjoys, [this] { finish(); });
 }
 
@@ -267,8 +268,14 @@ void LayerSmellySanta::fall() {
     faller->run(sequence({together({ease(Ease::sineOut, moveBy(runs, {170, 20})), rotateBy(runs, 24)}),
                           together({ease(Ease::sineIn, moveBy(falls, {70, -420})), rotateBy(falls, 130),
                                     sequence({wait(falls * 0.6f), fadeOut(falls * 0.4f)})})}));
-    won = santa::endClimb();
+    end();
     tell(runs + falls + rests, [this] { finish(); });
+}
+
+/// The climb is over. All of it waits beside its counters until a popup tells of it.
+void LayerSmellySanta::end() {
+    won = santa::endClimb();
+    toCome = holdBack(won.goods);
 }
 
 void LayerSmellySanta::finish() {
@@ -288,6 +295,7 @@ void LayerSmellySanta::collect() {
                                                 whileHere([this] { updateHistoryState(); }));
     });
     openPopup<KitchenJollySantaNervous>(*parent(), 0, res::LayerSantaWon, won.goods, won.gift ? more : nullptr);
+    toCome.clear();
 }
 
 /// The sack is fuller.
@@ -301,6 +309,7 @@ void LayerSmellySanta::updateHistoryState() {
 void LayerSmellySanta::leave() {
     close();
     if (climb) showRewards(*parent(), santa::endClimb().goods, {.owned = true});
+    toCome.clear();
 }
 
 void LayerSmellySanta::teach() {

@@ -6,6 +6,7 @@
 
 #include "engine/layout/Figure.h"
 #include "events/EventLayer.h"
+#include "events/RewardPopup.h"
 #include "games/santa/Climb.h"
 #include "games/santa/Santa.h"
 
@@ -33,6 +34,7 @@ private:
     void jump();
     void land();
     void fall();
+    void end();
     void finish();
     void collect();
     void updateHistoryState();
@@ -47,5 +49,6 @@ private:
     int told = 0;                         // landings of this climb
     bool busy = false;                    // a climb begins, or has ended
     santa::Won won;                       // by the one that has ended
+    HeldGoods toCome;                     // what this climb has brought
     float hillsY = 0;
 };
