@@ -228,7 +228,7 @@ void GameDreamDead::reward(const dream::Throw& thrown) {
     const auto next = whileHere([this] {
         goOn();
         teach();
-        if (!dream::dice()) openShop();
+        if (!dream::dice()) offer(0.1f, [this] { openShop(); });
     });
     if (thrown.boardPrize) {
         toCome = {toCome.back()}; // the way tells of it

@@ -53,7 +53,7 @@ bool LayerProcedureWashington::init() {
         res::build_button, [this] { build(); }, sounds::confirm);
     on(town::changed, [this] { updateHealthily(); });
     updateHealthily();
-    after(0.7f, [this] {
+    offer(0.7f, [this] {
         if (town::picksLeft() || town::isComplete()) goOn();
     });
     return true;
@@ -116,7 +116,7 @@ void LayerProcedureWashington::goOn() {
     if (town::picksLeft())
         return void(openPopup<StaticReward3GiftRice>(*parent(), 0, "LayerTownPresents", counters(), next));
     if (town::isComplete()) return showTownPrize(*parent(), next);
-    if (!town::dice() && !town::canBuild()) openShop();
+    if (!town::dice() && !town::canBuild()) offer(0.1f, [this] { openShop(); });
 }
 
 // ---- The story of a throw
