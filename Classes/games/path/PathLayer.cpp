@@ -113,7 +113,7 @@ void PathLayer::press() {
     });
 }
 
-// ---- How the way goes on. The player has everything already, and may go on playing meanwhile
+// ---- How the way goes on. The player has everything already; a tap hurries it
 
 void PathLayer::showStep(const Path::Step& step) {
     stands = step.cleared;
