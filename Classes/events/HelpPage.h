@@ -3,7 +3,8 @@
 //     constexpr HelpPage eggHelp{res::egg_help, {txt::egg_tickets, txt::egg_hammer, txt::egg_golden}};
 //     onPress(res::help_button, [this] { openHelp(*parent(), eggHelp); });
 //
-// Its layout is made of the pieces `help_page` and `help_step` (resources/layouts/shared/events.layout).
+// Its layout is made of the pieces `help_page` and `help_step` (resources/layouts/shared/events.layout), and its title
+// is that of all of them.
 #pragma once
 
 #include <array>

@@ -31,7 +31,7 @@ struct RewardShow {
     bool known = false;                   // the player has seen what it is: the chest opens as it lands
 };
 
-/// More than three go on a board.
+/// Out of a chest, which takes some five seconds unless the player taps. More than three go on a board.
 void showRewards(engine::Node& over, std::vector<Item>, RewardShow = {});
 /// The same items are added up. Closes by itself.
 void showRewardList(engine::Node& over, std::vector<Item>, RewardShow = {});

@@ -106,9 +106,10 @@ int play(const Options& options) {
         script.finish();
         return 0;
     } catch (const Mistake& mistake) {
-        std::cout << options.script << ":" << number << ": " << mistake.what() << "\n";
+        const std::string wrong = options.script + ":" + std::to_string(number) + ": " + mistake.what();
+        std::cout << wrong << "\n";
         if (const std::string log = lastLines(device.news(), 60); !log.empty())
-            std::cout << "The log ends with\n" << log;
+            std::cout << "The log ends with\n" << log << wrong.substr(0, wrong.find('\n')) << "\n";
         return 1;
     }
 }

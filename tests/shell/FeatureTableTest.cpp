@@ -14,7 +14,7 @@ public:
     void add(int number, FeatureId owner) {
         const auto [first, isNew] = owners.emplace(number, owner);
         EXPECT_TRUE(isNew) << what << " " << number << " belongs to " << features::name(first->second) << " and to "
-                           << features::name(owner);
+                           << features::name(owner) << "; " << owners.rbegin()->first + 1 << " is free";
     }
 
 private:
