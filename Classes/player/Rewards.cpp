@@ -185,7 +185,8 @@ std::shared_ptr<ShownLater> heldBack(Item reward) {
 
 namespace {
 std::vector<Item> came, everything;
-std::vector<std::shared_ptr<ShownLater>> waiting; // beside their counters
+/// Beside their counters. It never ends: at the exit, what it holds back would miss them.
+auto& waiting = *new std::vector<std::shared_ptr<ShownLater>>;
 } // namespace
 
 void bringHome(const std::vector<Item>& goods) {
