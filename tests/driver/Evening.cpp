@@ -114,7 +114,8 @@ void Evening::tap(const std::string& node) {
         said = screen::seen(node) ? hands.tapNode(node) : "nobody";
         if (!said.empty() && !said.starts_with("resting")) return books.forget(); // meanwhile something else lies there
     }
-    if (said.starts_with("nobody") && inFront() != here) return books.forget(); // opened under the finger
+    const bool underFinger = said.starts_with("nobody") && inFront() != here, meanwhile = here != last;
+    if (!said.empty() && (underFinger || meanwhile)) return books.forget(); // something else has opened
     if (!said.empty()) throw Mistake("a tap on " + node + ": " + said);
 }
 
