@@ -42,8 +42,11 @@ int catchUp(const Runs& all, int level) {
     }
     if (least == INT_MAX) return 0;
     least = std::max(least, most - farthest);
-    for (int type = 0; type < events; type++)
-        if (all[size_t(type)] && configs.get(type) < least) configs.set(type, least);
+    for (int type = 0; type < events; type++) {
+        const EventRun* run = all[size_t(type)];
+        // One that runs keeps its number: what was ordered in it is known by that.
+        if (run && run->secondsLeft() < 1 && configs.get(type) < least) configs.set(type, least);
+    }
     return least;
 }
 

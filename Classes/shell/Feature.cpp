@@ -27,9 +27,11 @@ auto& inUse() {
 
 /// Who counts this item, and how; two nulls where the item service does.
 std::pair<const Feature*, const CountedItem*> counterOf(GameItem item) {
-    for (const Feature* feature : inUse())
-        for (const CountedItem* counted : feature->counts())
-            if (counted->item == item) return {feature, counted};
+    for (const Feature* feature : inUse()) { // asked all the time: without a list of all
+        if (feature->tickets.item.add && feature->tickets.item.item == item) return {feature, &feature->tickets.item};
+        for (const CountedItem& counted : feature->items)
+            if (counted.item == item) return {feature, &counted};
+    }
     return {};
 }
 

@@ -104,6 +104,14 @@ TEST_F(ActivitiesManagerTest, TheOneThatRanMostWaitsForTheOthers) {
     for (const Feature& event : events) EXPECT_GE(ActivitiesManager::getRunCount(event.run.type), 5);
 }
 
+// What was ordered in a run is known by its number.
+TEST_F(ActivitiesManagerTest, OneThatRunsKeepsItsNumber) {
+    ActivitiesManager::begin(events[0].run);
+    for (int run = 0; run < 10; run++) ActivitiesManager::begin(events[2].run);
+    ActivitiesManager::init();
+    EXPECT_EQ(events[0].run.number(), 1);
+}
+
 // Who stays on a level plays the same few again and again; and later the others don't have to catch up.
 TEST_F(ActivitiesManagerTest, WhatThePlayerHasNotComeToHoldsNobodyUp) {
     for (size_t i = 0; i < 3; i++) events[i].run.leastLevel = 27;
