@@ -156,8 +156,9 @@ void LayerLevelHud::showKeys() {
 }
 
 void LayerLevelHud::showButtons() {
-    addCardsItem->showWhile(rules().stockSpent());
-    endLevelItem->showWhile(rules().stockSpent());
+    const bool spent = rules().stockSpent(); // which plays the table on to its rest
+    addCardsItem->showWhile(spent);
+    endLevelItem->showWhile(spent);
     const auto& waste = rules().wasteCards();
     // On the first level it comes only when the guide shows it.
     const bool known = rules().levelNumber() > 1 || undoItem->out();

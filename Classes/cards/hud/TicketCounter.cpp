@@ -22,17 +22,17 @@ bool TicketCounter::init(FeatureId itsEvent) {
     root = layout::load(file);
     add(root);
     timeline = nodeRunActual(root, file, 0, 0, false);
-    find<Sprite>(root, res::plate, res::picture)->setPicture(features::get(event).picture("tickets/"));
-    if (UiThemeSkins::screenSize < 1280) moveOntoDisc();
+    const bool small = UiThemeSkins::screenSize < 1280; // there the number would hide a ticket's sign
+    find<Sprite>(root, res::plate, res::picture)
+        ->setPicture(features::get(event).picture(small ? "events/" : "tickets/"));
+    if (small) moveOntoDisc();
     on(features::ticketsChanged(event), [this] { updateHealthily(); });
     updateHealthily();
     return true;
 }
 
-/// On a tablet the table's last column of cards lies where the number would stand. It would hide a ticket's sign there:
-/// the sign itself is large enough.
+/// On a tablet the table's last column of cards lies where the number would stand.
 void TicketCounter::moveOntoDisc() {
-    find<Sprite>(root, res::plate, res::picture)->setPicture(features::get(event).picture("events/"));
     constexpr Point place{54, -22};
     constexpr float size = 0.84f;
     const auto bar = find(root, res::plate, "bar"), count = find(root, res::plate, "Text");

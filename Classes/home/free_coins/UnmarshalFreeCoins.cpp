@@ -2,7 +2,6 @@
 
 #include "Young/Effects.h"
 #include "made/names/events.h"
-#include "made/names/farm.h" // refresh_button
 #include "made/names/offers.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"

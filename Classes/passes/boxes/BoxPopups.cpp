@@ -99,8 +99,7 @@ bool LayerOpenUnluckyQuestDifficult::init() {
 void LayerOpenUnluckyQuestDifficult::updateHealthily() {
     using namespace boxpass;
     const int crowns = getOpenHardwareCrown();
-    const bool vip = checkActive() == Bought::once || checkActive() == Bought::twice,
-               done = checkActive() == Bought::done;
+    const bool vip = isVip(), done = checkActive() == Bought::done;
     const auto steps = find<ScrollView>(panel, res::scroll)->inner();
     find<LoadingBar>(steps, res::track, res::bar)->setPercent(100.f * float(std::min(crowns, length)) / length);
     for (int i = 0; i < length; i++) {
