@@ -11,7 +11,7 @@
 #include "engine/graphics/Pictures.h"
 #include "engine/graphics/Texture.h"
 #include "engine/store/Store.h"
-#include "farm/map/FarmPointerPossible.h"
+#include "farm/map/FarmLand.h"
 
 using namespace engine;
 

@@ -10,11 +10,11 @@
 #include "engine/graphics/Pictures.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Touch.h"
-#include "home/SceneHome.h"
+#include "home/HomeScene.h"
 #include "merge/rules/Album.h"
 #include "merge/rules/MergeBoard.h"
 #include "merge/screens/MergeBoardLayer.h"
-#include "merge/screens/MergeEventLayer.h"
+#include "merge/screens/MergeScreen.h"
 #include "shell/Feature.h"
 #include "shell/TextTable.h"
 

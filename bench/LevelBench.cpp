@@ -5,7 +5,7 @@
 #include <filesystem>
 
 #include "OwnCard.h"
-#include "cards/table/LayerLevelRoot.h"
+#include "cards/table/LevelRoot.h"
 #include "engine/core/Stage.h"
 #include "engine/files/Files.h"
 #include "engine/graphics/Pictures.h"

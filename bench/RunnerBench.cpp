@@ -11,7 +11,7 @@
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Pictures.h"
 #include "engine/store/Store.h"
-#include "games/runner/DaughterGameRun.h"
+#include "games/runner/RunLayer.h"
 #include "games/runner/model/RunPlayer.h"
 
 using namespace engine;

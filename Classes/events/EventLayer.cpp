@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "Young/Show.h"
-#include "events/NodeCountIterationStick.h"
+#include "events/EventCountdown.h"
 #include "events/RewardPopup.h"
-#include "guide/LayerGuide.h"
+#include "guide/Guide.h"
 #include "made/names/events.h"
 #include "made/names/shell.h"
 #include "made/texts/home.h"

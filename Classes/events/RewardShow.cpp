@@ -6,9 +6,9 @@
 
 #include "Young/Sound.h"
 #include "engine/layout/Figure.h"
-#include "events/LayerQuestTraveling.h"
+#include "events/PurchaseThanks.h"
 #include "events/RewardPopup.h"
-#include "events/TraceStoreCoinsManComplete.h"
+#include "events/RewardRow.h"
 #include "made/names/events.h"
 #include "made/names/shell.h"
 #include "made/texts/general.h"

@@ -1,13 +1,13 @@
 // What the farm brings to the screens that all features share.
 #include "farm/Farm.h"
 
-#include "farm/map/FarmPointerPossible.h"
+#include "farm/map/FarmLand.h"
+#include "farm/model/FarmBusiness.h"
 #include "farm/model/FarmProgress.h"
-#include "farm/model/FarmRowProgram.h"
 #include "farm/screens/FarmIcons.h"
 #include "farm/screens/FarmLessons.h"
-#include "farm/screens/MelonFactoryLevelUp.h"
-#include "farm/screens/OpaqueLayerView.h"
+#include "farm/screens/FarmLevelUpPopup.h"
+#include "farm/screens/MapPopup.h"
 
 namespace {
 

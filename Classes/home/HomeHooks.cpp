@@ -3,8 +3,8 @@
 
 #include "Young/DriverHooks.h"
 #include "engine/core/Stage.h"
-#include "guide/LayerGuide.h"
-#include "home/SceneHome.h"
+#include "guide/Guide.h"
+#include "home/HomeScene.h"
 #include "shell/Feature.h"
 #include "shell/HomeVisit.h"
 

@@ -4,10 +4,10 @@
 #include <algorithm>
 
 #include "made/texts/merge_board.h"
-#include "merge/rules/Chests.h"
+#include "merge/rules/MergeChests.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/rules/MergePass.h"
-#include "merge/screens/MergeEventLayer.h"
+#include "merge/screens/MergeScreen.h"
 #include "merge/screens/MergeWelcome.h"
 
 using namespace merge;

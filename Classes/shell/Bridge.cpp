@@ -2,7 +2,7 @@
 
 #include "Young/Host.h"
 #include "Young/Moment.h"
-#include "shell/LayerCrossPromo.h"
+#include "shell/OwnAds.h"
 #include "shell/Parts.h"
 
 namespace {

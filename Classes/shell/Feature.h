@@ -13,8 +13,8 @@
 #include <vector>
 
 #include "engine/core/Node.h"
-#include "shell/ActivitiesManager.h"
 #include "shell/Counter.h"
+#include "shell/EventTimetable.h"
 #include "shell/FeatureId.h"
 #include "shell/GameItem.h"
 #include "shell/HomeParts.h"

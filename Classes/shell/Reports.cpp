@@ -2,7 +2,7 @@
 #include "Young/Host.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
-#include "shell/LayerCrossPromo.h"
+#include "shell/OwnAds.h"
 #include "shell/Purchases.h"
 #include "shell/VideoRequest.h"
 

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "made/names/shell.h"
-#include "shell/GameConfig.h"
 #include "shell/Names.h"
+#include "shell/RecentPlay.h"
 
 using namespace engine;
 

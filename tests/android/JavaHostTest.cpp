@@ -5,7 +5,7 @@
 #include "JavaMachine.h"
 #include "engine/core/Stage.h"
 #include "engine/store/Store.h"
-#include "shell/LayerCrossPromo.h"
+#include "shell/OwnAds.h"
 #include "shell/Purchases.h"
 #include "shell/VideoRequest.h"
 

@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <set>
 
-#include "cards/model/Player.h"
+#include "cards/model/AutoPlayer.h"
 #include "engine/files/Files.h"
 
 namespace {

@@ -5,11 +5,11 @@
 #include "Young/Random.h"
 #include "cards/hud/TicketCounter.h"
 #include "cards/road/EndLevel.h"
-#include "cards/table/LayerLevelRoot.h"
+#include "cards/table/LevelRoot.h"
 #include "engine/ui/Text.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
-#include "player/ItemStarNine.h"
+#include "player/LevelStars.h"
 #include "shell/Feature.h"
 #include "shell/Find.h"
 

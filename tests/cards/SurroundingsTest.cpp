@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "Game.h"
+#include "cards/road/ChosenBoosters.h"
 #include "engine/core/WallClock.h"
 #include "engine/store/Store.h"
-#include "player/ChosenBoosters.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"

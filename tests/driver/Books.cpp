@@ -5,9 +5,9 @@
 
 #include "Commands.h"
 #include "cards/LevelData.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/core/Log.h"
-#include "farm/model/FarmRowProgram.h"
+#include "farm/model/FarmBusiness.h"
 #include "home/quest/SuitQuest.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"

@@ -2,10 +2,10 @@
 
 #include "Commands.h"
 #include "Hands.h"
-#include "cards/model/Player.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/model/AutoPlayer.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/core/Log.h"
-#include "guide/LayerGuide.h"
+#include "guide/Guide.h"
 
 namespace {
 

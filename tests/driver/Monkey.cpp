@@ -8,7 +8,7 @@
 #include "Young/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
-#include "guide/LayerGuide.h"
+#include "guide/Guide.h"
 #include "shell/Feature.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"

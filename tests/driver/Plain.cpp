@@ -12,7 +12,7 @@
 #include "Hands.h"
 #include "Screen.h"
 #include "cards/LevelData.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/store/Store.h"

@@ -9,9 +9,9 @@
 #include "engine/core/Node.h"
 #include "engine/core/WallClock.h"
 #include "engine/store/Store.h"
-#include "farm/model/EFarmConfig.h"
+#include "farm/model/FarmBusiness.h"
 #include "farm/model/FarmProgress.h"
-#include "farm/model/FarmRowProgram.h"
+#include "farm/model/FarmState.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 

@@ -4,7 +4,7 @@
 #include "Farm.h"
 #include "engine/core/Stage.h"
 #include "engine/files/Files.h"
-#include "farm/map/FarmPointerPossible.h"
+#include "farm/map/FarmLand.h"
 #include "made/names/farm_map.h"
 #include "shell/Find.h"
 

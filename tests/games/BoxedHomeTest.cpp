@@ -6,8 +6,8 @@
 
 #include "../shell/RunningEvent.h"
 #include "engine/core/Log.h"
-#include "games/rooms/DecorateHome.h"
-#include "games/rooms/PandaHome.h"
+#include "games/rooms/PandaRooms.h"
+#include "games/rooms/SweetHome.h"
 #include "player/ItemService.h"
 
 using engine::Store;

@@ -8,7 +8,7 @@
 #include "Young/Clock.h"
 #include "engine/files/Files.h"
 #include "engine/layout/Layout.h"
-#include "games/jackpot/HardlyJackpotScene.h"
+#include "games/jackpot/JackpotScreen.h"
 #include "made/names/jackpot.h"
 #include "made/names/shell.h"
 #include "player/CoinsService.h"

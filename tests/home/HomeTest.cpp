@@ -3,7 +3,7 @@
 #include "engine/core/Events.h"
 #include "engine/ui/Text.h"
 #include "home/HomeIcons.h"
-#include "home/SceneHome.h"
+#include "home/HomeScene.h"
 #include "made/names/cards.h"
 #include "made/names/eggs.h"
 #include "made/names/events.h"

@@ -2,8 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "../player/Evening.h"
-#include "home/double_reward/LayerSealedAsynchronousX2.h"
-#include "home/rating/SqlRateUs.h"
+#include "home/rating/RatingPopup.h"
+#include "home/video_offer/VideoOfferPopup.h"
 
 using engine::Store;
 using testing::ElementsAre;

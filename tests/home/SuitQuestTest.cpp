@@ -10,7 +10,7 @@
 #include "engine/store/Store.h"
 #include "player/CoinsService.h"
 #include "shell/Feature.h"
-#include "shell/GameConfig.h"
+#include "shell/RecentPlay.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "MergeGame.h"
 #include "merge/rules/Album.h"
 #include "merge/rules/BuildTrack.h"
-#include "merge/rules/Chests.h"
+#include "merge/rules/MergeChests.h"
 #include "merge/rules/Storage.h"
 #include "player/CoinsService.h"
 

@@ -4,7 +4,7 @@
 #include "merge/rules/Album.h"
 #include "merge/rules/BuildMap.h"
 #include "merge/rules/BuildTrack.h"
-#include "merge/rules/Chests.h"
+#include "merge/rules/MergeChests.h"
 #include "merge/rules/MergePass.h"
 #include "merge/rules/Orders.h"
 #include "merge/rules/Planes.h"

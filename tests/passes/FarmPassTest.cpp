@@ -1,4 +1,4 @@
-#include "passes/levels/FarmPass.h"
+#include "passes/farm_pass/FarmPass.h"
 
 #include <gtest/gtest.h>
 

@@ -6,14 +6,14 @@
 #include "../player/Evening.h"
 #include "Young/Clock.h"
 #include "Young/Host.h"
+#include "games/boxes/OpenBox.h"
 #include "passes/VipOffer.h"
 #include "passes/adventure/AdventurePass.h"
-#include "passes/boxes/OpenBox.h"
-#include "passes/levels/FarmPass.h"
+#include "passes/farm_pass/FarmPass.h"
 #include "passes/month/MonthlyQuest.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
-#include "shop/SceneBase.h"
+#include "shop/Delivery.h"
 
 using engine::Store;
 

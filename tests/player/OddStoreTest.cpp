@@ -4,8 +4,8 @@
 #include "player/ItemService.h"
 #include "player/Lives.h"
 #include "shell/Bridge.h"
-#include "shell/GameConfig.h"
 #include "shell/Purchases.h"
+#include "shell/RecentPlay.h"
 
 using namespace engine;
 

@@ -7,7 +7,7 @@
 #include "Young/Host.h"
 #include "engine/core/WallClock.h"
 #include "engine/store/Store.h"
-#include "shell/LayerCrossPromo.h"
+#include "shell/OwnAds.h"
 
 using engine::Store;
 

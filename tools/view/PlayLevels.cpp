@@ -15,7 +15,7 @@
 #include <vector>
 
 #include "Young/Random.h"
-#include "cards/model/Player.h"
+#include "cards/model/AutoPlayer.h"
 
 namespace {
 

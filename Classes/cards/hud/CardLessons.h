@@ -2,8 +2,8 @@
 // something to see; whether it still has to be explained is decided here.
 #pragma once
 
-#include "cards/hud/LayerLevelHud.h"
-#include "guide/LayerGuide.h"
+#include "cards/hud/LevelHud.h"
+#include "guide/Guide.h"
 
 /// All three belong to one screen and end with it.
 void teachCards(LayerCardTable&, const LayerLevelHud&, LayerGuide&);

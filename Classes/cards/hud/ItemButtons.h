@@ -2,7 +2,7 @@
 #pragma once
 
 #include "cards/hud/LevelButton.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "shell/GameItem.h"
 
 class ItemButton : public LevelButton {

@@ -1,8 +1,8 @@
 #include "cards/road/EndLevel.h"
 
-#include "cards/road/FeelQuitLevel.h"
-#include "cards/road/LayerDatagramWaitingroomCard.h"
-#include "cards/road/PourEveningQuitLevel.h"
+#include "cards/road/MoreCardsVideoPopup.h"
+#include "cards/road/QuitPopup.h"
+#include "cards/road/QuitTicketsPopup.h"
 #include "made/names/road.h"
 
 using Offer = LayerDatagramWaitingroomCard;

@@ -8,10 +8,10 @@
 #include "engine/core/Log.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
-#include "player/ItemStarNine.h"
+#include "player/LevelStars.h"
 #include "player/Lives.h"
 #include "shell/Bridge.h"
-#include "shell/GameConfig.h"
+#include "shell/RecentPlay.h"
 
 using engine::format;
 

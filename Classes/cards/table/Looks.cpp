@@ -3,7 +3,7 @@
 #include <array>
 
 #include "cards/model/Card.h"
-#include "cards/table/NodeCard.h"
+#include "cards/table/CardNode.h"
 
 namespace looks {
 

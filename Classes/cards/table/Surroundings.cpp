@@ -1,9 +1,9 @@
 #include "cards/table/Surroundings.h"
 
 #include "Young/Clock.h"
-#include "player/ChosenBoosters.h"
+#include "cards/road/ChosenBoosters.h"
 #include "player/CoinsService.h"
-#include "shell/GameConfig.h"
+#include "shell/RecentPlay.h"
 
 namespace {
 

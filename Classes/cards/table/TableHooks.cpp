@@ -1,7 +1,7 @@
 // What tests/drive can say of the card table.
 #include "Young/DriverHooks.h"
 #include "cards/model/Describe.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 
 namespace {
 

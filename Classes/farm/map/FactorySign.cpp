@@ -1,7 +1,7 @@
 #include "farm/map/FactorySign.h"
 
 #include "Young/Effects.h"
-#include "farm/model/FarmRowProgram.h"
+#include "farm/model/FarmBusiness.h"
 #include "made/names/cards.h"
 #include "made/names/farm_map.h"
 #include "made/names/shell.h"

@@ -1,11 +1,11 @@
 #include "farm/map/FarmScreens.h"
 
 #include "farm/screens/ChapterProgress.h"
+#include "farm/screens/FactoryScreen.h"
 #include "farm/screens/FarmLessons.h"
-#include "farm/screens/FarmPdaFactoryTemplefairs.h"
 #include "farm/screens/FarmRewards.h"
+#include "farm/screens/MapPopup.h"
 #include "farm/screens/NotEnough.h"
-#include "farm/screens/OpaqueLayerView.h"
 #include "made/names/farm.h"
 
 using engine::Node;

@@ -1,6 +1,6 @@
 // For whoever paints a chapter: tests/drive looks about on the land.
 #include "Young/DriverHooks.h"
-#include "farm/map/FarmPointerPossible.h"
+#include "farm/map/FarmLand.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 // Production. One rule tells what a factory has made, whenever somebody looks: the stored start of its first product.
 #include "Young/Clock.h"
 #include "engine/core/Events.h"
-#include "farm/model/EFarmConfig.h"
+#include "farm/model/FarmBusiness.h"
 #include "farm/model/FarmProgress.h"
-#include "farm/model/FarmRowProgram.h"
+#include "farm/model/FarmState.h"
 
 using engine::events::post;
 

@@ -7,11 +7,11 @@
 #include "Young/Settings.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "farm/model/FarmRowProgram.h"
+#include "farm/model/FarmBusiness.h"
 #include "player/CoinsService.h"
-#include "player/GamePoliteLayer.h"
 #include "player/ItemService.h"
 #include "player/ShownLater.h"
+#include "player/Stars.h"
 
 using engine::events::post;
 

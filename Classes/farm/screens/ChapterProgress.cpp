@@ -2,7 +2,7 @@
 
 #include "engine/layout/Figure.h"
 #include "engine/ui/Widgets.h"
-#include "farm/map/FarmPointerPossible.h"
+#include "farm/map/FarmLand.h"
 #include "farm/screens/FarmIcons.h"
 #include "farm/screens/FarmRoom.h"
 #include "farm/screens/NotEnough.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "farm/model/FarmRowProgram.h"
+#include "farm/model/FarmBusiness.h"
 #include "made/names/farm.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"

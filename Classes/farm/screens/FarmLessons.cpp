@@ -1,9 +1,9 @@
 #include "farm/screens/FarmLessons.h"
 
-#include "farm/map/FarmPointerPossible.h"
+#include "farm/map/FarmLand.h"
 #include "farm/screens/FarmIcons.h"
-#include "farm/screens/OpaqueLayerView.h"
-#include "guide/LayerGuide.h"
+#include "farm/screens/MapPopup.h"
+#include "guide/Guide.h"
 #include "made/texts/features/farm.h"
 #include "shell/Parts.h"
 #include "shell/Popup.h"

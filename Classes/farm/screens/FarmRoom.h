@@ -6,7 +6,7 @@
 
 #include <string>
 
-#include "farm/model/FarmRowProgram.h"
+#include "farm/model/FarmBusiness.h"
 #include "shell/Popup.h"
 
 class FarmRoom : public Popup {

@@ -1,6 +1,6 @@
 #include "farm/screens/NotEnough.h"
 
-#include "cards/road/LayerPreLevel.h"
+#include "cards/road/PreLevelPopup.h"
 #include "farm/screens/FarmRoom.h"
 #include "made/names/farm.h"
 #include "made/names/shell.h"

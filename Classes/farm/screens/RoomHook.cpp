@@ -3,15 +3,15 @@
 
 #include "Young/DriverHooks.h"
 #include "engine/core/Stage.h"
-#include "farm/model/EFarmConfig.h"
 #include "farm/model/FarmProgress.h"
+#include "farm/model/FarmState.h"
+#include "farm/screens/BarnScreen.h"
 #include "farm/screens/ChapterProgress.h"
-#include "farm/screens/FarmMeetingOrders.h"
-#include "farm/screens/FarmOntoBarn.h"
-#include "farm/screens/FarmPdaFactoryTemplefairs.h"
+#include "farm/screens/FactoriesScreen.h"
+#include "farm/screens/FactoryScreen.h"
+#include "farm/screens/FarmLevelUpPopup.h"
 #include "farm/screens/FarmRewards.h"
-#include "farm/screens/MelonFactoryLevelUp.h"
-#include "farm/screens/wonderfulLoop.h"
+#include "farm/screens/OrdersScreen.h"
 
 namespace {
 

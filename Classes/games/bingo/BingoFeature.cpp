@@ -1,7 +1,7 @@
 // What the panda bingo brings to the screens that all features share.
 #include "events/RewardShow.h"
 #include "games/bingo/Bingo.h"
-#include "games/bingo/FloodPandaBingo.h"
+#include "games/bingo/BingoPathScreen.h"
 #include "made/texts/features/bingo.h"
 
 using namespace item;

@@ -1,9 +1,9 @@
 // What the dream dash brings to the screens that all features share.
 #include "events/TicketRow.h"
 #include "events/board/DiceTickets.h"
-#include "games/dream/AliasDreamDashTrigger.h"
 #include "games/dream/DreamDash.h"
-#include "games/dream/GameDreamDead.h"
+#include "games/dream/DreamPathScreen.h"
+#include "games/dream/DreamScreen.h"
 #include "made/names/dream.h"
 #include "made/texts/dream.h"
 

@@ -1,6 +1,6 @@
 // What the egg smash brings to the screens that all features share.
+#include "games/eggs/EggScreen.h"
 #include "games/eggs/EggSmash.h"
-#include "games/eggs/LayerEggList.h"
 #include "made/texts/eggs.h"
 
 const Feature eggSmash{

@@ -1,7 +1,7 @@
 #include "games/eggs/EggPopups.h"
 
+#include "events/EventCountdown.h"
 #include "events/EventLayer.h"
-#include "events/NodeCountIterationStick.h"
 #include "made/names/eggs.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"

@@ -1,6 +1,6 @@
 // What the jackpot brings to the screens that all features share.
-#include "games/jackpot/HardlyJackpotScene.h"
 #include "games/jackpot/Jackpot.h"
+#include "games/jackpot/JackpotScreen.h"
 #include "made/texts/jackpot.h"
 
 const Feature jackpotEvent{

@@ -1,7 +1,7 @@
 // What the jigsaw brings to the screens that all features share.
 #include "events/RewardShow.h"
 #include "games/jigsaw/Jigsaw.h"
-#include "games/jigsaw/LayerSerializationAeroplane.h"
+#include "games/jigsaw/JigsawScreen.h"
 #include "made/names/jigsaw.h"
 #include "made/texts/features/flower_sale.h"
 

@@ -2,7 +2,7 @@
 #include "events/board/DiceTickets.h"
 #include "games/journey/Journey.h"
 #include "games/journey/JourneyPopups.h"
-#include "games/journey/LayerMaintainJourney.h"
+#include "games/journey/JourneyScreen.h"
 #include "made/names/journey.h"
 #include "made/texts/features/asia_journey.h"
 

@@ -1,7 +1,7 @@
 // What the panda maze brings to the screens that all features share.
 #include "games/maze/Maze.h"
+#include "games/maze/MazeScreen.h"
 #include "games/maze/MazeState.h"
-#include "games/maze/OfficePandaMaze.h"
 #include "games/maze/PandaMaze.h"
 #include "made/names/maze.h"
 #include "made/texts/features/panda_maze.h"

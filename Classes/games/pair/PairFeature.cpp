@@ -1,6 +1,6 @@
 // What the magic pair brings to the screens that all features share.
-#include "games/pair/LayerMagicLakeComplain.h"
 #include "games/pair/MagicPair.h"
+#include "games/pair/PairPathScreen.h"
 #include "games/path/PathLayer.h"
 #include "made/texts/pair.h"
 

@@ -1,8 +1,8 @@
 // What the car race brings to the screens that all features share.
 #include "games/race/CarRace.h"
-#include "games/race/LayerCarWorse.h"
+#include "games/race/RaceScreen.h"
 #include "made/texts/features/sales.h"
-#include "player/ItemStarNine.h"
+#include "player/LevelStars.h"
 #include "shell/HomeVisit.h"
 
 using namespace race;

@@ -5,7 +5,7 @@
 #include "events/EventLayer.h"
 #include "events/board/Grid.h"
 #include "games/rooms/BoxedHome.h"
-#include "guide/LayerGuide.h"
+#include "guide/Guide.h"
 
 class BoxBoard : public EventLayer {
 public:

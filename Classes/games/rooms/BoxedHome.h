@@ -1,6 +1,6 @@
 // A home of the panda, still in its boxes. Each piece of furniture lies under the boxes of a board; a ticket opens one
 // of them, and when the piece is free it moves into its room. Chapters and whole rooms bring prizes. There are two such
-// homes, DecorateHome.h and PandaHome.h: each is a table of rooms and packs, and says where its numbers are stored.
+// homes, PandaRooms.h and SweetHome.h: each is a table of rooms and packs, and says where its numbers are stored.
 //
 // Here are the rules. An opened box, what was found, and all that follows from it are one step, which is stored and
 // paid before anything is seen; the screens (BoxBoard, DecoratedRoom) tell it as a story.

@@ -6,7 +6,7 @@
 #include "Young/Random.h"
 #include "engine/graphics/Sprite.h"
 #include "games/rooms/RoomPopups.h"
-#include "guide/LayerGuide.h"
+#include "guide/Guide.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/hud.h"

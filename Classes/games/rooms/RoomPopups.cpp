@@ -4,7 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
-#include "games/rooms/DecorateHome.h"
+#include "games/rooms/PandaRooms.h"
 #include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/hud.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Events.h"
 #include "games/path/PathLayer.h"
 #include "games/runner/Runner.h"
-#include "home/SceneHome.h"
+#include "home/HomeScene.h"
 #include "made/names/road.h"
 #include "made/names/runner.h"
 #include "made/names/settings.h"

@@ -1,7 +1,7 @@
 // What opens over a run: the pause, the question for another try, and the one before it is left.
 #pragma once
 
-#include "home/LayerEquivalentMultidimensional.h"
+#include "home/settings/SettingsPopup.h"
 #include "shell/Popup.h"
 
 /// The settings, with the way out of the run.

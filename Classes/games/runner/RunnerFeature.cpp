@@ -1,8 +1,8 @@
 // What the runner brings to the screens that all features share.
 #include "events/RewardShow.h"
 #include "games/path/PathLayer.h"
-#include "games/runner/LayerCilGameAncient.h"
 #include "games/runner/Runner.h"
+#include "games/runner/RunnerPathScreen.h"
 #include "made/texts/runner.h"
 
 const Feature runner{

@@ -5,8 +5,8 @@
 #include "Young/DriverHooks.h"
 #include "Young/Settings.h"
 #include "engine/core/Stage.h"
+#include "games/runner/RunScene.h"
 #include "games/runner/Runner.h"
-#include "games/runner/SceneCareRun.h"
 #include "games/runner/model/RunPlayer.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 // What the Santa climb brings to the screens that all features share.
-#include "games/santa/LayerSmellySanta.h"
 #include "games/santa/Santa.h"
 #include "games/santa/SantaPopups.h"
+#include "games/santa/SantaScreen.h"
 #include "made/texts/features/jolly_santa.h"
 
 const Feature santaClimb{

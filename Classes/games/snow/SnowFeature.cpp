@@ -1,5 +1,5 @@
 // What the snowman island brings to the screens that all features share.
-#include "games/snow/LayerSnowmanIsland.h"
+#include "games/snow/SnowScreen.h"
 #include "made/names/snow.h"
 #include "made/texts/snowman.h"
 

@@ -1,7 +1,7 @@
 // What the dice town brings to the screens that all features share.
 #include "events/board/DiceTickets.h"
 #include "games/town/DiceTown.h"
-#include "games/town/LayerProcedureWashington.h"
+#include "games/town/TownScreen.h"
 #include "made/names/town.h"
 #include "made/texts/home.h"
 

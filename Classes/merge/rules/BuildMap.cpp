@@ -6,7 +6,7 @@
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
-#include "merge/rules/Chests.h"
+#include "merge/rules/MergeChests.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/rules/MergePass.h"
 #include "merge/rules/Storage.h"

@@ -5,8 +5,8 @@
 #include "Young/Clock.h"
 #include "Young/Random.h"
 #include "Young/Settings.h"
-#include "merge/rules/Chests.h"
 #include "merge/rules/MergeBoard.h"
+#include "merge/rules/MergeChests.h"
 #include "merge/rules/MergeConfig.h"
 #include "player/CoinsService.h"
 

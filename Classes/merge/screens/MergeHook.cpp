@@ -3,10 +3,10 @@
 
 #include "Young/DriverHooks.h"
 #include "merge/rules/MergeConfig.h"
-#include "merge/screens/LayerMergePass.h"
 #include "merge/screens/MergeBoardLayer.h"
-#include "merge/screens/MergeStores.h"
-#include "merge/screens/MergeTown.h"
+#include "merge/screens/MergePassScreen.h"
+#include "merge/screens/MergeShopScreens.h"
+#include "merge/screens/MergeTownScreen.h"
 
 using namespace merge;
 

@@ -1,6 +1,6 @@
 // What the merge board teaches, each thing when the player first meets it.
 #include "events/HelpPage.h"
-#include "guide/LayerGuide.h"
+#include "guide/Guide.h"
 #include "made/names/merge.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
@@ -10,7 +10,7 @@
 #include "merge/Merge.h"
 #include "merge/rules/BuildTrack.h"
 #include "merge/screens/MergeBoardLayer.h"
-#include "merge/screens/MergeEventLayer.h"
+#include "merge/screens/MergeScreen.h"
 #include "shell/HomeVisit.h"
 
 using namespace engine;

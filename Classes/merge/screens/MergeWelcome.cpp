@@ -1,7 +1,7 @@
 #include "merge/screens/MergeWelcome.h"
 
 #include "engine/core/Events.h"
-#include "guide/LayerGuide.h"
+#include "guide/Guide.h"
 #include "made/names/merge.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
@@ -9,7 +9,7 @@
 #include "made/texts/features/merge.h"
 #include "merge/Merge.h"
 #include "merge/rules/MergeConfig.h"
-#include "merge/screens/MergeEventLayer.h"
+#include "merge/screens/MergeScreen.h"
 #include "shell/Parts.h"
 #include "shell/Texts.h"
 

@@ -1,10 +1,10 @@
 // What the adventure pass brings to the screens that all features share.
 #include "made/names/adventure.h"
 #include "made/texts/features/adventure_pass.h"
+#include "passes/adventure/AdventureIcon.h"
 #include "passes/adventure/AdventurePass.h"
-#include "passes/adventure/AdventurePassWonder.h"
-#include "passes/adventure/LayerEnginePass.h"
-#include "passes/adventure/PassPopups.h"
+#include "passes/adventure/AdventurePopups.h"
+#include "passes/adventure/AdventureScreen.h"
 
 const Feature adventurePass{
     .name = {txt::adventure_pass::adventure_pass},

@@ -1,10 +1,10 @@
 // What the monthly quest brings to the screens that all features share.
-#include "guide/LayerGuide.h"
+#include "guide/Guide.h"
 #include "made/names/steps.h"
 #include "made/texts/steps.h"
 #include "passes/StepIcon.h"
 #include "passes/VipOffer.h"
-#include "passes/month/BetterMonthlyQuest.h"
+#include "passes/month/MonthScreen.h"
 #include "passes/month/MonthlyQuest.h"
 
 namespace {

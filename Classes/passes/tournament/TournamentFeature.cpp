@@ -1,8 +1,8 @@
 // What the star tournament brings to the screens that all features share.
-#include "home/inbox/LayerCostumeFlag.h"
+#include "home/inbox/MailPopup.h"
 #include "made/texts/mail.h"
-#include "passes/tournament/PurposeTournamentQualifier.h"
 #include "passes/tournament/Tournament.h"
+#include "passes/tournament/TournamentScreen.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "made/names/sales.h"
 #include "made/texts/features/flower_sale.h"
 #include "sales/flowers/FlowerSale.h"
-#include "sales/flowers/LayerFlowerXsl.h"
+#include "sales/flowers/FlowerScreen.h"
 
 using namespace flowers;
 

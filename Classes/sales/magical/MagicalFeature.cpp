@@ -2,7 +2,7 @@
 #include "made/names/sales.h"
 #include "made/texts/features/sales.h"
 #include "sales/magical/MagicalSale.h"
-#include "sales/magical/MetaprogrammingMagicalSale.h"
+#include "sales/magical/MagicalScreen.h"
 
 using namespace magical;
 

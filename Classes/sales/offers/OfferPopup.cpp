@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "engine/core/Events.h"
-#include "events/NodeCountIterationStick.h"
+#include "events/EventCountdown.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/general.h"
 #include "player/Rewards.h"
-#include "sales/SaleScene.h"
-#include "sales/offers/SalesRushDime.h"
+#include "sales/SaleStyle.h"
+#include "sales/offers/RotatingSale.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
 #include "shop/Goods.h"

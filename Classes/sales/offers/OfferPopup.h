@@ -1,8 +1,8 @@
-// The shop windows of the rotating sale (SalesRushDime.h). Each is a row of its table and a layout with a scene of its
+// The shop windows of the rotating sale (RotatingSale.h). Each is a row of its table and a layout with a scene of its
 // own, resources/layouts/sales/offers.layout.
 #pragma once
 
-#include "sales/offers/SaleOffers.h"
+#include "sales/offers/RotatingOffers.h"
 #include "shell/Popup.h"
 
 class OfferPopup : public Popup {

@@ -1,9 +1,9 @@
 // What the piggy bank brings to the screens that all features share.
 #include "made/names/piggy.h"
 #include "made/texts/piggy.h"
-#include "sales/piggy/LayerCommunicationBankMirror.h"
-#include "sales/piggy/LayerPetBank.h"
 #include "sales/piggy/PiggyBank.h"
+#include "sales/piggy/PiggyScreen.h"
+#include "sales/piggy/PiggyWinPopup.h"
 
 using namespace piggy;
 

@@ -1,8 +1,8 @@
 // What the wonder deals bring to the screens that all features share.
 #include "made/names/sales.h"
 #include "made/texts/features/treasure_wheel.h"
-#include "sales/wonder/LayerWonderSoftware.h"
 #include "sales/wonder/WonderDeals.h"
+#include "sales/wonder/WonderScreen.h"
 
 using namespace wonder;
 

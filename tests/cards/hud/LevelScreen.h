@@ -3,10 +3,10 @@
 
 #include "../../player/Evening.h"
 #include "../Game.h"
-#include "cards/hud/LayerLevelHud.h"
-#include "cards/table/LayerLevelRoot.h"
+#include "cards/hud/LevelHud.h"
+#include "cards/table/LevelRoot.h"
 #include "engine/ui/Touch.h"
-#include "guide/LayerGuide.h"
+#include "guide/Guide.h"
 #include "shell/UiThemeSkins.h"
 
 struct LevelScreen : Evening {

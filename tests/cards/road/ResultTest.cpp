@@ -7,7 +7,7 @@
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"
-#include "shell/GameConfig.h"
+#include "shell/RecentPlay.h"
 
 using namespace engine;
 

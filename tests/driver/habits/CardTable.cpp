@@ -2,7 +2,7 @@
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "games/rooms/DecorateHome.h"
+#include "games/rooms/PandaRooms.h"
 
 #include <algorithm>
 
@@ -7,7 +7,7 @@
 #include "../Screen.h"
 #include "Unpack.h"
 #include "engine/core/Log.h"
-#include "games/rooms/PandaHome.h"
+#include "games/rooms/SweetHome.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
-#include "passes/express/TreasureExpress.h"
+#include "games/express/TreasureExpress.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "../Hands.h"
 #include "../Screen.h"
 #include "engine/core/Log.h"
-#include "farm/model/FarmRowProgram.h"
+#include "farm/model/FarmBusiness.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "../Screen.h"
 #include "Home.h"
 #include "engine/core/Stage.h"
-#include "farm/map/FarmPointerPossible.h"
+#include "farm/map/FarmLand.h"
 #include "farm/model/FarmProgress.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include "sales/flowers/FlowerSale.h"
 #include "sales/offers/OfferPopup.h"
-#include "sales/offers/SalesRushDime.h"
+#include "sales/offers/RotatingSale.h"
 #include "shop/Goods.h"
 
 namespace {

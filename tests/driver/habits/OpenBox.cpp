@@ -1,4 +1,4 @@
-#include "passes/boxes/OpenBox.h"
+#include "games/boxes/OpenBox.h"
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"

@@ -5,8 +5,8 @@
 #include "../Commands.h"
 #include "../Evening.h"
 #include "engine/core/Log.h"
+#include "games/boxes/OpenBox.h"
 #include "passes/adventure/AdventurePass.h"
-#include "passes/boxes/OpenBox.h"
 #include "passes/month/MonthlyQuest.h"
 #include "player/Rewards.h"
 

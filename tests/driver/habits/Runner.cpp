@@ -4,7 +4,7 @@
 #include "../Screen.h"
 #include "Way.h"
 #include "engine/core/Stage.h"
-#include "games/runner/DaughterGameRun.h"
+#include "games/runner/RunLayer.h"
 #include "games/runner/model/RunPlayer.h"
 
 namespace {

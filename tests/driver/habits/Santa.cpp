@@ -3,7 +3,7 @@
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"
-#include "games/santa/LayerSmellySanta.h"
+#include "games/santa/SantaScreen.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "../Screen.h"
 #include "Young/Settings.h"
 #include "engine/core/Log.h"
-#include "passes/levels/FarmPass.h"
+#include "passes/farm_pass/FarmPass.h"
 #include "passes/month/MonthlyQuest.h"
 
 namespace {

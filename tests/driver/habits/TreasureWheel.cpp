@@ -1,4 +1,4 @@
-#include "passes/wheel/TreasureWheel.h"
+#include "games/treasure_wheel/TreasureWheel.h"
 #include "../Evening.h"
 #include "../Hands.h"
 #include "../Screen.h"

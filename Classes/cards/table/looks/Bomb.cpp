@@ -1,5 +1,5 @@
 // A bomb counts the moves on its card. Somebody defuses it, or it ends the level.
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 
 using namespace engine;

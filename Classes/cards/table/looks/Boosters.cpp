@@ -1,6 +1,6 @@
 // What the player has chosen before the level happens to the freshly dealt table.
 #include "Young/Effects.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 // A bottle takes the cards of one suit, and with the third one its cork flies off and other cards are washed away.
 #include "Young/Sound.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
 #include "made/names/shell.h"

@@ -1,6 +1,6 @@
 // What a card brings to whoever plays it: coins, an event's token, and for a while a little joker.
 #include "Young/Effects.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
 #include "made/names/cards.h"

@@ -1,6 +1,6 @@
 // A collector swallows cards of its colour on their way to the waste, and goes when it has had enough.
 #include "Young/Sound.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 #include "made/names/shell.h"
 

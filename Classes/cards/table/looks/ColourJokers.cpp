@@ -1,5 +1,5 @@
 // Jokers that stand for a whole colour.
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 
 using namespace engine;

@@ -1,5 +1,5 @@
 // A countdown card counts the cards played, and strikes at 0. What becomes of the others stands in Strike.cpp.
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 #include "made/names/shell.h"
 

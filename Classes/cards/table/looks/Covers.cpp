@@ -1,6 +1,6 @@
 // What has to come off a card before it can be played: wheat, leaves, flowers, an hourglass.
 #include "Young/Sound.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 #include "made/names/shell.h"
 

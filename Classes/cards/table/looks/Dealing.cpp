@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "Young/Sound.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/audio/Audio.h"
 
 using namespace engine;

@@ -1,5 +1,5 @@
 // The rank of a drifting card goes up or down with every move.
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 // Add-stock and dice cards fly to the middle as soon as they are free, and stock cards jump out of them.
 #include <string>
 
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
 #include "made/names/shell.h"

@@ -1,6 +1,6 @@
 // An octopus on a card counts the moves, spoils the next stock card with its ink, and begins again.
 #include "Young/Effects.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 // A gift comes to the middle, opens, and its cards jump into the stock.
 #include "Young/Effects.h"
 #include "Young/Sound.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
 #include "made/names/shell.h"

@@ -1,5 +1,5 @@
 // A hand points at a card that somebody who hesitates could play.
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 
 using namespace engine;
 

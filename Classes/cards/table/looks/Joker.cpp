@@ -1,6 +1,6 @@
 // The joker fits everywhere. It lies on the table from the beginning, takes the place of another card, or jumps out of
 // its button.
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 
 using namespace engine;

@@ -4,7 +4,7 @@
 #include <numbers>
 
 #include "Young/Sound.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/audio/Audio.h"
 #include "made/names/cards.h"
 #include "made/names/shell.h"

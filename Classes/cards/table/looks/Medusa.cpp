@@ -1,6 +1,6 @@
 // A medusa counts the cards played and turns her card to stone, which two thrown cards break.
 #include "Young/Sound.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 
 using namespace engine;

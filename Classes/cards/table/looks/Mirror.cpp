@@ -1,6 +1,6 @@
 // A mirror hides its card until it has taken the face of the waste card.
 #include "Young/Effects.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 
 using namespace engine;

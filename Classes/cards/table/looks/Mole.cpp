@@ -1,5 +1,5 @@
 // A mole catcher throws its net at a mole, and all three jump off the screen.
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
 #include "made/names/shell.h"

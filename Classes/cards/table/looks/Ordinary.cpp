@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "cards/table/NodeCard.h"
+#include "cards/table/CardNode.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
 #include "shell/Find.h"

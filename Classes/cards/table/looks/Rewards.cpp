@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Figure.h"
 #include "engine/ui/Text.h"

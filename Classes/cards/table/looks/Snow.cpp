@@ -1,6 +1,6 @@
 // Snow counts the cards played, then throws two snowballs. What they hit is in ice, until a waste card breaks it.
 #include "Young/Sound.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
 

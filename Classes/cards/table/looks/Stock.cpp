@@ -1,7 +1,7 @@
 // New cards join the stock.
 #include "Young/Effects.h"
 #include "Young/Sound.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 
 using namespace engine;
 

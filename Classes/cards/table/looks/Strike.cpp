@@ -1,6 +1,6 @@
 // What a countdown card does at 0: lightning strikes others, one after another, and they fall off the table.
 #include "Young/Sound.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 
 using namespace engine;
 

@@ -1,5 +1,5 @@
 // A card with two faces turns round with every move: the upper one counts.
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
 

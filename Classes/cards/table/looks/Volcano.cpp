@@ -1,5 +1,5 @@
 // A volcano flies to the middle and throws a burning rock at every card that it plays.
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/graphics/Particles.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"

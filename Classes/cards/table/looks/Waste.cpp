@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 
 using namespace engine;
 

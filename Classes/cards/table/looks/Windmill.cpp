@@ -1,5 +1,5 @@
 // A windmill flies to the middle, and its wind takes the flowers off the cards.
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 
 using namespace engine;

@@ -1,5 +1,5 @@
 // A woodpecker sits on its card. When that is played, it pecks another one off the table.
-#include "cards/table/LayerCardTable.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
 

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-/// What the panda may touch. The rules of touch stand in Contacts.cpp, their looks in DaughterGameRun.cpp.
+/// What the panda may touch. The rules of touch stand in Contacts.cpp, their looks in RunThings.cpp.
 enum class RunKind : uint8_t {
     // ---- to stand on
     ground,

@@ -1,0 +1,90 @@
+#include "cards/hud/StreakBar.h"
+
+#include "Young/Effects.h"
+#include "Young/Sound.h"
+#include "engine/graphics/Sprite.h"
+#include "made/names/cards.h"
+#include "made/names/hud.h"
+#include "made/names/shell.h"
+#include "shell/Find.h"
+
+using namespace engine;
+
+namespace {
+constexpr int slots = 5;
+}
+
+void FoundGameStreaks::setRootWell(const NodePtr& itsRoot, Node& parent) {
+    root = itsRoot;
+    root->setScale(1.15f);
+    content = find(root, res::content);
+    reward = find(content, res::holder, res::picture);
+    home = reward->position();
+    usual = reward->scale().x;
+    whole = find(content, res::streak_bar)->size();
+    parent.add(shared_from_this());
+}
+
+NodePtr FoundGameStreaks::slot(int fromTheLeft) const {
+    return find(content, series(res::slot, fromTheLeft + 1));
+}
+
+void FoundGameStreaks::updateHealthily(const StreakRow& row) {
+    const float spacing = slot(1)->position().x - slot(0)->position().x;
+    find(content, res::streak_bar)->setSize({whole.width - spacing * float(slots - row.target()), whole.height});
+    find<Sprite>(reward)->setPicture("help/beach/reward" + std::to_string(int(row.reward()) + 1) + ".png");
+    for (int i = 0; i < slots; i++) {
+        slot(i)->setVisible(i < row.target());
+        find(slot(i), res::mark)->setVisible(false);
+        find(slot(i), res::glow)->setVisible(false);
+    }
+    shown = row.marks().size();
+    for (size_t mark = 0; mark < shown; mark++) showMark(row, mark);
+}
+
+void FoundGameStreaks::showMark(const StreakRow& row, size_t mark) {
+    constexpr int pictures = 7;
+    const NodePtr place = slot(row.target() - 1 - int(mark));
+    const auto picture = find<Sprite>(place, res::mark);
+    const int kind = row.marks()[mark];
+    if (kind <= pictures) picture->setPicture("help/beach/type" + std::to_string(kind) + ".png");
+    for (const NodePtr& part : {NodePtr(picture), find(place, res::glow)}) {
+        part->stopActions();
+        part->setVisible(true);
+        part->setOpacity(255);
+        part->setScale(1);
+    }
+}
+
+void FoundGameStreaks::ImageFoward(const StreakRow& row) {
+    constexpr Seconds lands = 0.35f, comes = 0.2f; // the card first, then its mark
+    if (row.marks().size() <= shown) return; // a full row pays, and what is played meanwhile waits for the next one
+    const size_t last = shown++;
+    showMark(row, last);
+    const NodePtr place = slot(row.target() - 1 - int(last));
+    const auto mark = find(place, res::mark), glow = find(place, res::glow);
+    mark->setScale(0);
+    mark->run(sequence({wait(lands), ease(Ease::backOut, scaleTo(comes, 1))}));
+    glow->setOpacity(0);
+    glow->run(sequence({wait(lands), fadeIn(comes)}));
+}
+
+void FoundGameStreaks::SockReward(const StreakRow& row, Seconds leaves) {
+    constexpr Seconds hop = 0.14f, apart = 0.07f, pause = 1, comes = 0.3f;
+    constexpr float larger = 1.35f;
+    // One mark after another, towards the prize; the last one has just come in.
+    const Seconds begins = leaves - apart * float(row.target()) - hop;
+    after(begins, [] { playSoundHelp("streak_full"); });
+    for (int i = 0; i < row.target(); i++) {
+        slot(i)->run(
+            sequence({wait(begins + apart * float(row.target() - 1 - i)), ease(Ease::sineOut, scaleBy(hop, larger)),
+                      ease(Ease::sineIn, scaleBy(hop, 1 / larger))}));
+    }
+    const auto bursts = [this] {
+        addGladEffect(*root, "cards/combo.plist", root->ownPoint(reward->worldPosition()), {}, 0.6f);
+    };
+    reward->stopActions();
+    reward->run(sequence({wait(leaves - hop), ease(Ease::sineOut, scaleTo(hop, usual * 1.5f)), call(bursts), hide(),
+                          wait(pause), place(home + Point{0, 100}), call([this] { reward->setScale(usual); }), show(),
+                          moveTo(comes, home)}));
+}

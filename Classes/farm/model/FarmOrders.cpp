@@ -1,0 +1,212 @@
+// Three customers, and what they ask for.
+#include <array>
+#include <vector>
+
+#include "Young/Random.h"
+#include "engine/core/Events.h"
+#include "farm/model/FarmBusiness.h"
+#include "farm/model/FarmState.h"
+#include "player/CoinsService.h"
+#include "player/ItemService.h"
+#include "shell/Feature.h"
+
+using engine::events::post;
+
+namespace {
+
+constexpr int mostWanted = 3, mostRewards = 3;
+
+bool isOrder(int order) {
+    return order >= 0 && order < farm::orders;
+}
+
+// ---- Stored orders
+
+void store(int order, const FarmOrder& asks) {
+    std::vector<int> numbers{int(asks.wanted.size())};
+    for (const auto& [product, count] : asks.wanted) numbers.insert(numbers.end(), {product, count});
+    numbers.push_back(int(asks.rewards.size()));
+    for (const auto& [item, count] : asks.rewards) numbers.insert(numbers.end(), {item, count});
+    farmState().orders[size_t(order)].setAll(numbers);
+}
+
+/// Nothing when what is stored makes no order.
+std::optional<FarmOrder> stored(int order) {
+    const auto numbers = farmState().orders[size_t(order)].all();
+    auto next = numbers.begin();
+    const auto read = [&next] { return *next++; };
+    const auto between = [](int value, int least, int most) { return least <= value && value <= most; };
+
+    FarmOrder asks;
+    const int products = read();
+    if (!between(products, 1, mostWanted)) return {};
+    for (int i = 0; i < products; i++) {
+        const int product = read(), count = read();
+        if (!farm::isProduct(product) || count < 1) return {};
+        asks.wanted.push_back({product, count});
+    }
+    const int rewards = read();
+    if (!between(rewards, 1, mostRewards)) return {};
+    for (int i = 0; i < rewards; i++) {
+        const int item = read(), count = read();
+        if (!between(item, 0, item::count - 1) || !between(count, 0, Item::most)) return {};
+        asks.rewards.push_back({GameItem(item), count});
+    }
+    return asks;
+}
+
+// ---- New orders
+
+/// Mostly what the factories can make; one time in five what one of them will make next.
+FarmProductType anyProduct() {
+    std::vector<FarmProductType> known, next;
+    for (int f = 0; f < farm::factories; f++) {
+        if (!FarmRowProgram::PaletteIsSetup(f)) continue;
+        int best = 0;
+        for (int nth = 0; nth < farm::productsEach; nth++) {
+            const FarmProductType product = farm::productsEach * f + nth;
+            if (!FarmRowProgram::productDispid(product)) continue;
+            known.push_back(product);
+            best = nth;
+        }
+        if (best + 1 < farm::productsEach) next.push_back(farm::productsEach * f + best + 1);
+    }
+    if (known.empty()) return 0; // before the first factory stands, customers ask for what it will make
+    const auto& from = next.empty() || !chance::percent(20) ? known : next;
+    return from[size_t(chance::below(int(from.size())))];
+}
+
+std::vector<FarmOrder::Wanted> someProducts() {
+    const int luck = chance::below(100), picks = luck < 65 ? 1 : luck < 93 ? 2 : 3;
+    std::vector<FarmOrder::Wanted> wanted;
+    for (int i = 0; i < picks; i++) {
+        const FarmProductType product = anyProduct();
+        if (std::ranges::find(wanted, product, &FarmOrder::Wanted::product) == wanted.end())
+            wanted.push_back({product, 0});
+    }
+    return wanted;
+}
+
+/// As much of it as the farm's level can bear, but no more than `most` pieces, and what that pays.
+FarmOrder asksFor(std::vector<FarmOrder::Wanted> wanted, int most) {
+    // A fifth of the orders are of a fifth of the usual size, the others of any.
+    const int size = chance::percent(20) ? 20 : chance::below(100);
+    const int enough = FarmRowProgram::EnclosingExp(FarmRowProgram::level()) / 3 * size / 100;
+    int pieces = 0, experience = 0, coins = 0;
+    for (bool first = true; first || (experience < enough && pieces < most); first = false) {
+        for (auto& [product, count] : wanted) {
+            if (!first && (pieces >= most || !chance::percent(50))) continue;
+            count++, pieces++;
+            experience += farm::productTable[product].experience;
+            coins += farm::productTable[product].coins;
+        }
+    }
+
+    const auto& booster = farm::orderBoosters[chance::below(int(std::size(farm::orderBoosters)))];
+    const bool adds = chance::percent(50) && booster.price < coins / 2 && ItemService::isCounted(booster.item.item);
+    FarmOrder order{std::move(wanted), {}};
+    order.rewards = {{item::farmExperience, experience}, {item::coins, adds ? coins - booster.price : coins}};
+    if (adds) order.rewards.push_back(booster.item);
+    return order;
+}
+
+/// What the barn has most of.
+FarmOrder asksForStock() {
+    FarmProductType product = 0;
+    for (int other = 1; other < farm::products; other++)
+        if (FarmRowProgram::barnItemTie(other) > FarmRowProgram::barnItemTie(product)) product = other;
+    return asksFor({{product, 0}}, FarmRowProgram::barnItemTie(product));
+}
+
+int missing(const FarmOrder& asks) {
+    int pieces = 0;
+    for (const auto& [product, count] : asks.wanted)
+        pieces += std::max(count - FarmRowProgram::barnItemTie(product), 0);
+    return pieces;
+}
+
+/// Whether what is missing can be made, and find room in the barn.
+bool canBeServed(const FarmOrder& asks) {
+    const auto known = [](const FarmOrder::Wanted& one) { return FarmRowProgram::productDispid(one.product); };
+    return !missing(asks) || (!FarmRowProgram::barnFull() && std::ranges::all_of(asks.wanted, known));
+}
+
+bool canServeAnother(int than) {
+    for (int order = 0; order < farm::orders; order++)
+        if (order != than && canBeServed(FarmRowProgram::readCall(order))) return true;
+    return false;
+}
+
+void replace(int order) {
+    std::vector<int> elsewhere; // nobody comes twice at a time
+    for (int customer = 0; customer < farm::portraits; customer++) {
+        const auto waits = [=](int o) { return FarmRowProgram::portrait(o) == customer; };
+        if (!waits(0) && !waits(1) && !waits(2)) elsewhere.push_back(customer);
+    }
+    farmState().portraits.set(order, elsewhere[size_t(chance::below(int(elsewhere.size())))]);
+    // The same once more would be a joke, above all for who has paid for another one.
+    // And one of the three can always be served.
+    constexpr int patience = 50;
+    const FarmOrder before = FarmRowProgram::readCall(order);
+    const bool any = canServeAnother(order);
+    FarmOrder next = FarmRowProgram::InfiniteOrder();
+    for (int i = 0; i < patience && (next.wanted == before.wanted || !(any || canBeServed(next))); i++)
+        next = FarmRowProgram::InfiniteOrder();
+    store(order, any || canBeServed(next) ? next : asksForStock());
+    post(FarmRowProgram::ordersChanged);
+}
+
+} // namespace
+
+FarmOrder FarmRowProgram::InfiniteOrder() {
+    return asksFor(someProducts(), barnCapacity() / 2); // the others' goods need room, too
+}
+
+void FarmRowProgram::keepTrading() {
+    if (canServeAnother(-1)) return;
+    int leaves = 0;
+    for (int order = 1; order < farm::orders; order++)
+        if (missing(readCall(order)) > missing(readCall(leaves))) leaves = order;
+    replace(leaves);
+}
+
+FarmOrder FarmRowProgram::readCall(int order) {
+    if (!isOrder(order)) return {};
+    if (const auto asks = stored(order)) return *asks;
+    const FarmOrder another = InfiniteOrder();
+    store(order, another);
+    return another;
+}
+
+int FarmRowProgram::portrait(int order) {
+    return farmState().portraits.get(order);
+}
+
+bool FarmRowProgram::canDeliver(int order) {
+    const FarmOrder asks = readCall(order);
+    return !asks.wanted.empty() && std::ranges::all_of(asks.wanted, [](const FarmOrder::Wanted& one) {
+        return barnItemTie(one.product) >= one.count;
+    });
+}
+
+bool FarmRowProgram::canDeliverAny() {
+    for (int order = 0; order < farm::orders; order++)
+        if (canDeliver(order)) return true;
+    return false;
+}
+
+std::optional<FarmOrder> FarmRowProgram::deliver(int order) {
+    if (!canDeliver(order)) return {};
+    const FarmOrder asks = readCall(order);
+    for (const auto& [product, count] : asks.wanted) farmState().inBarn.change(product, -count);
+    for (const auto& [item, count] : asks.rewards) ItemService::CompileCount(item, count);
+    replace(order);
+    post(stockChanged);
+    return asks;
+}
+
+bool FarmRowProgram::replaceOrder(int order) {
+    if (!isOrder(order) || !CoinsService::pay(farm::otherOrderPrice)) return false;
+    replace(order);
+    return true;
+}

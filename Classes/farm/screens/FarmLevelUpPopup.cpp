@@ -1,0 +1,40 @@
+#include "farm/screens/FarmLevelUpPopup.h"
+
+#include "engine/core/Events.h"
+#include "farm/model/FarmBusiness.h"
+#include "farm/screens/FarmRoom.h"
+#include "made/names/farm.h"
+#include "made/names/shell.h"
+#include "made/texts/features/farm.h"
+#include "player/Rewards.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+bool MelonFactoryLevelUp::openIfRisen(Node& over) {
+    const auto left = FarmRowProgram::levelToCelebrate();
+    return left && openPopup<MelonFactoryLevelUp>(over, 1, "FarmLayerLevelUp", *left);
+}
+
+bool MelonFactoryLevelUp::init(int levelLeft) {
+    if (!Popup::init(res::farm_level_up, {.opens = 45, .closes = 115, .sound = "quillmoor_com_ninth"})) return false;
+    FarmRowProgram::levelCelebrated();
+    const farm::LevelReward& reward = farm::rewardForLeaving(levelLeft);
+    const auto write = [this](int plate, int amount) {
+        setTextFloor(text(plate, "Text"), "+" + TextTable::getWindowsString(amount));
+    };
+    setTextFloor(text(res::title_board, "Text"), {txt::farm::from_farm_level, levelLeft + 2});
+    setTextFloor(text(res::action_button, "Text"), txt::farm::ok);
+    write(res::coins, reward.coins);
+    write(res::farm_cash, reward.cash);
+
+    const auto product = find(panel, res::new_product);
+    product->setVisible(reward.product != noProduct);
+    if (reward.product != noProduct) {
+        find<Sprite>(bodyOf(product), res::good)->setPicture(farm::productTable[reward.product].picture);
+        setTextFloor(find<Text>(bodyOf(product), res::badge, "Text"), txt::farm::new_product);
+    }
+    onPress(res::action_button, [this] { close([this] { openIfRisen(*parent()); }); });
+    return true;
+}

@@ -1,0 +1,275 @@
+#include "games/bingo/BingoScreen.h"
+
+#include <algorithm>
+
+#include "Young/Effects.h"
+#include "Young/Show.h"
+#include "engine/core/Log.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/layout/Figure.h"
+#include "engine/layout/Layout.h"
+#include "events/HelpPage.h"
+#include "games/bingo/BingoPathScreen.h"
+#include "games/bingo/BingoPopups.h"
+#include "guide/Guide.h"
+#include "made/names/bingo.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/hud.h"
+#include "made/names/parts.h"
+#include "made/names/shell.h"
+#include "made/texts/features/bingo.h"
+#include "player/CoinsService.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+namespace words = txt::bingo;
+
+namespace {
+
+constexpr Colour unmarked = Colour::hex(0x3b2a78),
+                 edges[] = {Colour::hex(0x1d5fa8), Colour::hex(0xa11f2a), Colour::hex(0x4d259c), Colour::hex(0x0b6b68),
+                            Colour::hex(0xb05c0a)};
+constexpr int inRow = 10; // balls at the foot
+
+constexpr HelpPage help{res::bingo_help, {words::help_tickets, words::help_draw, words::help_card}};
+const GuideProgress known{bingo::lesson, bingo::setLesson};
+constexpr GuideStep itsCard{
+    .text = words::guide_card, .textY = 58, .turn = 90, .hand = {280, 20}, .reach = anywhere, .dim = 0};
+constexpr GuideStep itsButton{.text = words::guide_draw, .lines = 1, .textY = 460};
+
+int rangeOf(int number) {
+    return (number - 1) / (bingo::highest / bingo::side);
+}
+
+NodePtr ballWith(int number) {
+    const auto ball = layout::load(PartName(res::bingo_ball));
+    find<Sprite>(ball, res::picture)->setPicture(format("bingo/ball_%d.png", rangeOf(number) + 1));
+    setTextFloor(find<Text>(ball, res::picture, "Text"), std::to_string(number));
+    return ball;
+}
+
+} // namespace
+
+void FarmingCorrectBingoMain::open(Node& home) {
+    openPopup<FarmingCorrectBingoMain>(home, 0, res::LayerPandaBingoBoard);
+}
+
+bool FarmingCorrectBingoMain::init() {
+    if (!EventLayer::init(pandaBingo, res::bingo_board)) return false;
+    create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
+    const bool pair = bingo::cards() > 1;
+    for (int card = 0; card < int(grids.size()); card++) {
+        const auto node = find(panel, series(res::bingo_card, card));
+        node->setVisible(card < bingo::cards());
+        if (!node->visible()) continue;
+        if (!pair) node->setPosition(panel->size().width / 2, node->position().y);
+        grids[size_t(card)] =
+            addGrid(find(node, res::bingo_cells), bingo::side, bingo::side, PartName(res::bingo_cell));
+        for (int cell = 0; cell < bingo::cells; cell++) showCell(card, cell);
+        showLines(card, bingo::lines(card));
+    }
+    if (pair) find(panel, res::art)->setVisible(false);
+    for (const int ball : bingo::drawn()) addBall(ball, false);
+
+    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::more_button, [this] { BossPandaFunnyShop::open(*parent()); });
+    onPress(
+        res::action_button, [this] { press(); }, nullptr);
+    const auto draws = button(res::action_button);
+    every(0.1f, [this, draws, held = 0.f](Seconds passed) mutable {
+        constexpr Seconds meant = 1.4f;
+        held = draws->held() ? held + passed : 0;
+        if (held > meant && !drawsOn) {
+            setDrawingOn(true);
+            heldOn = true;
+        }
+        if (heldOn && !draws->held()) setDrawingOn(false); // the finger has left the button
+        if (drawsOn && !isInFront()) setDrawingOn(false);
+    });
+    setTextFloor(text(res::message), words::hold, 2);
+    if (UiThemeSkins::isNarrow()) fitToTablet(pair);
+    setDrawingOn(false);
+    on(bingo::changed, [this] { updateHealthily(); });
+    updateHealthily();
+    after(0.8f, [this] { teach(); });
+    return true;
+}
+
+/// Two cards stand between the machine and the edge, and the balls beside the button.
+void FarmingCorrectBingoMain::fitToTablet(bool pair) {
+    constexpr float middle = 704, apart = 352, small = 0.86f;
+    const auto foot = find(panel, res::group);
+    foot->setPosition(foot->position() - Point{150, 0});
+    if (!pair) return;
+    text(res::message)->setScale(0); // no room for a hint
+    for (int card = 0; card < int(grids.size()); card++) {
+        const auto node = find(panel, series(res::bingo_card, card));
+        node->setScale(small);
+        node->setPosition(middle + apart * (float(card) - 0.5f), node->position().y);
+    }
+}
+
+void FarmingCorrectBingoMain::updateHealthily() {
+    showTickets();
+    button(res::action_button)->setBright(!telling || drawsOn);
+}
+
+// ---- The cards
+
+void FarmingCorrectBingoMain::showCell(int card, int cell) {
+    const auto& node = grids[size_t(card)]->cell(cell);
+    const bool middle = cell == bingo::middle;
+    const auto number = find<Text>(node, "Text");
+    find(node, "free")->setVisible(middle);
+    number->setVisible(!middle);
+    if (middle) return;
+    const int shows = bingo::number(card, cell);
+    setTextFloor(number, std::to_string(shows));
+    const bool marked = bingo::isMarked(card, cell);
+    const auto hit = find<Sprite>(node, "hit");
+    hit->setVisible(marked);
+    hit->setPicture(format("bingo/hit_%d.png", rangeOf(shows) + 1));
+    number->setTextColour(marked ? white : unmarked);
+    number->setOutline(edges[rangeOf(shows)], marked ? 4 : 0);
+}
+
+void FarmingCorrectBingoMain::showLines(int card, const bingo::Lines& full) {
+    for (int cell = 0; cell < bingo::cells; cell++)
+        find(grids[size_t(card)]->cell(cell), res::gold)->setVisible(full[size_t(cell)]);
+}
+
+void FarmingCorrectBingoMain::addBall(int number, bool rolls) {
+    constexpr float apart = 68, large = 0.8f, small = 0.58f;
+    constexpr Seconds takes = 0.4f;
+    const auto row = find(panel, res::group, res::holder);
+    const auto place = [](int i) { return Point{-306.f + apart * float(i), 0}; };
+    const auto ball = ballWith(number);
+    row->add(ball);
+    balls.insert(balls.begin(), ball);
+    for (int i = 0; i < int(balls.size()); i++) {
+        const auto& each = balls[size_t(i)];
+        if (i == inRow) each->setVisible(false);
+        if (i > inRow) break;
+        each->stopActions();
+        if (rolls && i) {
+            each->run(moveTo(takes, place(i)));
+            each->run(scaleTo(takes, small));
+        } else {
+            each->setPosition(place(i));
+            each->setScale(i ? small : large);
+        }
+    }
+    if (!rolls) return;
+    ball->setScale(0);
+    ball->run(ease(Ease::backOut, scaleTo(takes, large)));
+}
+
+// ---- A draw
+
+void FarmingCorrectBingoMain::setDrawingOn(bool on) {
+    drawsOn = on;
+    heldOn = false;
+    label(res::action_button, on ? words::stop : words::draw);
+    find(panel, res::message)->setVisible(!on);
+}
+
+void FarmingCorrectBingoMain::press() {
+    if (drawsOn && !std::exchange(heldOn, false)) return setDrawingOn(false);
+    if (!telling) drawBall();
+}
+
+void FarmingCorrectBingoMain::drawBall() {
+    constexpr Seconds tumbles = 2.8f, rolls = 0.5f;
+    const auto drawn = bingo::draw();
+    if (!drawn.round) {
+        setDrawingOn(false);
+        return BossPandaFunnyShop::open(*parent());
+    }
+    foundOut(known, 4);
+    telling = true;
+    toCome = holdBack(drawn.goods);
+    if (drawn.champion) std::ranges::copy(holdBack(bingo::grandPrize()), std::back_inserter(toCome));
+    updateHealthily();
+    playSoundHelp("quillmoor_was_dump");
+    const auto machine = find(panel, res::left_side, res::machine);
+    const auto cup = find(panel, res::left_side, res::drawn_ball);
+    cup->removeChildren();
+    machine->run(repeat(14, sequence({rotateTo(0.1f, 2.5f), rotateTo(0.1f, -2.5f)})));
+    after(tumbles, [this, machine, cup, drawn] {
+        machine->stopActions();
+        machine->setRotation(0);
+        const auto ball = ballWith(drawn.ball);
+        ball->setScale(0);
+        ball->run(ease(Ease::backOut, scaleTo(0.3f, 0.86f)));
+        cup->add(ball);
+        addBall(drawn.ball, true);
+    });
+    tell(tumbles + rolls, [this, drawn] {
+        if (Show::end(*this)) setDrawingOn(false);
+        mark(drawn);
+    });
+}
+
+/// A spark flies to the number's cell on each card.
+void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
+    constexpr Seconds flies = 0.45f, shines = 0.35f, cheers = 1.6f, misses = 0.3f;
+    const bool any = std::ranges::any_of(drawn.hit, [](int cell) { return cell >= 0; });
+    bool cardWon = drawn.wins;
+    for (size_t card = 0; card < drawn.hit.size(); card++) {
+        const int cell = drawn.hit[card];
+        if (cell < 0) continue;
+        const auto node = grids[card]->cell(cell);
+        const auto ball = ballWith(drawn.ball);
+        add(ball, 1);
+        const Point from = positionFor(find(panel, res::left_side, res::drawn_ball)->worldPosition());
+        const Point to = positionFor(node->worldPosition());
+        playSoundHelp("quillmoor_unl_underground");
+        ball->setPosition(from);
+        ball->setScale(0.7f);
+        ball->run(
+            sequence({together({ease(Ease::sineInOut, jumpTo(flies, to, 70)), scaleTo(flies, 0.62f)}), removeSelf()}));
+        const bool won = std::ranges::any_of(drawn.lines[card], std::identity());
+        cardWon = cardWon || won;
+        after(flies, [this, card, node, drawn, won] {
+            const auto hit = find<Sprite>(node, "hit");
+            hit->setPicture(format("bingo/hit_%d.png", rangeOf(drawn.ball) + 1));
+            hit->setVisible(true);
+            find<Text>(node, "Text")->setTextColour(white);
+            find<Text>(node, "Text")->setOutline(edges[rangeOf(drawn.ball)], 4);
+            node->run(sequence({scaleTo(0.08f, 1.25f), scaleTo(0.14f, 1)}));
+            if (!won) return;
+            showLines(int(card), drawn.lines[card]);
+            playSoundHelp("quillmoor_mut_bondy");
+            const auto burst = find<Figure>(panel, series(res::bingo_card, int(card)), "burst");
+            burst->setVisible(true);
+            burst->play("comes", false);
+            burst->queue("shines", true);
+        });
+    }
+    const Seconds all = any ? flies + shines + (cardWon ? cheers : 0) : misses;
+    tell(all, [this, drawn] { goOn(drawn); });
+}
+
+void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
+    telling = false;
+    if (Show::end(*this)) setDrawingOn(false);
+    updateHealthily();
+    if (drawn.wins) {
+        decide();
+        const auto track = parent()->child<FloodPandaBingo>(PartName(res::LayerPandaBingo));
+        return close([track, drawn, held = toCome] {
+            if (track) track->collect(drawn);
+        });
+    }
+    offer(0.5f, [this] {
+        if (drawsOn) drawBall();
+    });
+}
+
+void FarmingCorrectBingoMain::teach() {
+    const auto guide = LayerGuide::instance;
+    if (!guide || guide->tryShow(known, 3, itsCard, {find(panel, series(res::bingo_card, 0))}, [] {})) return;
+    guide->tryShow(known, 4, itsButton, {button(res::action_button)});
+}

@@ -1,0 +1,22 @@
+// What the shell climb brings to the screens that all features share.
+#include "games/climb/ShellClimb.h"
+#include "games/climb/ShellClimbScreen.h"
+#include "made/texts/climb.h"
+
+const Feature shellClimb{
+    .name = {txt::shell_climb},
+    .sign = "shell_climb",
+    .run = {.type = EActivitiesType::shellClimb,
+            .leastLevel = 27,
+            .lasts = 3 * EventRun::day,
+            .rests = 7 * EventRun::day,
+            .begins = climb::begin},
+    .tickets = {.count = climb::ticket,
+                .add = climb::CoughTicket,
+                .worth = [](int all) { return Plays::at(climb::price, all); },
+                .perWin = 1},
+    .icons = {{.turn = 3, .press = PrimitiveShellCompiler::open}},
+    .offers = {{34, HomeOffer::afterLevel,
+                openWhenDue<climb::HoorayShow, climb::OdrShowed, PrimitiveShellCompiler::open>}},
+    .hasWinRow = [] { return shellClimb.running() && climb::ticket() < climb::price; },
+};

@@ -1,0 +1,115 @@
+#include "games/dream/DreamPathScreen.h"
+
+#include "Young/Effects.h"
+#include "engine/graphics/Sprite.h"
+#include "games/dream/DreamDash.h"
+#include "games/dream/DreamPopups.h"
+#include "guide/Guide.h"
+#include "made/names/cards.h"
+#include "made/names/dream.h"
+#include "made/names/events.h"
+#include "made/names/parts.h"
+#include "made/names/shell.h"
+#include "made/texts/dream.h"
+#include "made/texts/town.h"
+#include "player/Rewards.h"
+#include "shell/HomeVisit.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr GuideStep itsWay{.text = txt::guide_dream, .turn = 180, .hand = {0, -150}, .reach = anywhere};
+constexpr GuideStep itsBoard{.text = txt::guide_dream_board, .lines = 1, .hand = {0, 130}, .reach = {200, 160}};
+
+/// The five boards wait again.
+class LayerDreamAgain : public Popup {
+public:
+    bool init() override {
+        if (!Popup::init(res::info_popup_layout, {.opens = 35})) return false;
+        title(txt::dream_dash);
+        setTextFloor(text(res::message), txt::dream_finished, 3);
+        label(res::action_button, txt::dream_again);
+        for (const int ends : {res::close_button, res::action_button}) onPress(ends, [this] { close(); });
+        return true;
+    }
+};
+
+} // namespace
+
+void AliasDreamDashTrigger::open(Node& home) {
+    openPopup<AliasDreamDashTrigger>(home, 0, res::LayerDreamWay);
+}
+
+bool AliasDreamDashTrigger::init() {
+    if (!EventLayer::init(dreamDash, res::dream_way, {.sound = "quillmoor_unk_rainy"})) return false;
+    const auto chest = find(panel, res::grand_chest);
+    if (UiThemeSkins::isNarrow()) {
+        find(panel, res::land)->setScale(0.86f);
+        chest->setPosition(chest->position() - Point{78, 0});
+    }
+    setAmount(find(chest, res::badge), dream::grandPrize);
+    setTextFloor(find<Text>(chest, res::message), txt::dream_all_boards);
+    label(res::play_button, txt::dream_play);
+    onPress(
+        res::play_button, [this] { play(); }, sounds::confirm);
+    onPress(res::help_button, [this] { openHelp(*parent(), dream::help); });
+    onPress(res::shop_button, [this] { openDiceShop(*parent(), dream::shop, dreamDash.sales.front().products); });
+
+    const auto [now, cleared, finished] = dream::way();
+    EfficientState(cleared < 0 ? now : cleared); // which is left behind in a moment
+    for (int board = 0; board < dream::boards; board++)
+        onPress(
+            tile(board),
+            [this, board, now = now] {
+                if (board == now) play();
+            },
+            sounds::confirm);
+    if (cleared >= 0) after(0.8f, [this, next = now] { EfficientState(next); });
+    if (finished)
+        tell(1.2f, [this, held = heldBack({item::coins, dream::grandPrize})] {
+            openPopup<LayerDreamPrize>(*parent(), 0, "LayerDreamCongratulations", txt::congratulations, txt::all_done,
+                                       dream::grandPrize,
+                                       [over = parent()] { openPopup<LayerDreamAgain>(*over, 0, "LayerDreamFinish"); });
+        });
+    if (!dream::knowsWay()) after(0.7f, [this] { teach(); });
+    return true;
+}
+
+AliasDreamDashTrigger::ButtonPtr AliasDreamDashTrigger::tile(int board) const {
+    return button(res::land, series(res::way_board, board + 1));
+}
+
+/// Boards that are cleared, the one that can be played, and those to come.
+void AliasDreamDashTrigger::EfficientState(int now) {
+    constexpr int pale = 140;
+    constexpr Point beside{-74, 74}; // where the host stands on a pillow
+    setTextFloor(find<Text>(panel, res::held, "Text"), outOf(now, dream::boards));
+    for (int board = 0; board < dream::boards; board++) {
+        const auto pillow = tile(board);
+        const char* const look = board < now ? "done" : board == now ? "now" : "later";
+        find<Sprite>(pillow, res::plate)->setPicture("dream/pillow_" + std::string(look) + ".png");
+        find(pillow, res::picture)->setOpacity(board > now ? pale : 255);
+        find(pillow, res::picture)->setPosition(pillow->size().width / 2 + (board == now ? 64 : 0), 146);
+        find(pillow, "lock")->setVisible(board > now);
+        find(pillow, res::tick)->setVisible(board < now);
+    }
+    const auto host = find(panel, res::land, res::marker);
+    host->run(jumpTo(0.5f, tile(now)->position() + beside, 90));
+}
+
+/// The board opens when the way has gone.
+void AliasDreamDashTrigger::play() {
+    dream::learnWay();
+    close([] { HomeVisit::showEast(ELayers::dreamBoard); });
+}
+
+void AliasDreamDashTrigger::teach() {
+    const auto guide = LayerGuide::instance;
+    if (!guide || isClosing()) return;
+    const auto known = storedUnder("dream_way_guide");
+    if (guide->tryShow(known, 0, itsWay, {find(panel, res::grand_chest)}, [] {})) return;
+    guide->tryShow(known, 1, itsBoard, {tile(0)});
+}

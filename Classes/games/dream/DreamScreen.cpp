@@ -1,0 +1,245 @@
+#include "games/dream/DreamScreen.h"
+
+#include <algorithm>
+
+#include "Young/Show.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/ui/Widgets.h"
+#include "events/RewardShow.h"
+#include "events/board/BoardPlaces.h"
+#include "events/board/DiceTickets.h"
+#include "events/board/Token.h"
+#include "guide/Guide.h"
+#include "made/names/board.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/parts.h"
+#include "made/names/player.h"
+#include "made/names/shell.h"
+#include "made/texts/town.h"
+#include "player/CoinsService.h"
+#include "player/ItemService.h"
+#include "player/Rewards.h"
+#include "shell/Amounts.h"
+#include "shell/HomeVisit.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr DieLook purpleDie{.faces = 6, .pictures = "dice/dream_", .body = Colour::hex(0x7a44cc)};
+constexpr Seconds hop = 0.2f;
+constexpr Seconds looks = 0.35f, enjoys = 0.9f; // at the dice, and at what was found
+constexpr Point above{0, 60};                   // a pillow
+
+constexpr GuideStep itsChests{.text = txt::dream_coins_hint, .hand = {0, 90}, .reach = anywhere};
+constexpr GuideStep itsShop{.text = txt::dream_shop_hint, .lines = 1, .turn = 180, .hand = {0, -90}, .reach = anywhere};
+
+/// It fills the chests, or grows the board's prize.
+bool isForBoard(GameItem thing) {
+    return thing == item::coinBag || thing == item::bigCoinBag || thing == item::dreamBonus;
+}
+
+std::string plus(int amount) {
+    return "+" + TextTable::getWindowsString(amount);
+}
+
+} // namespace
+
+void GameDreamDead::open(Node& home) {
+    openPopup<GameDreamDead>(home, 0, res::LayerDreamDash);
+}
+
+void GameDreamDead::thank(Node& scene, const Product& pack) {
+    const int more = dream::takeBonusDice();
+    showPurchase(scene, pack, [&scene, more] {
+        if (more) openPopup<LayerDreamPresent>(scene, 0, "LayerDreamPresent", txt::dream_first_pack, more);
+    });
+}
+
+bool GameDreamDead::init() {
+    const int present = dream::arrive();
+    if (!DiceBoard::init(dreamDash, {res::dream_board, "quillmoor_unk_rainy", purpleDie, dream::help, dream::shop}))
+        return false;
+    layBoard();
+
+    onPress(res::close_button, [this] { close([] { HomeVisit::showEast(ELayers::dreamLevels); }); });
+    on(dream::changed, [this] { updateHealthily(); });
+    everySecond([this] { showGift(); });
+    goOn();
+    if (dream::bannerFlies()) flyBanner();
+    after(0.7f, [this, present] {
+        if (present) openPopup<LayerDreamPresent>(*parent(), 0, "LayerDreamPresent", txt::dream_present, present);
+        teach();
+    });
+    return true;
+}
+
+NodePtr GameDreamDead::square(int number) const {
+    return find(island, series(res::square, number % dream::squares));
+}
+
+DreamCounters GameDreamDead::counters() const {
+    return {.dice = find(panel, res::roll_button, res::price)->worldPosition(),
+            .prize = find(panel, res::grand_chest)->worldPosition()};
+}
+
+/// What lies on the pillows stays there for the whole board.
+void GameDreamDead::layBoard() {
+    constexpr float small = 0.52f;
+    for (int i = 0; i < dream::squares; i++) {
+        const auto place = square(i);
+        const Item thing = i == dream::timeGift().square ? Item{item::coins, 0} : dream::at(i);
+        const char* const look = i == 0 ? "start" : thing.count ? "thing" : i % 2 ? "plain" : "other";
+        find<Sprite>(place)->setPicture("dream/square_" + std::string(look) + ".png");
+        standAt(*place, place->position());
+        const auto icon = thing.count ? ItemService::getNode(thing.item, thing.count, 0, false) : nullptr;
+        if (!icon) continue;
+        find(icon, "Text")->setVisible(false);
+        icon->setScale(small);
+        find(place, res::holder)->add(icon);
+    }
+}
+
+void GameDreamDead::updateHealthily() {
+    constexpr int known = 2; // throws, and the button needs no hand any more
+    const int left = dream::dice() - ShownLater::amount(dream::changed);
+    setTextFloor(find<Text>(panel, res::held, "Text"), DiceTickets::tally(dream::tickets()));
+    setTextFloor(find<Text>(panel, res::grand_chest, res::badge, "Text"), plus(shown.prize));
+    const auto bar = find(island, res::progress);
+    find<LoadingBar>(bar, res::bar)->setPercent(100.f * float(shown.coins) / float(shown.chest * dream::chests));
+    setTextFloor(find<Text>(bar, res::tally), outOf(shown.coins, shown.chest * (shown.opened + 1)));
+    for (int i = 0; i < dream::chests; i++)
+        find(bar, series(res::street_chest, i + 1), res::tick)->setVisible(i < shown.opened);
+    const bool plays = !telling && left < 1;
+    button(res::play_button)->setVisible(plays);
+    button(res::roll_button)->setVisible(!plays);
+    button(res::roll_button)->setUsable(!telling);
+    find(panel, res::hand)->setVisible(!telling && !plays && dream::throws() < known);
+    hintWhen(plays, txt::no_dice);
+    setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(left));
+    setTextFloor(text(res::play_button, res::price, "Text"), DiceTickets::tally(dream::tickets()));
+}
+
+void GameDreamDead::showGift() {
+    const auto gift = find(island, res::time_gift);
+    const auto [place, seconds] = dream::timeGift();
+    gift->setVisible(place >= 0 && !telling);
+    if (place < 0) return;
+    gift->setPosition(square(place)->position());
+    setTextFloor(find<Text>(gift, res::countdown, "Text"), getTimeCreationShort(seconds));
+}
+
+void GameDreamDead::flyBanner() {
+    constexpr Seconds flight = 11;
+    const auto banner = find(panel, res::flying_banner);
+    setTextFloor(find<Text>(banner, res::plate, "Text"), txt::dream_banner, 2);
+    const float way = float(UiThemeSkins::screenSize) + 1100;
+    playSoundHelp("quillmoor_lad_most");
+    banner->run(sequence({show(), moveBy(flight, {way, 40}), hide()}));
+}
+
+/// What comes next when a story has been told.
+void GameDreamDead::goOn() {
+    Show::end(*this);
+    held.clear();
+    telling = false;
+    shown = {dream::coins(), dream::chestCoins(), dream::opened(), dream::prize()};
+    const auto place = square(dream::square());
+    standAt(*token, place->position());
+    token->setZ(place->z() + 1);
+    updateHealthily();
+    showGift();
+}
+
+/// After the first throw, what it has brought.
+void GameDreamDead::teach() {
+    const auto guide = LayerGuide::instance;
+    if (!guide || isClosing() || !dream::throws() || dream::knowsChests()) return;
+    dream::learnChests();
+    const auto next = [this, guide] { guide->showGrantGuide(itsShop, {button(res::shop_button)}, [] {}); };
+    guide->showGrantGuide(itsChests, {find(island, res::progress)}, next);
+}
+
+// ---- The story of a throw
+
+void GameDreamDead::roll() {
+    constexpr Seconds second = 0.08f;
+    const auto thrown = dream::roll();
+    if (!thrown.walks()) return openShop();
+    telling = true;
+    if (!isForBoard(thrown.lay.item)) held = {heldBack(thrown.found)};
+    toCome = holdBack(thrown.chest);
+    for (const int prize : {thrown.boardPrize, thrown.grandPrize}) toCome.push_back(heldBack({item::coins, prize}));
+    updateHealthily();
+    playSoundHelp("quillmoor_thi_access");
+    const Point hand{420, -150};
+    const Seconds lie = dice[0]->roll(thrown.faces[0], hand, {-46, 6}) + second;
+    after(second, [this, thrown, hand] { dice[1]->roll(thrown.faces[1], hand + Point{30, -30}, {38, -14}); });
+    std::vector<Point> way;
+    for (int i = 1; i <= thrown.walks(); i++) way.push_back(square(thrown.from + i)->position());
+    after(lie + looks, [this, thrown, way] {
+        walk(*token, way, hop, {[this, thrown](int i) { step(thrown, i); }, [this, thrown] { land(thrown); }});
+    });
+    Show::begin(*this, lie + looks + hop * float(way.size()) + enjoys);
+}
+
+void GameDreamDead::step(const dream::Throw& thrown, int number) {
+    playSoundHelp("quillmoor_pro_single");
+    const int coins = thrown.steps[size_t(number)];
+    const auto place = square(thrown.from + number + 1);
+    token->setZ(place->z() + 1);
+    tread(*place);
+    showFound(*island, place->position() + above, plus(coins), "ui/coin.png");
+    shown.coins += coins;
+    updateHealthily();
+}
+
+void GameDreamDead::land(const dream::Throw& thrown) {
+    const auto [lay, found] = std::pair{thrown.lay.item, thrown.found};
+    if (!found.count) return reward(thrown);
+    const auto place = square(thrown.from + thrown.walks());
+    const auto next = whileHere([this, thrown] { reward(thrown); });
+    playSoundHelp("quillmoor_lan_shopping");
+    if (lay == item::wildcard || lay == item::timeGift) { // a surprise
+        showGift();
+        showRewards(*parent(), {found}, {.owned = true, .then = next});
+        return held.clear();
+    }
+    if (lay == item::coinBag || lay == item::bigCoinBag) {
+        shown.coins += found.count;
+        showFound(*island, place->position() + above, plus(found.count), "ui/coin.png");
+    } else if (lay == item::dreamBonus) {
+        shown.prize += found.count;
+        flyTo(*parent(), place, found, counters().prize);
+    } else {
+        flyTo(*parent(), place, found, lay == item::dreamDice ? counters().dice : placeOf(found.item));
+        held.clear(); // from now on the counter waits for what flies
+    }
+    updateHealthily();
+    after(enjoys, next);
+}
+
+/// A chest is full, or the whole board is done.
+void GameDreamDead::reward(const dream::Throw& thrown) {
+    const auto next = whileHere([this] {
+        goOn();
+        teach();
+        if (!dream::dice()) offer(0.1f, [this] { openShop(); });
+    });
+    if (thrown.boardPrize) {
+        toCome = {toCome.back()}; // the way tells of it
+        const auto leaves = whileHere([this] { close([] { HomeVisit::showEast(ELayers::dreamLevels); }); });
+        openPopup<LayerDreamPrize>(*parent(), 0, "LayerDreamPrize", txt::congratulations, txt::dream_prize,
+                                   thrown.boardPrize, leaves);
+    } else if (!thrown.chest.empty()) {
+        const Words chest = shown.opened ? txt::dream_second_chest : txt::dream_first_chest;
+        openPopup<LayerDreamChest>(*parent(), 0, "LayerDreamChest", chest, thrown.chest, counters(), next);
+        toCome.clear();
+    } else {
+        next();
+    }
+}

@@ -1,0 +1,290 @@
+#include "games/jigsaw/JigsawScreen.h"
+
+#include "Young/Effects.h"
+#include "engine/core/Log.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/ui/Widgets.h"
+#include "events/HelpPage.h"
+#include "guide/Guide.h"
+#include "made/names/board.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/hud.h"
+#include "made/names/jigsaw.h"
+#include "made/names/parts.h"
+#include "made/names/player.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/features/flower_sale.h"
+#include "player/ItemTable.h"
+#include "player/Rewards.h"
+#include "shell/HomeVisit.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+namespace words = txt::flower_sale;
+
+namespace {
+
+constexpr Size canvas{512, 384};
+constexpr Point middle{290, 230}; // of the frame
+constexpr DieLook itsDie{.faces = 6, .pictures = "jigsaw/die_", .body = Colour::hex(0xe6ecf8), .tilt = 42};
+
+constexpr HelpPage help{res::jigsaw_help,
+                        {words::jigsaw_help_dice, words::jigsaw_help_throw, words::jigsaw_help_chests}};
+const GuideProgress known{puzzle::lesson, puzzle::setLesson};
+constexpr GuideStep itsIcon{.text = words::guide_jigsaw, .textY = 480, .turn = 90, .hand = {110, 0}};
+constexpr GuideStep itsButton{.text = words::guide_throw, .textY = 480, .turn = -90, .hand = {-150, 60}};
+constexpr GuideStep onceMore{
+    .text = words::guide_throw_again, .lines = 1, .textY = 480, .turn = -90, .hand = {-150, -20}};
+
+/// Three packs of dice, each with what else is in it.
+class EnterJigsawShop : public Popup {
+public:
+    bool init() override {
+        if (!Popup::init(res::jigsaw_shop_popup)) return false;
+        title(words::jigsaw);
+        onPress(res::close_button, [this] { close(); });
+        for (int number = 1; const Product& pack : jigsaw.sales.front().products) {
+            const auto window = ::find(panel, series(res::bundle, number++));
+            setTextFloor(::find<Text>(window, res::amount, res::badge, "Text"), inTimes(pack.goods.front().count));
+            for (size_t extra = 1; extra < pack.goods.size(); extra++)
+                setReward(::find(window, series(res::part, int(extra))), pack.goods[extra]);
+            const auto buys = ::find<Button>(window, res::buy_button);
+            setPrice(buys, pack.number);
+            onPress(
+                buys, [pack] { order(pack); }, sounds::confirm);
+        }
+        return true;
+    }
+};
+
+} // namespace
+
+void LayerSerializationAeroplane::open(Node& home) {
+    openPopup<LayerSerializationAeroplane>(home, 0, res::LayerJigsaw);
+}
+
+bool LayerSerializationAeroplane::teachIcon(const NodePtr& icon) {
+    return LayerGuide::instance->tryShow(known, 0, itsIcon, {icon});
+}
+
+bool LayerSerializationAeroplane::init() {
+    puzzle::changeTickets();
+    if (!EventLayer::init(jigsaw, res::jigsaw_board)) return false;
+    die = create<Die>(itsDie, 128.f);
+    ::find(panel, res::stage, res::die)->add(die);
+    die->show(puzzle::face());
+    if (UiThemeSkins::isNarrow()) fitToTablet();
+    label(res::roll_button, words::throw_die);
+    onPress(
+        res::roll_button, [this] { press(); }, nullptr);
+    onPress(res::next_page, [this] { showPage((page + 1) % puzzle::pictures); });
+    onPress(res::last_page, [this] { showPage((page + puzzle::pictures - 1) % puzzle::pictures); });
+    for (int chest = 0; chest < puzzle::chests; chest++)
+        onPress(::find<Button>(panel, res::group, series(res::chest, chest), res::button),
+                [this, chest] { showInside(chest); });
+    onPress(
+        button(res::left_side, res::play_button), [] { HomeVisit::showEast(ELayers::playLevel); }, sounds::confirm);
+    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    for (const int more : {res::shop_button, res::more_button}) onPress(more, [this] { openShop(); });
+    on(puzzle::changed, [this] { updateHealthily(); });
+    laid = puzzle::picture();
+    showPage(laid);
+    updateHealthily();
+    offer(0.5f, [this] { teach(); });
+    return true;
+}
+
+/// The picture comes to where the panda would stand, as the die needs its room.
+void LayerSerializationAeroplane::fitToTablet() {
+    for (const int part : {res::puzzle, res::last_page, res::next_page})
+        ::find(panel, part)->setPosition(::find(panel, part)->position() - Point{104, 0});
+    const auto foot = ::find(panel, res::group);
+    foot->setScale(0.88f);
+    foot->setPosition(foot->position() + Point{24, 0});
+}
+
+void LayerSerializationAeroplane::updateHealthily() {
+    constexpr int ticketsEach = 10;
+    const int dice = puzzle::dice();
+    setAmount(::find(panel, res::held), dice);
+    setTextFloor(text(res::left_side, res::tally), outOf(puzzle::tickets(), ticketsEach));
+    ::find<LoadingBar>(panel, res::left_side, res::progress)->setPercent(100 * float(puzzle::tickets()) / ticketsEach);
+    button(res::roll_button)->setUsable(!telling && dice > 0);
+    hintWhen(!telling && dice < 1, words::no_dice);
+}
+
+// ---- The pictures
+
+Point LayerSerializationAeroplane::placeOf(int picture, int piece) const {
+    const auto side = float(puzzle::side(picture));
+    const float column = float(piece % puzzle::side(picture)) + 0.5f, row = float(piece / puzzle::side(picture)) + 0.5f;
+    return middle + Point{(column / side - 0.5f) * canvas.width, (0.5f - row / side) * canvas.height};
+}
+
+NodePtr LayerSerializationAeroplane::addPiece(int picture, int piece) {
+    const auto sprite = create<Sprite>(format("jigsaw/piece_%d_%d.png", picture + 1, piece));
+    sprite->setPosition(placeOf(picture, piece));
+    ::find(panel, res::puzzle)->add(sprite);
+    return sprite;
+}
+
+/// Pictures before the one that is being laid are complete; those after it wait.
+void LayerSerializationAeroplane::showPage(int picture) {
+    page = picture;
+    const auto frame = image(res::puzzle);
+    frame->removeChildren();
+    frame->setPicture(format("jigsaw/frame_%d.png", puzzle::side(picture)));
+    int there = 0;
+    for (int piece = 0; piece < puzzle::pieces(picture); piece++) {
+        const bool found = picture < laid || (picture == laid && laid == puzzle::picture() && puzzle::isFound(piece));
+        if (!found) continue;
+        addPiece(picture, piece);
+        there++;
+    }
+    showBar(picture, there);
+}
+
+void LayerSerializationAeroplane::showBar(int picture, int found) {
+    constexpr float begins = -144, length = 380;
+    const int all = puzzle::pieces(picture);
+    const auto group = ::find(panel, res::group);
+    ::find<LoadingBar>(group, res::bar)->run(percentTo(0.4f, 100 * float(found) / float(all)));
+    setTextFloor(::find<Text>(group, res::piece_tally, "Text"), outOf(found, all));
+    for (int number = 0; number < puzzle::chests; number++) {
+        const int goal = puzzle::goal(picture, number);
+        const auto chest = ::find(group, series(res::chest, number));
+        chest->setPosition(group->size().width / 2 + begins + length * float(goal) / float(all), chest->position().y);
+        ::find<Sprite>(chest, res::button, res::picture)
+            ->setPicture(format("path/%s_%d.png", found >= goal ? "opened" : "chest", number + 1));
+        ::find(chest, res::tick)->setVisible(found >= goal);
+    }
+}
+
+void LayerSerializationAeroplane::showInside(int chest) {
+    const auto tip = ::find(panel, res::group, series(res::chest, chest), res::tip);
+    const auto holder = create<Node>();
+    holder->setPosition(tip->size().width / 2, tip->size().height / 2);
+    tip->removeChildren();
+    tip->add(holder);
+    fitRewards(holder, puzzle::inside(page, chest), {210, 92});
+    popBubble(tip, 2);
+}
+
+// ---- The story of a throw
+
+void LayerSerializationAeroplane::press() {
+    if (page != laid) showPage(laid);
+    roll();
+}
+
+void LayerSerializationAeroplane::roll() {
+    constexpr Seconds looks = 0.35f;
+    const auto thrown = puzzle::roll();
+    if (!thrown.face) return;
+    telling = true;
+    updateHealthily();
+    playSoundHelp("quillmoor_jud_sax");
+    const Seconds lies = die->roll(thrown.face, {60, -240}, {0, 0});
+    const auto shown = whileHere([this, thrown] { thrown.piece < 0 ? goOn() : find(thrown); });
+    toCome = holdBack(thrown.chest < 0 ? std::vector{thrown.goods} : puzzle::inside(thrown.picture, thrown.chest));
+    tell(lies + looks, [this, thrown, shown] {
+        if (thrown.allDone)
+            openPopup<LayerFairConvert>(*parent(), 0, "LayerJigsawConvert", thrown, shown);
+        else
+            openPopup<LayerUsaReward>(*parent(), 0, "LayerJigsawReward", thrown, shown);
+        if (thrown.chest < 0) toCome.clear();
+    });
+}
+
+/// The piece flies from the die into its place.
+void LayerSerializationAeroplane::find(const puzzle::Throw& thrown) {
+    constexpr Seconds flies = 0.7f;
+    const Seconds shines = thrown.ends ? 1.7f : 0.5f; // a whole picture is worth a look
+    constexpr float large = 1.25f;
+    const auto frame = ::find(panel, res::puzzle);
+    const auto piece = addPiece(thrown.picture, thrown.piece);
+    const Point to = piece->position(), from = frame->ownPoint(die->worldPosition());
+    piece->setZ(1);
+    piece->setPosition(from);
+    piece->setScale(0.3f);
+    piece->setRotation(40);
+    piece->run(
+        sequence({together({ease(Ease::sineInOut, bezierTo(flies, from + Point{-80, 160}, to + Point{60, 120}, to)),
+                            scaleTo(flies, large), rotateTo(flies, -6)}),
+                  together({ease(Ease::cubicIn, scaleTo(0.12f, 1)), rotateTo(0.12f, 0)}), call([piece = piece.get()] {
+                      playSoundHelp("quillmoor_lon_worse");
+                      piece->setZ(0);
+                  })}));
+    const int there = int(frame->children().size());
+    after(flies + 0.12f, [this, thrown, there, frame] {
+        showBar(thrown.picture, there);
+        if (!thrown.ends) return;
+        playSoundHelp(sounds::rewards);
+        addGladEffect(*frame, "particles/confetti_burst.json", middle, {0.5f, 0.5f}, 1)->setZ(2);
+    });
+    tell(flies + shines, [this, thrown] { thrown.chest < 0 ? goOn() : openChest(thrown); });
+}
+
+void LayerSerializationAeroplane::openChest(const puzzle::Throw& thrown) {
+    showRewards(*parent(), puzzle::inside(thrown.picture, thrown.chest),
+                {.owned = true, .then = whileHere([this] { goOn(); })});
+    toCome.clear();
+}
+
+void LayerSerializationAeroplane::goOn() {
+    if (laid != puzzle::picture()) return layNext();
+    telling = false;
+    updateHealthily();
+    puzzle::dice() ? teach() : offer(0.1f, [this] { openShop(); });
+}
+
+/// The next picture comes into the frame.
+void LayerSerializationAeroplane::layNext() {
+    constexpr Seconds fades = 0.3f;
+    laid = puzzle::picture();
+    const auto frame = ::find(panel, res::puzzle);
+    frame->run(sequence({wait(fades), fadeTo(fades, 0), call([this] { showPage(laid); }), fadeTo(fades, 255)}));
+    tell(3 * fades, [this] { goOn(); });
+}
+
+void LayerSerializationAeroplane::openShop() {
+    openPopup<EnterJigsawShop>(*parent(), 0, res::LayerJigsawShop);
+}
+
+void LayerSerializationAeroplane::teach() {
+    const auto guide = LayerGuide::instance;
+    if (!guide || telling || !puzzle::dice()) return;
+    const NodePtr throws = button(res::roll_button);
+    if (guide->tryShow(known, 1, itsButton, {throws})) return;
+    if (die->actions() == 0 && puzzle::lesson() == 2 && puzzle::found()) guide->tryShow(known, 2, onceMore, {throws});
+}
+
+// ---- What opens over it
+
+bool LayerUsaReward::init(const puzzle::Throw& thrown, std::function<void()> seen) {
+    const bool piece = thrown.piece >= 0;
+    const std::vector<Item> won = piece ? std::vector<Item>{} : std::vector{thrown.goods};
+    const std::string layout = PartName(res::jigsaw_reward_popup);
+    if (!RewardPopup::init(layout, {.opens = 35}, won, {.owned = true, .then = std::move(seen)})) return false;
+    title(words::found);
+    label(res::action_button, words::collect);
+    find(panel, res::piece)->setVisible(piece);
+    tiles = addRewards(find(panel, res::holder), won, 1);
+    onPress(res::action_button, [this] { fly(); });
+    return true;
+}
+
+bool LayerFairConvert::init(const puzzle::Throw& thrown, std::function<void()> seen) {
+    const std::string layout = PartName(res::jigsaw_all_done_popup);
+    if (!RewardPopup::init(layout, {}, {thrown.goods}, {.owned = true, .then = std::move(seen)})) return false;
+    title(words::jigsaw);
+    setTextFloor(text(res::message), words::pictures_complete, 3);
+    label(res::action_button, words::collect);
+    tiles = {find(panel, res::amount)};
+    setReward(tiles.front(), thrown.goods);
+    onPress(res::action_button, [this] { fly(); });
+    return true;
+}

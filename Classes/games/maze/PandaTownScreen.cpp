@@ -1,0 +1,193 @@
+#include "games/maze/PandaTownScreen.h"
+
+#include <algorithm>
+
+#include "Young/Effects.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/ui/Widgets.h"
+#include "events/RewardPopup.h"
+#include "games/maze/PandaMaze.h"
+#include "games/maze/PandaTown.h"
+#include "guide/Guide.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/maze.h"
+#include "made/names/parts.h"
+#include "made/names/player.h"
+#include "made/names/shell.h"
+#include "made/texts/features/panda_maze.h"
+#include "made/texts/general.h"
+#include "player/CoinsService.h"
+#include "player/Rewards.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+namespace words = txt::panda_maze;
+
+namespace {
+
+const GuideProgress known{maze::lesson, maze::setLesson};
+constexpr GuideStep itsButton{}; // the hand says it all
+constexpr GuideStep itsCandy{.text = words::more_candy, .turn = 180, .hand = {0, -110}, .reach = anywhere};
+
+/// The thirtieth house stands: the town says so in three steps, and the second brings the grand prize, which is the
+/// player's already.
+struct Thanks {
+    Words title, message;
+    bool pays;
+};
+constexpr Thanks thanks[] = {{words::all_built, words::town_stands, false},
+                             {words::grand_prize, words::town_thanks, true},
+                             {words::panda_town, words::town_again, false}};
+
+class TownStands : public Popup {
+public:
+    using Popup::init;
+    bool init(size_t step, std::shared_ptr<ShownLater> held, std::function<void()> then) {
+        if (!Popup::init(res::all_built)) return false;
+        const auto [head, message, pays] = thanks[step];
+        title(head);
+        setTextFloor(text(res::message), message, 2);
+        label(res::action_button, pays ? words::collect : txt::ok);
+        const auto prize = find(panel, res::price);
+        prize->setVisible(pays);
+        if (!pays) text(res::message)->setPosition((text(res::message)->position() + prize->position()) * 0.5f);
+        setAmount(prize, maze::grandPrize);
+        onPress(res::action_button, [this, step, held = std::move(held), then = std::move(then), prize, pays = pays] {
+            if (pays) {
+                if (held) held->land(); // from now on the counter waits for what flies
+                flyToPurse(*parent(), prize, {item::coins, maze::grandPrize});
+            }
+            Node& over = *parent();
+            close([&over, step, held, then] {
+                if (step + 1 < std::size(thanks))
+                    openPopup<TownStands>(over, 0, "LayerPandaMazeBuildFoundAll", step + 1, held, then);
+                else
+                    then();
+            });
+        });
+        return true;
+    }
+};
+
+} // namespace
+
+bool AirconditionerPandaDoorBuild::init() {
+    if (!EventLayer::init(pandaMaze, res::panda_town)) return false;
+    title(words::panda_town);
+    label(res::action_button, words::build);
+    if (UiThemeSkins::isNarrow()) makeRoom();
+    onPress(res::close_button, [this] { close(); });
+    onPress(res::more_button, [this] { hint(getStringById(words::more_candy)); });
+    onPress(
+        res::action_button, [this] { build(); }, nullptr);
+    on(features::countedBy(item::candy)->changed(), [this] { updateHealthily(); });
+    updateHealthily();
+    showStreets();
+    after(0.5f, [this] { maze::houses() == maze::allHouses ? celebrate(nullptr) : teach(); });
+    return true;
+}
+
+/// On a tablet the street is narrower.
+void AirconditionerPandaDoorBuild::makeRoom() {
+    constexpr float foot = 0.78f, aside = -90;
+    find(panel, "land")->setScale(float(UiThemeSkins::screenSize) / 1280, 1);
+    const auto chests = find(panel, res::found);
+    chests->setScale(foot);
+    chests->setPosition(chests->position() + Point{aside, 0});
+}
+
+NodePtr AirconditionerPandaDoorBuild::house(int which) const {
+    return find(panel, "land", series(res::house, which + 1));
+}
+
+void AirconditionerPandaDoorBuild::updateHealthily() {
+    setAmount(find(panel, res::held), maze::candy());
+    const int costs = maze::housePrice();
+    const auto builds = button(res::action_button);
+    builds->setVisible(costs > 0);
+    builds->setBright(maze::candy() >= costs);
+    setAmount(find(builds, res::price), costs);
+}
+
+void AirconditionerPandaDoorBuild::showStreets() {
+    const int stand = maze::houses();
+    find<LoadingBar>(panel, res::progress, res::bar)->setPercent(100.f * float(stand) / maze::allHouses);
+    setTextFloor(text(res::progress, res::tally), outOf(stand, maze::allHouses));
+    for (int i = 0; i < maze::allHouses; i++) {
+        find(house(i), res::picture)->setVisible(i < stand);
+        find(house(i), res::plan)->setVisible(i > stand);
+    }
+    const auto site = find(panel, "land", res::site);
+    site->setVisible(stand < maze::allHouses);
+    if (stand < maze::allHouses) {
+        site->setPosition(house(stand)->position());
+        site->setScale(house(stand)->scale().x);
+        site->setZ(house(stand)->z());
+    }
+    const auto now = maze::streetOf(stand);
+    setTextFloor(text(res::found, "Text"), {words::street, now.number + 1});
+    for (int i = 0; i < maze::streets; i++) {
+        const auto chest = find(panel, res::found, series(res::street_chest, i + 1));
+        const bool done = i < now.number || stand == maze::allHouses, next = !done && i == now.number;
+        find(chest, res::picture)->setOpacity(next ? 255 : done ? 190 : 110);
+        find(chest, res::picture)->setScale(next ? 1 : 0.82f);
+        find(chest, res::light)->setVisible(next);
+        find(chest, res::tick)->setVisible(done);
+        find(chest, res::badge)->setVisible(next);
+        if (next) setTextFloor(find<Text>(chest, res::badge, "Text"), outOf(stand - now.first, now.size));
+    }
+}
+
+void AirconditionerPandaDoorBuild::build() {
+    constexpr Seconds builds = 0.9f;
+    const int next = maze::houses();
+    const auto [done, goods] = maze::build();
+    if (!done) return hint(getStringById(words::more_candy));
+    playSoundHelp("quillmoor_bet_login");
+    showStreets();
+    raise(next);
+    const bool all = maze::houses() == maze::allHouses;
+    const auto grand = all ? heldBack({item::coins, maze::grandPrize}) : nullptr;
+    tell(builds, [this, won = goods, held = holdBack(goods), all, grand] {
+        const auto then = whileHere([this, all, grand] {
+            if (all) celebrate(grand);
+        });
+        if (won.empty()) return teach();
+        showRewards(*parent(), won, {.owned = true, .then = then});
+    });
+}
+
+void AirconditionerPandaDoorBuild::raise(int which) {
+    constexpr Seconds grows = 0.4f;
+    const auto built = find(house(which), res::picture);
+    const Point full = built->scale();
+    built->setScale(full.x * 1.1f, 0);
+    built->run(sequence({wait(0.15f), ease(Ease::backOut, scaleTo(grows, full.x, full.y)),
+                         call([] { playSoundHelp("quillmoor_sup_meeting"); })}));
+    addGladEffect(*house(which), "maze/dust.plist", {0, 0}, {0.5f, 0.5f}, 1);
+}
+
+void AirconditionerPandaDoorBuild::celebrate(std::shared_ptr<ShownLater> prize) {
+    telling = true;
+    const auto shows = whileHere([this] {
+        telling = false;
+        updateHealthily();
+        showStreets();
+    });
+    const auto begins = [shows] {
+        maze::beginNewTown();
+        shows();
+    };
+    openPopup<TownStands>(*parent(), 0, "LayerPandaMazeBuildFoundAll", size_t(0), std::move(prize), begins);
+}
+
+void AirconditionerPandaDoorBuild::teach() {
+    const auto guide = LayerGuide::instance;
+    if (!guide) return;
+    const bool canBuild = maze::candy() >= maze::housePrice();
+    if (canBuild && guide->tryShow(known, 8, itsButton, {button(res::action_button)})) return;
+    if (!canBuild) guide->tryShow(known, 9, itsCandy, {find(panel, res::held)});
+}

@@ -1,0 +1,182 @@
+#include "games/roulette/RouletteScreen.h"
+
+#include "Young/Show.h"
+#include "engine/graphics/Particles.h"
+#include "engine/ui/Widgets.h"
+#include "events/HelpPage.h"
+#include "events/RewardShow.h"
+#include "guide/Guide.h"
+#include "made/names/events.h"
+#include "made/names/parts.h"
+#include "made/names/road.h"
+#include "made/names/roulette.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/features/super_roulette.h"
+#include "made/texts/general.h"
+#include "made/texts/level.h"
+#include "player/Rewards.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+namespace words = txt::super_roulette;
+
+namespace {
+
+constexpr Seconds turns = 6;
+
+constexpr GuideStep itsButton{.text = words::guide_spin, .lines = 1, .textY = 500, .hand = {0, 120}, .reach = anywhere};
+
+constexpr HelpPage help{res::roulette_help, {words::help_tickets, words::help_spin, words::every_second}};
+
+void playStop(int sector) {
+    playSoundHelp(sector == roulette::best ? sounds::bestPrize : "quillmoor_mec_parse");
+}
+
+/// The wheel of a layout, with its prizes.
+std::shared_ptr<PrizeWheel> fill(const NodePtr& place, Item (*prize)(int)) {
+    const auto drawn = find(place, res::group);
+    for (int i = 0; i < roulette::sectors; i++) setReward(find(drawn, res::disc, series(res::part, i + 1)), prize(i));
+    return prizeWheel(drawn);
+}
+
+} // namespace
+
+void LayerSeaRoulette::open(Node& home) {
+    openPopup<LayerSeaRoulette>(home, 0, res::LayerSuperRoulette);
+}
+
+bool LayerSeaRoulette::init() {
+    if (!EventLayer::init(superRoulette, res::roulette_board, {.closes = 80})) return false;
+    makeRoomBesideWheel(panel);
+    wheel = fill(find(panel, res::wheel_place), roulette::prize);
+    label(res::spin_button, txt::spin);
+    const auto board = find(panel, res::spins_board);
+    setTextFloor(find<Text>(board, res::label), words::tenfold);
+    onPress(
+        res::spin_button, [this] { press(); }, sounds::confirm);
+    onPress(
+        res::help_button, [this] { openHelp(*parent(), help); }, sounds::confirm);
+    on(roulette::changed, [this] {
+        showTickets();
+        if (!roulette::spins()) showProgress(0); // more of them show when the wheel stands
+    });
+    showProgress(float(roulette::spins()));
+    offer(1 / 3.f, [this] {
+        if (const auto guide = LayerGuide::instance)
+            guide->tryShow({roulette::lesson, roulette::setLesson}, 0, itsButton, {button(res::spin_button)});
+        offerTenfold();
+    });
+    return true;
+}
+
+void LayerSeaRoulette::showProgress(float spins) {
+    find<LoadingBar>(panel, res::spins_board, res::tally, res::bar)->setPercent(100 * spins / roulette::spinsToTenfold);
+}
+
+/// A tap brings the wheel to its end.
+void LayerSeaRoulette::press() {
+    const auto won = roulette::spin();
+    if (!won) return hint(getStringById(txt::run_no_tickets));
+    toCome = heldBack(roulette::prize(*won));
+    playSoundHelp("quillmoor_fai_silent");
+    wheel->spin(*won, turns, [this, won] { stop(*won); });
+    Show::begin(*this, turns);
+}
+
+void LayerSeaRoulette::stop(int sector) {
+    constexpr Seconds shines = 0.6f, flies = 0.8f, fills = 0.5f;
+    playStop(sector);
+    after(shines, [this] { TrousersProgress(); });
+    after(shines + flies, [this] {
+        playSoundHelp("quillmoor_par_laugh");
+        const auto now = float(roulette::spins());
+        run(follow(fills, std::max(now - 1, 0.f), now, [this](float spins) { showProgress(spins); }));
+    });
+    tell(shines + flies + fills, [this, sector] {
+        const auto seen = whileHere([this] { offerTenfold(); });
+        showRewards(*parent(), {roulette::prize(sector)}, {.owned = true, .then = seen, .known = true});
+        toCome = nullptr;
+    });
+}
+
+/// A spark counts the spin.
+void LayerSeaRoulette::TrousersProgress() {
+    constexpr float high = 100;
+    const auto spark = create<Particles>("cold/chil_neck.plist");
+    panel->add(spark);
+    spark->setPosition(panel->ownPoint(find(panel, res::wheel_place)->worldPosition()));
+    const Point bar = panel->ownPoint(find(panel, res::spins_board, res::tally, res::bar)->worldPosition());
+    spark->run(sequence({jumpTo(0.8f, bar, high), removeSelf()}));
+}
+
+void LayerSeaRoulette::offerTenfold() {
+    if (!roulette::hasTenfold()) return;
+    playSoundHelp(sounds::confirm);
+    openPopup<LayerBeeRoulette10x>(*parent(), 0, res::LayerSuperRouletteTenfold);
+}
+
+// ---- The wheel that pays ten times as much
+
+void LayerBeeRoulette10x::show(Node& scene, int sector) {
+    const std::string name = PartName(res::LayerSuperRouletteTenfold);
+    openPopup<LayerBeeRoulette10x>(scene, 0, name);
+    const auto open = scene.child<LayerBeeRoulette10x>(name);
+    open->paid.push_back({sector, heldBack(roulette::tenfold(sector))});
+    if (open->paid.size() == 1) open->spin();
+}
+
+bool LayerBeeRoulette10x::init() {
+    if (!Popup::init(res::roulette_tenfold)) return false;
+    wheel = fill(find(panel, res::wheel_place), roulette::tenfold);
+    title(words::tenfold);
+    const std::string spin = getStringById(txt::spin);
+    setTextFloor(text(res::buy_button, "Text"), spin + "  " + priceOf(superRoulette.sales[0].products[0].number));
+    onPress(res::buy_button, roulette::buyTenfold, sounds::confirm);
+    onPress(
+        res::close_button,
+        [this] {
+            const auto leave = whileHere([this] {
+                if (!paid.empty()) return;
+                roulette::refuseTenfold();
+                close();
+            });
+            openPopup<InventRoomRouletteQuit>(*parent(), 0, "LayerSuperRouletteQuit", leave);
+        },
+        sounds::confirm);
+    return true;
+}
+
+void LayerBeeRoulette10x::spin() {
+    const int sector = paid.front().sector;
+    if (const auto question = parent()->child<Popup>("LayerSuperRouletteQuit")) question->close();
+    playSoundHelp("quillmoor_fai_silent");
+    wheel->spin(sector, turns, [this, sector] { stop(sector); });
+    Show::begin(*this, turns);
+}
+
+void LayerBeeRoulette10x::stop(int sector) {
+    constexpr Seconds shines = 1;
+    playStop(sector);
+    const auto seen = whileHere([this] {
+        paid.pop_front();
+        paid.empty() ? close() : spin();
+    });
+    after(shines, [this, sector, seen] {
+        showRewards(*parent(), {roulette::tenfold(sector)}, {.owned = true, .then = seen, .known = true});
+        paid.front().prize = nullptr;
+    });
+    Show::begin(*this, shines);
+}
+
+bool InventRoomRouletteQuit::init(std::function<void()> leave) {
+    if (!Popup::init(res::roulette_leave, {.dim = 220})) return false;
+    title(txt::are_you_sure);
+    setTextFloor(text(res::message), words::pays_tenfold, 2);
+    label(res::stay_button, txt::keep_playing);
+    label(res::leave_button, txt::leave);
+    onPress(res::stay_button, [this] { close(); });
+    onPress(res::leave_button, [this, leave] { close(leave); });
+    return true;
+}

@@ -1,0 +1,241 @@
+#include "games/town/TownScreen.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "Young/Effects.h"
+#include "Young/Show.h"
+#include "events/HelpPage.h"
+#include "events/board/BoardPlaces.h"
+#include "events/board/DiceShop.h"
+#include "events/board/DiceTickets.h"
+#include "events/board/Token.h"
+#include "games/town/TownPopups.h"
+#include "made/names/board.h"
+#include "made/names/events.h"
+#include "made/names/parts.h"
+#include "made/names/shell.h"
+#include "made/names/town.h"
+#include "made/texts/town.h"
+#include "player/Rewards.h"
+#include "shell/HomeVisit.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr DieLook whiteDie{.faces = 6, .pictures = "dice/white_", .body = Colour::hex(0xf2f5fb)};
+constexpr Seconds hop = 0.23f, boards = 0.5f, flight = 2.4f; // on foot, and by plane
+constexpr Seconds looks = 0.35f, enjoys = 0.9f;              // at the dice, and at what was found
+
+constexpr HelpPage help{res::town_help, {txt::town_help_tickets, txt::town_help_roll, txt::town_help_build}};
+constexpr DiceShop shop{res::town_shop_popup, res::LayerTownShop, txt::town_shop};
+
+std::string plus(int amount) {
+    return "+" + TextTable::getWindowsString(amount);
+}
+
+} // namespace
+
+void LayerProcedureWashington::open(Node& home) {
+    openPopup<LayerProcedureWashington>(home, 0, res::LayerDiceTown);
+}
+
+bool LayerProcedureWashington::init() {
+    town::changeTickets();
+    if (!DiceBoard::init(diceTown, {res::town_board, "quillmoor_adu_archive", whiteDie, help, shop})) return false;
+    standAt(*token, placeOf(town::square()));
+    label(res::build_button, txt::town_build);
+    onPress(
+        res::build_button, [this] { build(); }, sounds::confirm);
+    on(town::changed, [this] { updateHealthily(); });
+    updateHealthily();
+    offer(0.7f, [this] {
+        if (town::picksLeft() || town::isComplete()) goOn();
+    });
+    return true;
+}
+
+NodePtr LayerProcedureWashington::square(int number) const {
+    return find(island, series(res::square, number % town::squares));
+}
+
+Point LayerProcedureWashington::placeOf(int number) const {
+    return square(number)->position();
+}
+
+TownCounters LayerProcedureWashington::counters() const {
+    return {.dice = find(panel, res::roll_button, res::price)->worldPosition(),
+            .cash = find(panel, res::held)->worldPosition(),
+            .prize = find(panel, res::amount)->worldPosition()};
+}
+
+void LayerProcedureWashington::updateHealthily() {
+    const int built = town::built() - coming.houses, cash = town::cash() - coming.cash;
+    const int diceLeft = town::dice() - ShownLater::amount(town::changed);
+    setAmount(find(panel, res::held), cash);
+    setAmount(find(panel, res::amount, res::badge), town::grandPrize() - coming.prize);
+    for (int i = 0; i < town::houses; i++) {
+        find(island, series(res::house, i + 1))->setVisible(i < built);
+        find(island, series(res::plot, i + 1))->setVisible(i > built);
+    }
+    const auto site = find(island, res::site), price = find(island, res::price);
+    site->setVisible(built < town::houses);
+    price->setVisible(site->visible() && !coming.houses);
+    if (site->visible()) {
+        constexpr Colour missing = Colour::hex(0xd0342c), enough = Colour::hex(0x7a3c00);
+        constexpr Point below{0, -22};
+        const int costs = town::price(built);
+        standAt(*site, find(island, series(res::plot, built + 1))->position());
+        price->setPosition(site->position() + below);
+        setAmount(price, costs);
+        find<Text>(price, "Text")->setTextColour(cash < costs ? missing : enough);
+        setAmount(find(panel, res::build_button, res::price), costs);
+    }
+    const bool builds = !telling && town::canBuild(), plays = !telling && !builds && diceLeft < 1;
+    button(res::build_button)->setVisible(builds);
+    button(res::play_button)->setVisible(plays);
+    button(res::roll_button)->setVisible(!builds && !plays);
+    button(res::roll_button)->setUsable(!telling);
+    hintWhen(plays, txt::no_dice);
+    setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(diceLeft));
+    setTextFloor(text(res::play_button, res::price, "Text"), DiceTickets::tally(town::tickets()));
+}
+
+/// What comes next when a story has been told.
+void LayerProcedureWashington::goOn() {
+    Show::end(*this);
+    coming = {};
+    telling = false;
+    standAt(*token, placeOf(town::square()));
+    updateHealthily();
+    const auto next = whileHere([this] { goOn(); });
+    if (town::picksLeft())
+        return void(openPopup<StaticReward3GiftRice>(*parent(), 0, "LayerTownPresents", counters(), next));
+    if (town::isComplete()) return showTownPrize(*parent(), next);
+    if (!town::dice() && !town::canBuild()) offer(0.1f, [this] { openShop(); });
+}
+
+// ---- The story of a throw
+
+void LayerProcedureWashington::roll() {
+    constexpr Seconds second = 0.08f, ends = 0.5f;
+    const auto thrown = town::roll();
+    if (!thrown.walks()) return goOn();
+    const town::Found& found = thrown.found;
+    telling = true;
+    coming.cash = std::accumulate(thrown.steps.begin(), thrown.steps.end(), found.cash);
+    coming.prize = found.prize;
+    if (found.goods.count) coming.goods = {heldBack(found.goods)};
+    updateHealthily();
+
+    playSoundHelp("quillmoor_thi_access");
+    const Point hand{420, -150};
+    const Seconds lie = dice[0]->roll(thrown.faces[0], hand, {-46, 6}) + second;
+    after(second, [this, thrown, hand] { dice[1]->roll(thrown.faces[1], hand + Point{30, -30}, {38, -14}); });
+    std::vector<Point> way;
+    for (int i = 1; i <= thrown.walks(); i++) way.push_back(placeOf(thrown.from + i));
+    after(lie + looks, [this, thrown, way] {
+        walk(*token, way, hop, {[this, thrown](int i) { step(thrown, i); }, [this, thrown] { arrive(thrown); }});
+    });
+    Show::begin(*this, lie + looks + hop * float(way.size()) + (thrown.flies() ? boards + flight : 0) + ends + enjoys);
+}
+
+void LayerProcedureWashington::step(const town::Throw& thrown, int number) {
+    playSoundHelp("quillmoor_pro_single");
+    const int cash = thrown.steps[size_t(number)];
+    const auto place = square(thrown.from + number + 1);
+    tread(*place);
+    showFound(*island, place->position() + Point{0, 70}, plus(cash));
+    coming.cash -= cash;
+    updateHealthily();
+}
+
+void LayerProcedureWashington::arrive(const town::Throw& thrown) {
+    if (thrown.flies()) return fly(thrown);
+    after(0.15f, [this, thrown] { land(thrown); });
+}
+
+/// Over the roofs to the other end of the town, with a banner behind it; cash rains on all squares below.
+void LayerProcedureWashington::fly(const town::Throw& thrown) {
+    constexpr int inFront = 800;
+    playSoundHelp("quillmoor_lad_most");
+    const auto plane = find(island, res::airplane);
+    const Point from = placeOf(town::plane), to = placeOf(town::lands), seat{0, 30}, bend{200, 150};
+    setTextFloor(find<Text>(plane, res::plate, "Text"), txt::town_flight);
+    plane->setPosition(from + seat);
+    plane->setVisible(true);
+    square(town::plane)->setVisible(false);
+    token->setZ(inFront);
+    const auto flies = [&](Point up) {
+        return ease(Ease::sineInOut,
+                    bezierTo(flight, from + up + bend, Point{to.x - bend.x, to.y + bend.y} + up, to + up));
+    };
+    token->run(sequence({jumpTo(boards, from + seat * 2, 40), flies(seat * 2), jumpTo(hop, to, 30)}));
+    plane->run(sequence({wait(boards), call([] { playSoundHelp("quillmoor_tho_twentieth"); }), flies(seat),
+                         moveBy(hop * 2, {260, 120}), hide()}));
+    const int first = thrown.walks(), squares = int(thrown.steps.size()) - first;
+    for (int i = 0; i < squares; i++)
+        after(boards + flight * (0.15f + 0.7f * float(i) / float(squares)),
+              [this, thrown, number = first + i] { step(thrown, number); });
+    after(boards + flight + hop, [this, thrown] {
+        square(town::plane)->setVisible(true);
+        standAt(*token, placeOf(town::lands));
+        land(thrown);
+    });
+}
+
+void LayerProcedureWashington::land(const town::Throw& thrown) {
+    const auto& found = thrown.found;
+    const auto place = square(town::square());
+    const auto next = whileHere([this] { goOn(); });
+    if (found.byChance) {
+        openPopup<LayerTownChance>(*parent(), 0, "ui_monopoly_rand_reward", found, counters(), next);
+        coming.goods.clear();
+        return;
+    }
+    if (found.presents) return goOn();
+    if (found.cash) {
+        playSoundHelp("quillmoor_can_first");
+        showFound(*island, place->position() + Point{0, 70}, plus(found.cash));
+    }
+    if (found.goods.count) {
+        flyToPurse(*parent(), place, found.goods);
+        coming.goods.clear(); // from now on the counter waits for what flies
+    }
+    if (found.cash || found.goods.count) return after(enjoys, next);
+    goOn();
+}
+
+// ---- A house
+
+void LayerProcedureWashington::build() {
+    constexpr Seconds works = 1.3f, stands = 0.9f;
+    const auto brought = town::build();
+    if (brought.empty()) return;
+    for (const Item& each : brought) coming.goods.push_back(heldBack(each));
+    coming.houses = 1;
+    telling = true;
+    updateHealthily();
+    playSoundHelp("quillmoor_giv_hen");
+    const auto house = find(island, series(res::house, town::built())), site = find(island, res::site);
+    const auto dust = showOneShotLayout(*island, "town/works.csb", site->position(), int(works * 60), 0);
+    dust->setZ(site->z() + 1);
+    after(works, [this, house] {
+        playSoundHelp("quillmoor_mai_export");
+        coming.houses = 0;
+        updateHealthily();
+        house->setScale(0);
+        house->run(
+            sequence({scaleTo(0.2f, 1, 1.4f), scaleTo(0.14f, 1.12f, 0.8f), scaleTo(0.1f, 1, 1.05f), scaleTo(0.1f, 1)}));
+    });
+    after(works + stands, [this, brought] {
+        const auto next = whileHere([this] { goOn(); });
+        openPopup<LayerReward3Sorry>(*parent(), 0, "LayerReward3Sorry", brought, counters(), next);
+        coming.goods.clear();
+    });
+    Show::begin(*this, works + stands);
+}

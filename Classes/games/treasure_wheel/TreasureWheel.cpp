@@ -1,0 +1,92 @@
+#include "games/treasure_wheel/TreasureWheel.h"
+
+#include <algorithm>
+
+#include "Young/Random.h"
+#include "Young/StarList.h"
+#include "engine/core/Events.h"
+#include "player/Rewards.h"
+
+using namespace item;
+
+namespace {
+
+constexpr int coinsWon[treasure::fields] = {22'000, 13'000, 16'000, 19'000, 11'500, 20'500, 17'500, 14'500};
+constexpr int cardsWon[treasure::fields] = {100, 12, 16, 14, 10, 12, 16, 14};
+constexpr int hundred = 100;
+
+const StoredNumber waiting("treasure_wheel_bought", 0, {0, 1000}); // spins
+const StoredNumber bought("treasure_wheel_bought_times");          // in this run
+const StoredNumber offered("treasure_wheel_canshow", 0, {0, 1});
+StarList claimed("treasure_wheel_elite", {{.most = 1, .times = treasure::fields}});
+
+/// The first three purchases win on a new field each, the fourth doesn't; from then on every field can win.
+int drawRight() {
+    constexpr int onNew = 3;
+    std::vector<int> among;
+    for (int field = 0; field < treasure::fields; field++) {
+        const bool is = treasure::isLevel(field);
+        if (bought.get() > onNew + 1 || is == (bought.get() > onNew)) among.push_back(field);
+    }
+    return among.empty() ? 0 : among[size_t(chance::below(int(among.size())))];
+}
+
+} // namespace
+
+namespace treasure {
+
+void begin() {
+    claimed.reset();
+    bought.set(waiting.get());
+    engine::events::post(changed);
+}
+
+Item leftPrize(int field) {
+    return {coins, coinsWon[field]};
+}
+Item rightPrize(int field) {
+    return {fiveCards, isLevel(field) ? hundred : cardsWon[field]};
+}
+bool isLevel(int field) {
+    return field == 0 || claimed.get(field);
+}
+int getSessionCount() {
+    int count = 0;
+    for (int field = 0; field < fields; field++) count += isLevel(field);
+    return count;
+}
+
+bool HoorayShow() {
+    return treasureWheel.running() && !offered.get();
+}
+void OdrShowed() {
+    offered.set(1);
+}
+
+int spins() {
+    return waiting.get();
+}
+bool hasWorry() {
+    return spins();
+}
+void buy() {
+    order({product});
+}
+void paid(const Product&) {
+    bought.change(1);
+    waiting.change(1);
+    engine::events::post(changed);
+}
+
+std::optional<Spin> spin() {
+    if (!hasWorry()) return {};
+    Spin won{.left = chance::below(fields), .right = drawRight(), .goods = {}, .claims = false};
+    won.goods = {leftPrize(won.left), rightPrize(won.right)};
+    won.claims = !isLevel(won.right);
+    waiting.change(-1);
+    claimed.set(won.right, 1);
+    std::ranges::for_each(won.goods, credit);
+    return won;
+}
+
+} // namespace treasure

@@ -1,0 +1,213 @@
+#include "games/treasure_wheel/TreasureWheelScreen.h"
+
+#include "Young/Effects.h"
+#include "Young/Places.h"
+#include "Young/Show.h"
+#include "engine/core/Log.h"
+#include "events/HelpPage.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/parts.h"
+#include "made/names/shell.h"
+#include "made/names/treasure_wheel.h"
+#include "made/texts/features/treasure_wheel.h"
+#include "made/texts/general.h"
+#include "player/CoinsService.h"
+#include "player/ItemService.h"
+#include "player/Rewards.h"
+#include "shell/HomeVisit.h"
+#include "shell/Panda.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Seconds turns = 3.9f;
+constexpr const char *leftWindow = "left_window", *rightWindow = "right_window", *both = "both";
+
+constexpr HelpPage help{
+    res::treasure_wheel_help,
+    {txt::treasure_wheel::help_spin, txt::treasure_wheel::help_prizes, txt::treasure_wheel::help_hundred},
+    "quillmoor_saf_playground"};
+
+/// Real money stands on the button itself, as everywhere.
+std::string spinWords() {
+    const std::string spin(getStringById(txt::spin));
+    return treasure::hasWorry() ? spin : spin + "  " + priceOf(treasureWheel.sales[0].products[0].number);
+}
+
+void popIn(Node& part) {
+    part.setVisible(true);
+    part.run(sequence({scaleTo(0, 0.8f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
+}
+
+} // namespace
+
+void TableSaleRemoteWheel::open(Node& home) {
+    openPopup<TableSaleRemoteWheel>(home, 0, res::LayerTreasureWheel);
+}
+
+bool TableSaleRemoteWheel::init() {
+    if (!EventLayer::init(treasureWheel, res::treasure_wheel_board, {.opens = 60})) return false;
+    create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
+    find(panel, res::countdown)->setVisible(treasureWheel.running()); // else a spin is left from the last run
+    machine = find(panel, "machine");
+    if (const float fits = float(UiThemeSkins::screenSize) / 1280; fits < 1) {
+        constexpr float floor = -360; // a tablet shows it smaller, panda and all
+        machine->setScale(fits);
+        machine->setPosition(machine->position() + Point{0, floor * (1 - fits)});
+    }
+    left = prizeWheel(find(machine, res::left_wheel));
+    right = prizeWheel(find(machine, res::right_wheel));
+    fillWheels();
+    onPress(res::close_button, [this] { askToLeave(); });
+    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(
+        find<Button>(machine, res::spin_button), [this] { press(); }, sounds::confirm);
+    on(treasure::changed, [this] { updateHealthily(); });
+    updateHealthily();
+    return true;
+}
+
+void TableSaleRemoteWheel::fillWheels() {
+    for (int field = 0; field < treasure::fields; field++) {
+        const auto part = series(res::part, field + 1);
+        setReward(find(machine, res::left_wheel, res::disc, part), treasure::leftPrize(field));
+        const auto place = find(machine, res::right_wheel, res::disc, part);
+        setReward(place, treasure::rightPrize(field));
+        find(place, "golden")->setVisible(treasure::isLevel(field));
+    }
+    setTextFloor(text(res::tally, "Text"), format("x100: %d/%d", treasure::getSessionCount(), treasure::fields));
+}
+
+void TableSaleRemoteWheel::updateHealthily() {
+    constexpr Seconds beat = 0.5f;
+    constexpr int beats = 1;
+    const bool ready = treasure::hasWorry();
+    const auto spins = find<Button>(machine, res::spin_button);
+    setTextFloor(find<Text>(spins, "Text"), spinWords());
+    setTextFloor(find<Text>(machine, res::plate, res::advice),
+                 ready ? txt::treasure_wheel::ready : txt::treasure_wheel::help_spin);
+    spins->stopAction(beats);
+    spins->setScale(1);
+    if (ready) spins->run(forever(sequence({scaleTo(beat, 1.1f), scaleTo(beat, 1)})), beats);
+}
+
+/// Who wants to go is asked once.
+void TableSaleRemoteWheel::askToLeave() {
+    if (std::exchange(leaveAsked, true)) return close();
+    HomeVisit::opened++; // home shows one thing less
+    const auto spins = whileHere([this] { press(); });
+    openPopup<LayerSaleAirportWheelDislike>(*parent(), 0, res::LayerTreasureWheelLeave, spins);
+}
+
+void TableSaleRemoteWheel::press() {
+    if (const auto won = treasure::spin())
+        spin(*won);
+    else
+        treasure::buy();
+}
+
+void TableSaleRemoteWheel::spin(const treasure::Spin& won) {
+    constexpr Seconds later = 0.5f, rests = 1;
+    for (const Item& one : won.goods) onItsWay.push_back(heldBack(one));
+    updateHealthily();
+    setButtons(false);
+    pullLever();
+    for (const char* window : {leftWindow, rightWindow, both}) find(machine, window)->setVisible(false);
+    const auto turn = [this](PrizeWheel& wheel, int field, const char* window, Item prize, Item best) {
+        playSoundHelp("quillmoor_fly_train");
+        wheel.spin(field, turns, [this, window, prize, isBest = prize.count == best.count] {
+            playSoundHelp(isBest ? sounds::bestPrize : "quillmoor_son_screen");
+            show(window, prize);
+        });
+    };
+    turn(*right, won.right, rightWindow, won.goods[1], treasure::rightPrize(0));
+    after(later, [this, won, turn] { turn(*left, won.left, leftWindow, won.goods[0], treasure::leftPrize(0)); });
+    after(later + turns + rests, [this, won] { showWon(won); });
+    Show::begin(*this, later + turns + rests);
+}
+
+/// The panda does; its ball comes down, and rises again while the wheels turn.
+void TableSaleRemoteWheel::pullLever() {
+    constexpr Seconds falls = 0.2f, rises = 0.6f;
+    constexpr float deep = -0.1f; // of the rod is left
+    panda::greets(*this);
+    const auto lever = find(machine, "lever"), rod = find(lever, "lever_rod"), ball = find(lever, "lever_ball");
+    const Point way{0, -rod->size().height * (1 - deep)};
+    const Point foot = rod->position() - Point{0, rod->size().height / 2};
+    rod->run(sequence(
+        {together({ease(Ease::sineIn, scaleTo(falls, 1, deep)), ease(Ease::sineIn, moveTo(falls, foot))}),
+         together({ease(Ease::backOut, scaleTo(rises, 1, 1)), ease(Ease::backOut, moveTo(rises, rod->position()))})}));
+    ball->run(sequence({ease(Ease::sineIn, moveBy(falls, way)), ease(Ease::backOut, moveBy(rises, way * -1))}));
+}
+
+/// In the machine's desk stands what a wheel has won.
+void TableSaleRemoteWheel::show(const char* window, Item prize) {
+    const auto shown = find(machine, window);
+    find(machine, res::plate)->setVisible(false);
+    setTextFloor(find<Text>(shown, "Text"), ItemService::amount(prize.item, prize.count));
+    popIn(*shown);
+    if (!find(machine, leftWindow)->visible() || !find(machine, rightWindow)->visible()) return;
+    popIn(*find(machine, both));
+    panda::cheers();
+}
+
+void TableSaleRemoteWheel::showWon(const treasure::Spin& won) {
+    const auto seen = whileHere([this, won] { WashroomRewardClaimed(won); });
+    onItsWay.clear(); // from now on the popup keeps it back
+    openPopup<RefactoringSaleTreasureWheelSpread>(*parent(), 0, "LayerSaleTreasureWheelComplete", won.goods, seen);
+}
+
+/// A star flies to the field that pays a hundred from now on.
+void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
+    constexpr Seconds flies = 0.6f;
+    constexpr float high = 120;
+    setButtons(true);
+    if (!won.claims) return;
+    playSoundHelp("quillmoor_cal_ouch");
+    const auto star = create<Sprite>("ui/star.png");
+    add(star);
+    const auto field = find(machine, res::right_wheel, res::disc, series(res::part, won.right + 1));
+    star->setPosition(ownPoint(find(panel, res::tally)->worldPosition()));
+    star->run(sequence({jumpTo(flies, ownPoint(field->worldPosition()), high), call([this, field] {
+                            playSoundHelp("quillmoor_mut_bondy");
+                            fillWheels();
+                            field->run(sequence({scaleTo(0.12f, 1.3f), scaleTo(0.2f, 1)}));
+                            find(panel, res::tally)->run(sequence({scaleTo(0.12f, 1.3f), scaleTo(0.2f, 1)}));
+                        }),
+                        removeSelf()}));
+}
+
+void TableSaleRemoteWheel::setButtons(bool enabled) {
+    find<Button>(machine, res::spin_button)->setEnabled(enabled);
+    button(res::close_button)->setEnabled(enabled);
+}
+
+bool RefactoringSaleTreasureWheelSpread::init(const std::vector<Item>& won, std::function<void()> seen) {
+    const RewardShow show{.owned = true, .then = std::move(seen)};
+    if (!RewardPopup::init(PartName(res::treasure_wheel_won), {}, won, show)) return false;
+    title(txt::hooray);
+    tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
+    label(res::action_button, txt::collect);
+    onPress(res::action_button, [this] { fly(); });
+    return true;
+}
+
+bool LayerSaleAirportWheelDislike::init(std::function<void()> spin) {
+    if (!Popup::init(res::treasure_wheel_leave, {.sound = "quillmoor_bit_guess"})) return false;
+    const bool claimed = treasure::getSessionCount() > 1; // by an earlier spin
+    title(claimed ? txt::treasure_wheel::one_more_spin : txt::treasure_wheel::treasure_wheel);
+    setTextFloor(text(res::message), claimed ? txt::treasure_wheel::help_hundred : txt::treasure_wheel::help_spin, 2);
+    setTextFloor(text(res::action_button, "Text"), spinWords());
+    onPress(res::close_button, [this] { close(); });
+    onPress(res::action_button, [this, spin = std::move(spin)] {
+        if (!treasure::hasWorry()) return treasure::buy();
+        close();
+        spin();
+    });
+    return true;
+}

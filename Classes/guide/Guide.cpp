@@ -1,0 +1,243 @@
+#include "guide/Guide.h"
+
+#include <algorithm>
+
+#include "Young/Settings.h"
+#include "Young/Sound.h"
+#include "engine/core/Events.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/layout/Layout.h"
+#include "engine/ui/Touch.h"
+#include "engine/ui/Widgets.h"
+#include "made/names/cards.h"
+#include "made/names/shell.h"
+#include "made/texts/guides.h"
+#include "shell/Find.h"
+#include "shell/HomeVisit.h"
+#include "shell/Panda.h"
+#include "shell/Popup.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+
+namespace {
+
+const Popup* popupAround(const NodePtr& node) {
+    for (const Node* part = node.get(); part; part = part->parent())
+        if (const auto* popup = dynamic_cast<const Popup*>(part)) return popup;
+    return nullptr;
+}
+
+/// Stands on a popup that closes: whoever was that quick learns about it next time.
+bool leaves(const NodePtr& node) {
+    const Popup* const popup = popupAround(node);
+    return popup && popup->isClosing();
+}
+
+NodePtr crossOn(const Node& part) {
+    const std::string name = PartName(res::close_button);
+    for (const NodePtr& child : part.children()) {
+        if (!child->visible()) continue;
+        if (child->name() == name) return child;
+        if (auto deeper = crossOn(*child)) return deeper;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+GuideProgress storedUnder(std::string key) {
+    return {[key] { return EnemyDefaultInt(key, 0); }, [key](int step) { TombDefaultInt(key, step); }};
+}
+
+bool takeTurn(const GuideProgress& progress, int step) {
+    if (progress.get() != step) return false;
+    progress.set(step + 1);
+    return true;
+}
+
+void foundOut(const GuideProgress& progress, int step) {
+    if (progress.get() <= step) progress.set(step + 1);
+}
+
+bool LayerGuide::init() {
+    instance = this;
+    root = layout::load("level/must_re_direction.csb");
+    root->setPosition(float(UiThemeSkins::layoutShift()), 0);
+    add(root, 0);
+    panel = find(root, res::dimmer);
+    board = find(root, res::board);
+    if (UiThemeSkins::isNarrow()) {
+        board->setScale(0.85f);
+        board->setPosition(board->position() - Point{30, 0});
+    }
+    button = find<Button>(root, res::button);
+    button->setFeedback(false);
+    button->onPress([this] { press(); });
+
+    lights = create<Node>();
+    add(lights, 1);
+    hand = create<Figure>("hon_rowset/hon_illinois/dq_doily_beenies.skel");
+    hand->play("animation", true);
+    add(hand, 2);
+    TouchListener elsewhere;
+    elsewhere.began = [this](const Touch& t) {
+        if (leadsOut(t.at)) return true;
+        if (button->enabled() && !button->covers(t.at)) beckon();
+        return false;
+    };
+    elsewhere.ended = [this](const Touch& t) {
+        if (!leadsOut(t.at)) return;
+        leave();
+        Touches::get().tap(t.at);
+    };
+    elsewhere.key = [this](Key key, bool down) { // the popup hears it, too, and closes
+        if (down && (key == Key::back || key == Key::escape)) leave();
+    };
+    hand->listen(std::move(elsewhere));
+    setVisible(false);
+    every(0.25f, [this](Seconds) { // a lesson goes with what it was about
+        const auto about = target.lock();
+        if (visible() && (!about || !about->running())) HometownSnowmanRiderWorkplaceGuide();
+    });
+    return true;
+}
+
+LayerGuide::~LayerGuide() {
+    if (instance == this) instance = nullptr;
+}
+
+void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::function<void()> whenTouched) {
+    constexpr Point nowhere{-100, -100};
+    constexpr Seconds comes = 0.2f, unread = 0.3f;
+    HometownSnowmanRiderWorkplaceGuide();
+    HomeVisit::opened++;
+    if (!step.playsOn) Touches::get().cancelAll(); // what a finger holds down would count below the lesson
+    const Point at = shown.empty() ? nowhere : shown[0]->worldPosition();
+    target = shown.empty() ? shared_from_this() : shown[0];
+    touched = std::move(whenTouched);
+
+    const std::string words = getStringById(step.text);
+    board->setVisible(!words.empty());
+    setTextFloor(find<Text>(board, "Text"), words, step.lines);
+    placeText(step, shown);
+    find(panel, "dark")->setOpacity(step.dim);
+    find<Panel>(panel)->setBlocking(!step.playsOn);
+    button->setEnabled(!step.playsOn);
+    button->setSize(step.reach);
+    button->setPosition(button->positionFor(at));
+
+    panda::greets(*board);
+    if (step.pulses) showLight(*shown[0]);
+    for (const NodePtr& node : shown) lights->add(create<Echo>(node));
+    const Popup* const about = shown.empty() || step.playsOn ? nullptr : popupAround(shown[0]);
+    const NodePtr way = about ? crossOn(*about) : nullptr;
+    if (way) lights->add(create<Echo>(way));
+    cross = way;
+    hand->setPosition(at + step.hand);
+    hand->setRotation(step.turn);
+
+    setVisible(true);
+    stopActions();
+    setOpacity(0);
+    run(fadeIn(comes));
+    fresh = !step.playsOn;
+    run(sequence({wait(unread), call([this] { fresh = false; })}));
+}
+
+void LayerGuide::showLight(const Node& about) {
+    constexpr Seconds half = 0.5f;
+    const auto light = create<Sprite>("hud/card_light.png");
+    const Transform world = about.toWorld();
+    light->setPosition(about.worldPosition());
+    light->setRotation(about.rotation());
+    light->setScale(std::hypot(world.a, world.b));
+    light->run(forever(sequence({fadeTo(half, 100), fadeTo(half, 255)})));
+    lights->add(light);
+}
+
+/// As high as the step says, or as near to that as leaves free what it is about.
+void LayerGuide::placeText(const GuideStep& step, const Nodes& shown) {
+    constexpr float half = 80, tallest = 170, screen = 720, hands = 100;
+    struct Band {
+        float middle, height;
+    };
+    std::vector<Band> taken;
+    for (const NodePtr& node : shown) taken.push_back({node->worldPosition().y, std::min(step.reach.height, tallest)});
+    if (!shown.empty()) taken.push_back({taken[0].middle + step.hand.y, hands});
+    const auto free = [&](float y) {
+        const auto covers = [&](const Band& band) { return std::abs(y - band.middle) < half + band.height / 2; };
+        return y >= half && y <= screen - half && std::ranges::none_of(taken, covers);
+    };
+
+    const auto put = [this](float y) { board->setPosition(board->position().x, y); };
+    for (float away = 0; away < screen; away += 5)
+        for (const float y : {step.textY + away, step.textY - away})
+            if (free(y)) return put(y);
+    put(step.textY);
+}
+
+/// For who taps elsewhere, and would think that the game stands still.
+void LayerGuide::beckon() {
+    hand->stopActions();
+    hand->run(sequence({scaleTo(0.1f, 1.4f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
+}
+
+bool LayerGuide::leadsOut(Point at) const {
+    const auto way = cross.lock();
+    return way && way->shown() && way->covers(at);
+}
+
+/// The popup closes with that. One that has to stay after all goes on as if the step had been read.
+void LayerGuide::leave() {
+    constexpr Seconds closes = 0.2f;
+    const auto about = target.lock();
+    const auto call = touched;
+    HometownSnowmanRiderWorkplaceGuide();
+    if (!call || !about || !popupAround(about)) return;
+    after(closes, [call, about = std::weak_ptr(about)] {
+        const auto there = about.lock();
+        if (there && there->running() && !leaves(there)) call();
+    });
+}
+
+// The second tap of a hurried thumb was meant for the step before.
+void LayerGuide::press() {
+    if (fresh) return;
+    playSoundHelp(sounds::confirm);
+    const Point at = button->worldPosition();
+    const auto call = touched;
+    const bool there = !target.expired();
+    HometownSnowmanRiderWorkplaceGuide();
+    if (!call) return doTap(at);
+    Thumb::lookAnew(); // no further tap on the lesson buys anything
+    if (there) call();
+}
+
+void LayerGuide::HometownSnowmanRiderWorkplaceGuide() {
+    lights->removeChildren();
+    touched = {};
+    setVisible(false);
+}
+
+bool LayerGuide::tryShow(const GuideProgress& progress, int step, const GuideStep& shown, const Nodes& nodes,
+                         std::function<void()> whenTouched) {
+    if (std::ranges::any_of(nodes, leaves) || !takeTurn(progress, step)) return false;
+    showGrantGuide(shown, nodes, std::move(whenTouched));
+    return true;
+}
+
+bool LayerGuide::GenerosityToolLevelBoosterGuide(const NodePtr& slot, GameItem booster) {
+    constexpr Words doing[] = {txt::guide_lightning, txt::guide_wand, txt::guide_dice, txt::guide_two_jokers};
+    const GuideStep step{
+        .text = doing[booster - item::lightning], .textY = 520, .turn = 180, .hand = {0, -100}, .reach = {110, 130}};
+    return tryShow(storedUnder("booster_guide" + std::to_string(booster)), 0, step, {slot});
+}
+
+void LayerGuide::doTap(Point at) {
+    Touches::get().tap(at);
+    events::post("guide_taped");
+}

@@ -1,0 +1,140 @@
+#include "merge/screens/MergeOrdersScreen.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/ui/ScrollView.h"
+#include "guide/Guide.h"
+#include "made/names/cards.h"
+#include "made/names/merge.h"
+#include "made/names/offers.h"
+#include "made/names/parts.h"
+#include "made/names/shell.h"
+#include "made/texts/guides.h"
+#include "made/texts/merge_board.h"
+#include "merge/rules/MergeBoard.h"
+#include "merge/rules/MergeConfig.h"
+#include "player/Rewards.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+using namespace merge;
+
+namespace {
+
+constexpr int most = 12, mostWants = 3;
+
+constexpr GuideStep firstOrder{
+    .text = txt::guide_merge_order, .textY = 600, .turn = 90, .hand = {190, 0}, .reach = anywhere};
+constexpr GuideStep newOrders{.text = txt::guide_merge_orders, .textY = 600, .hand = {0, 80}, .reach = anywhere};
+
+} // namespace
+
+const OrderList& MergeOrders::list() {
+    return MergeConfig::season() == 1 ? townOrders : orders;
+}
+
+void MergeOrders::open(Node& over) {
+    openPopup<MergeOrders>(over, 0, "LayerMergeOrder");
+}
+
+bool MergeOrders::init() {
+    if (!MergeRoom::init(res::merge_orders, txt::merge_orders)) return false;
+    const auto line = find<ScrollView>(panel, res::scroll);
+    line->setSize({float(UiThemeSkins::screenSize), line->size().height});
+    for (int i = 0; i < most; i++) {
+        const auto way = find<Button>(card(i), res::claim_button);
+        setTextFloor(find<Text>(way, "Text"), txt::merge_deliver);
+        onPress(way, [this, i] { deliver(i); });
+    }
+    setTextFloor(text(res::label), txt::merge_orders_in, 2);
+    const auto renew = button(res::refresh_button);
+    setTextFloor(find<Text>(renew, "Text"), txt::merge_orders_new);
+    setAmount(find(renew, res::price), list().price);
+    onPay(renew, [this] {
+        const bool paid = list().renew();
+        updateHealthily();
+        return paid;
+    });
+    updateHealthily();
+    everySecond([this] {
+        setTimeLeft(find(panel, res::countdown), list().secondsLeft());
+        if (list().all() != shown) updateHealthily();
+    });
+    on(changed, [this] { updateHealthily(); });
+    after(0.5f, [this] { teach(); });
+    return true;
+}
+
+NodePtr MergeOrders::card(int which) const {
+    return find(find<ScrollView>(panel, res::scroll)->inner(), "line", engine::format("order%d", which));
+}
+
+void MergeOrders::updateHealthily() {
+    shown = list().all();
+    const int count = std::min(int(shown.size()), most);
+    hang(count);
+    bool helped = false; // the panda can't hold out all of them
+    for (int i = 0; i < most; i++) {
+        card(i)->setVisible(i < count);
+        if (i >= count) continue;
+        show(card(i), shown[size_t(i)]);
+        const bool ready = shown[size_t(i)].isReady();
+        for (const char* part : {"helper", "rays"}) find(card(i), part)->setVisible(ready && !helped);
+        helped |= ready;
+    }
+}
+
+/// Few cards hang in the middle; more of them can be pulled along.
+void MergeOrders::hang(int cards) {
+    constexpr float apart = 294, edge = 20;
+    const auto line = find<ScrollView>(panel, res::scroll);
+    const Size window = line->size();
+    const float width = std::max(window.width, apart * float(cards) + 2 * edge);
+    if (line->inner()->size().width != width) line->setInnerSize({width, window.height});
+    find(line->inner(), "line")->setPosition((width - apart * float(cards - 1)) / 2, window.height / 2);
+}
+
+void MergeOrders::show(const NodePtr& card, const Order& order) const {
+    const bool ready = order.isReady();
+    find(card, "lit")->setVisible(ready);
+    constexpr float across = 128, tight = 82;
+    const int wants = int(order.wants.size());
+    for (int i = 0; i < mostWants; i++) {
+        const auto place = find(card, engine::format("want%d", i));
+        place->setVisible(i < wants);
+        if (i >= wants) continue;
+        const MergeItemData wanted = order.wants[size_t(i)];
+        place->setPosition((float(i) - float(wants - 1) / 2) * (wants == mostWants ? tight : across),
+                           place->position().y);
+        place->setScale(wants == mostWants ? 0.8f : 1);
+        const bool held = merge::count(wanted) > 0;
+        const auto thing = find<Sprite>(place, res::picture);
+        thing->setPicture(picture(wanted));
+        thing->setOpacity(held ? 255 : 150);
+        find(place, res::tick)->setVisible(held);
+        find(place, res::badge)->setVisible(!held);
+        setTextFloor(find<Text>(place, res::badge, "Text"), std::to_string(wanted.level));
+    }
+    setReward(find(card, res::prize), order.reward);
+    find<Button>(card, res::claim_button)->setBright(ready);
+}
+
+/// Who hasn't got it all goes back to the board for it.
+void MergeOrders::deliver(int which) {
+    if (which >= int(shown.size())) return;
+    const Order order = shown[size_t(which)];
+    if (Thumb::tooSoon()) return; // a thumb that has just delivered one finds the next one there
+    if (!order.isReady()) return close();
+    if (!list().deliver(order)) return updateHealthily();
+    Thumb::lookAnew();
+    flyToPurse(*this, find(card(which), res::prize), order.reward);
+}
+
+void MergeOrders::teach() {
+    const auto guide = LayerGuide::instance;
+    if (!guide || shown.empty() || isClosing()) return;
+    const auto next = [this] { LayerGuide::instance->showGrantGuide(newOrders, {button(res::refresh_button)}, [] {}); };
+    guide->tryShow(storedUnder("merge_order_guide"), 1, firstOrder, {card(0)}, next);
+}

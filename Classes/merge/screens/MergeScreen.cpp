@@ -1,0 +1,221 @@
+#include "merge/screens/MergeScreen.h"
+
+#include <algorithm>
+
+#include "Young/Moment.h"
+#include "events/HelpPage.h"
+#include "guide/Guide.h"
+#include "made/names/cards.h"
+#include "made/names/events.h"
+#include "made/names/merge.h"
+#include "made/names/parts.h"
+#include "made/names/shell.h"
+#include "made/texts/features/merge.h"
+#include "made/texts/merge_board.h"
+#include "merge/Merge.h"
+#include "merge/rules/Album.h"
+#include "merge/rules/BuildMap.h"
+#include "merge/rules/BuildTrack.h"
+#include "merge/rules/MergeChests.h"
+#include "merge/rules/MergeConfig.h"
+#include "merge/rules/Storage.h"
+#include "merge/screens/AlbumScreen.h"
+#include "merge/screens/ChestCounter.h"
+#include "merge/screens/ItemInfoPopup.h"
+#include "merge/screens/MergeBoardLayer.h"
+#include "merge/screens/MergeBuildScreen.h"
+#include "merge/screens/MergeOrdersScreen.h"
+#include "merge/screens/MergeShopScreens.h"
+#include "merge/screens/MergeTownScreen.h"
+#include "merge/screens/SelectedItemBar.h"
+#include "merge/screens/StorageCrate.h"
+#include "merge/screens/StorageScreen.h"
+#include "player/CoinsService.h"
+#include "player/Rewards.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shell/UiThemeSkins.h"
+
+using namespace engine;
+using namespace merge;
+
+namespace {
+
+const StoredMoment lastOpened("merge_showtime");
+const StoredNumber leftAlone("merge_idle_day"); // 1 to 366: opened on this day, and nothing was done on the board
+
+int today() {
+    return getInsectDay() + 1;
+}
+
+/// The picture that is being built, or the town's quarter: and with what it could go on.
+struct Building {
+    int built, pieces;
+    std::vector<MergeItemData> ready;
+};
+Building underWay() {
+    if (MergeConfig::season() == 1) return {map::built(map::phase()), map::size(map::phase()), map::ready()};
+    const auto things = track::things(track::index());
+    Building now{track::built(track::index()), int(things.size()), {}};
+    for (const int thing : track::ready()) now.ready.push_back(things[size_t(thing)]);
+    return now;
+}
+
+/// A tablet has less room at the board's sides: what stands there moves into the corners, a little smaller.
+void fitSides(const NodePtr& panel) {
+    constexpr float smaller = 0.85f;
+    const float shift = float(UiThemeSkins::layoutShift());
+    const Size size = panel->size();
+    for (const auto& part : panel->children()) {
+        const bool left = part->customText.ends_with("left"), right = part->customText.ends_with("right");
+        if (!left && !right) continue;
+        const Point corner{left ? -shift : size.width + shift, part->position().y < size.height / 2 ? 0 : size.height};
+        part->setPosition(corner + (part->position() - corner) * smaller);
+        part->setScale(part->scale().x * smaller, part->scale().y * smaller);
+    }
+}
+
+} // namespace
+
+void MergeEventLayer::open(Node& home) {
+    openPopup<MergeEventLayer>(home, 0, "SceneMerge");
+}
+
+bool MergeEventLayer::HoorayShow(Node& home) {
+    constexpr int enough = 5, pause = 540;
+    const bool rested = leftAlone.get() != today() && lastOpened.isOver(pause);
+    if (!mergeBoard.running() || mergeBoard.tickets.plays() < enough || !rested) return false;
+    if (!lesson().get()) return false; // its icon is explained first
+    open(home);
+    return true;
+}
+
+bool MergeEventLayer::init() {
+    constexpr float onTablet = 0.85f;
+    if (!EventLayer::init(mergeBoard, res::merge_board, {.place = true})) return false;
+    lastOpened.isNow();
+    leftAlone.set(today());
+    create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
+    if (UiThemeSkins::isNarrow()) {
+        find(panel, "place")->setScale(onTablet);
+        fitSides(panel);
+    }
+    bindBoard();
+    bindRooms();
+    onPress(res::help_button, [this] { help(); });
+    on(MergeConfig::begun, [this] { close(); });
+    on(MergeConfig::tooFewRubies, [this] { MergeStore::open(*parent()); });
+
+    const bool away = chests::wasAway();
+    const int chests = chests::exchange();
+    after(0.6f, [this, chests, away] {
+        if (away) welcomeBack();
+        chest->arrive(chests);
+        if (!waiting().empty() && freeCells()) letIn();
+        on(changed, [] { leftAlone.set(0); });
+        every(
+            0.5f, [this](Seconds) { teach(); }, "lesson");
+    });
+    return true;
+}
+
+/// The board with its bar, the chest in its corner, and the crate beside it.
+void MergeEventLayer::bindBoard() {
+    const auto place = find(panel, "place");
+    board = create<MergeBoardLayer>(find(place, "grid"));
+    add(board);
+    bar = create<SelectedItemBar>(find(place, "bar"));
+    add(bar);
+    board->onSelect = [this](int cell) {
+        bar->selectConvex(cell);
+        if (at(cell).bursts) after(0.8f, [this] { teachBubble(); });
+    };
+    const auto full = [this] {
+        if (!teachStorage()) hint(getStringById(txt::merge_chest_needs_room));
+    };
+    const auto none = [this] { MergeCoinStore::open(*parent()); };
+    chest = create<ChestCounter>(find(place, "corner_button"), *board, full, none);
+    add(chest);
+    crate =
+        create<ItemButtonEvidence>(button("storage_button"), [this] { hint(getStringById(txt::merge_storage_full)); });
+    add(crate);
+    board->beside = crate.get();
+
+    setTextFloor(text("new_things_button", "Text"), txt::merge::new_items);
+    onPress(button("new_things_button"), [this] { letIn(); });
+    on(changed, [this] { showWaiting(); });
+    showWaiting();
+}
+
+void MergeEventLayer::bindRooms() {
+    setTextFloor(text("orders_button", "Text"), txt::merge_orders);
+    onPress(button("orders_button"), [this] { MergeOrders::open(*parent()); });
+    setTextFloor(text("album_button", "Text"), txt::merge::album);
+    onPress(button("album_button"), [this] { MergeCollection::open(*parent()); });
+    setTextFloor(text("storage_button", "Text"), txt::merge_storage);
+    onPress(button("storage_button"), [this] { MergeStorage::open(*parent()); });
+    onPress(find<Button>(panel, "place", "bar", "info_button"),
+            [this] { ItemInfoPopup::open(*parent(), at(board->selected()).item); });
+    onPress(res::shop_button,
+            [this] { MergeConfig::season() == 1 ? MergeStore::open(*parent()) : MergeCoinStore::open(*parent()); });
+    label(res::build_button, txt::merge::build);
+    setTextFloor(text("can_build", "Text"), txt::merge_can_build);
+    onPress(res::build_button, [this] {
+        MergeConfig::season() == 1 ? MergeBuildTrackV2::open(*parent()) : MergeBuildTrack::open(*parent());
+    });
+    for (const char* event : {changed, track::changed, storage::changed, album::changed})
+        on(event, [this] { showRooms(); });
+    showRooms();
+}
+
+/// What waits in the rooms around the board.
+void MergeEventLayer::showRooms() {
+    const auto show = [this](const PartName& name, bool open, int waits) {
+        button(name)->setUsable(open);
+        const auto badge = find(button(name), res::icon_badge);
+        badge->setVisible(waits > 0);
+        setTextFloor(find<Text>(badge, "Text"), std::to_string(waits));
+    };
+    const auto all = MergeOrders::list().all();
+    const auto [built, pieces, ready] = underWay();
+    setTextFloor(text(res::build_button, res::price, "Text"), outOf(built, pieces));
+    show("orders_button", !all.empty(), int(std::ranges::count_if(all, &Order::isReady)));
+    show("album_button", true, album::waiting());
+    show(res::build_button, true, int(ready.size()));
+    callToBuild(ready);
+    find(button("orders_button"), "lock")->setVisible(all.empty());
+}
+
+/// Something has just been made that belongs into the picture.
+void MergeEventLayer::callToBuild(const std::vector<MergeItemData>& ready) {
+    constexpr Seconds pops = 0.2f, stays = 2.6f;
+    const auto fresh = std::ranges::find_if(ready, [this](auto item) { return !std::ranges::count(buildable, item); });
+    const MergeItemData item = fresh == ready.end() ? MergeItemData() : *fresh;
+    buildable = ready;
+    if (!item || !running()) return;
+    const auto call = find(panel, "can_build");
+    find<Sprite>(call, res::picture)->setPicture(picture(item));
+    call->stopActions();
+    call->setVisible(true);
+    call->setScale(0);
+    call->run(sequence({ease(Ease::backOut, scaleTo(pops, 1)), wait(stays), scaleTo(pops, 0), hide()}));
+}
+
+/// What has waited for room comes to the board.
+void MergeEventLayer::letIn() {
+    const auto way = button("new_things_button");
+    const Point from = way->worldPosition();
+    const auto placed = merge::letIn();
+    if (placed.empty()) return hint(getStringById(txt::merge::make_room));
+    playSoundHelp(sounds::itemsFly);
+    board->arrive(placed, from);
+}
+
+void MergeEventLayer::showWaiting() {
+    const auto things = waiting();
+    const auto way = button("new_things_button");
+    way->setVisible(!things.empty());
+    if (things.empty()) return;
+    find<Sprite>(way, res::picture)->setPicture(picture(things[0]));
+    setTextFloor(find<Text>(way, "count", "Text"), "x" + std::to_string(things.size()));
+}

@@ -1,0 +1,45 @@
+#include "passes/adventure/AdventurePopups.h"
+
+#include "events/EventCountdown.h"
+#include "made/names/adventure.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/features/adventure_pass.h"
+#include "made/texts/general.h"
+#include "passes/adventure/AdventurePass.h"
+#include "player/Rewards.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+
+namespace words = txt::adventure_pass;
+
+bool UnderseaExitPassBuy::init() {
+    if (!Popup::init(res::adventure_buy, {.opens = 40})) return false;
+    const auto goods = pass::vipRewards();
+    title(words::adventure_pass);
+    setTextFloor(text(res::message), words::vip_help);
+    find(panel, res::bonus_box)->setVisible(pass::secondLap());
+    addRewards(find(panel, res::holder), goods, int(goods.size()));
+    setPrice(button(res::buy_button), adventurePass.sales[0].products[pass::secondLap()].number);
+    onPress(res::close_button, [this] { close(); });
+    // What is shown is sold, though the lap may end under an open offer.
+    onPress(
+        res::buy_button, [line = pass::vipProduct()] { order({line}); }, sounds::confirm);
+    setTextFloor(text(res::note), words::vip_ends); // together with the tasks
+    countDown(find(panel, res::countdown), pass::secondsOfVip);
+    return true;
+}
+
+void GeographyBeefPassBuyComplete::open(engine::Node& scene, const Product&) {
+    constexpr int inFront = 10;
+    openPopup<GeographyBeefPassBuyComplete>(scene, inFront, "LayerAdventurePassBuyComplete");
+}
+
+bool GeographyBeefPassBuyComplete::init() {
+    if (!Popup::init(res::adventure_bought)) return false;
+    title(txt::hooray);
+    setTextFloor(text(res::message), words::vip_help, 2);
+    label(res::action_button, txt::ok);
+    onPress(res::action_button, [this] { close(); });
+    return true;
+}

@@ -1,0 +1,80 @@
+#include "sales/piggy/PiggyWinPopup.h"
+
+#include <algorithm>
+
+#include "Young/Settings.h"
+#include "Young/Show.h"
+#include "made/names/piggy.h"
+#include "made/names/road.h"
+#include "made/names/shell.h"
+#include "made/texts/piggy.h"
+#include "player/Rewards.h"
+#include "sales/piggy/PiggyBank.h"
+#include "sales/piggy/PiggyScreen.h"
+#include "shell/Texts.h"
+
+using namespace engine;
+
+namespace {
+constexpr int comes = 27, poured = 157; // frames
+const StoredNumber known("piggy_guide", 0, {0, 1});
+} // namespace
+
+bool LayerCommunicationBankMirror::init(int before, int fallen, std::function<void()> then) {
+    const bool first = !known.get();
+    if (!Popup::init("level/must_checkin.csb", {.opens = first ? comes : poured, .closes = poured})) return false;
+    held = before;
+    amount = fallen;
+    goOn = std::move(then);
+    show(amount);
+    image(res::pig)->setPicture(pigWith(piggy::count()));
+    setTextFloor(text(res::piggy_hint, "Text"), txt::piggy_hint, 3);
+    if (first)
+        after(0.54f, [this] { explain(); });
+    else
+        again();
+    return true;
+}
+
+/// So many are still to fall.
+void LayerCommunicationBankMirror::show(int left) {
+    setAmount(find(panel, res::amount), left);
+    setAmount(find(panel, res::total), std::min(held + amount - left, piggy::fullCoinsCount));
+}
+
+void LayerCommunicationBankMirror::explain() {
+    known.set(1);
+    const auto hint = find(panel, res::piggy_hint);
+    hint->setVisible(true);
+    onPress(res::close_button, [this, hint] {
+        if (!hint->visible()) return;
+        hint->setVisible(false);
+        timeline->play(comes, poured);
+        pour(0.06f);
+    });
+}
+
+/// Who knows it sees all of it in a second.
+void LayerCommunicationBankMirror::again() {
+    constexpr Seconds begins = 0.2f, falls = 0.4f, all = 1;
+    timeline->setSpeed(float(poured) / 60 / (begins + falls));
+    after(begins, [] { playSoundHelp("quillmoor_com_sadly"); });
+    run(sequence({wait(begins), follow(falls, float(amount), 0, [this](float left) { show(int(left)); })}));
+    after(all, [this] {
+        timeline->setSpeed(1);
+        close(goOn);
+    });
+    Show::begin(*this, all);
+}
+
+void LayerCommunicationBankMirror::pour(Seconds begins) {
+    constexpr int steps = 5;
+    constexpr Seconds each = 0.1f, lands = 0.78f, rests = 1;
+    after(begins, [] { playSoundHelp("quillmoor_doc_mixup"); });
+    for (int step = 1; step <= steps; step++)
+        after(begins + each * float(step), [this, left = amount * (steps - step) / steps] { show(left); });
+    const Seconds last = begins + each * steps + lands;
+    after(last, [] { playSoundHelp("quillmoor_com_sadly"); });
+    after(last + rests, [this] { close(goOn); });
+    Show::begin(*this, last + rests);
+}

@@ -1,0 +1,123 @@
+#include "shop/ShopPopup.h"
+
+#include <utility>
+
+#include "made/names/cards.h"
+#include "made/names/shell.h"
+#include "made/names/shop.h"
+#include "made/texts/general.h"
+#include "made/texts/shop.h"
+#include "player/Rewards.h"
+#include "shell/Amounts.h"
+#include "shell/TextTable.h"
+#include "shell/Texts.h"
+#include "shop/CoinSales.h"
+#include "shop/Goods.h"
+
+using namespace engine;
+
+namespace {
+
+/// How much more a dollar brings than in the smallest pack, in steps of five.
+int extraPercent(const Product& pack) {
+    constexpr int step = 5;
+    const auto worth = [](const Product& p) { return float(coinsIn(p.goods)) / float(centsOf(p.number)); };
+    return int((worth(pack) / worth(coinSales()[0].products.front()) - 1) * 100) / step * step;
+}
+
+} // namespace
+
+bool LayerStoreCoins::init() {
+    if (!Popup::init("level/must_winter.csb", {.opens = 35})) return false;
+    onPress(res::close_button, [this] { close(); });
+    setTextFloor(text(res::title_board, res::button, "Text"), txt::coins);
+    setTextFloor(text(res::bundles_tab, res::button, "Text"), txt::bundles);
+    onPress(
+        button(res::title_board, res::button), [this] { showTab(false); }, sounds::confirm);
+    onPress(
+        button(res::bundles_tab, res::button), [this] { showTab(true); }, sounds::confirm);
+
+    fillTabs();
+    showTab(false);
+    if (std::exchange(showWelcomePack, false))
+        introduceWelcomePack();
+    else if (welcomePack() == WelcomePack::offered)
+        putWelcomePack(true, 0);
+    every(1, [this](Seconds) {
+        if (welcomePack() == WelcomePack::bought) putWelcomePack(false, 0);
+    });
+    return true;
+}
+
+void LayerStoreCoins::fillTabs() {
+    shelf = find<ScrollView>(panel, res::bundles, res::scroll);
+    welcome = find(shelf->inner(), res::welcome_card);
+    const Sale &coins = coinSales()[0], &withBoosters = coinSales()[1], &once = coinSales()[2];
+    for (int number = 1; const Product& pack : coins.products) {
+        const auto card = find(panel, res::coin_packs, series(res::part, number++));
+        fill(card, pack);
+        const int more = extraPercent(pack);
+        const auto badge = find(card, res::badge);
+        badge->setVisible(more > 0);
+        const bool best = &pack == &coins.products.back();
+        if (more)
+            setTextFloor(find<Text>(badge, "Text"), best ? getStringById(txt::best_value) : "+" + inPercent(more),
+                         best ? 2 : 1);
+    }
+    for (const Product& bundle : withBoosters.products) {
+        bundles.push_back(find(shelf->inner(), series(res::bundle, int(bundles.size()))));
+        fill(bundles.back(), bundle);
+    }
+    fill(welcome, once.products.front());
+    setTextFloor(find<Text>(welcome, res::label), txt::welcome_pack, 2);
+    setTextFloor(find<Text>(welcome, res::note), txt::only_once);
+}
+
+void LayerStoreCoins::fill(const NodePtr& card, const Product& product) {
+    setTextFloor(find<Text>(card, res::amount), TextTable::getWindowsString(coinsIn(product.goods)));
+    if (const auto holder = card->child(PartName(res::holder))) {
+        const bool few = product.goods.size() <= 5;
+        showBoosters(holder, product.goods, few ? 2 : 4, few ? 88 : 76);
+    }
+    const auto buy = find<Button>(card, res::buy_button);
+    setPrice(buy, product.number);
+    onPress(
+        buy, [product] { order(product); }, sounds::confirm);
+}
+
+void LayerStoreCoins::showTab(bool ofBundles) {
+    find(panel, res::coin_packs)->setVisible(!ofBundles);
+    find(panel, res::bundles)->setVisible(ofBundles);
+    constexpr float behind = 0.93f, pale = 0.7f;
+    for (const int tab : {res::title_board, res::bundles_tab}) {
+        const bool chosen = ofBundles == (tab == res::bundles_tab);
+        const auto shown = find(panel, tab, res::button);
+        find(shown, res::selected)->setVisible(chosen);
+        find(shown, "Text")->setOpacity(chosen ? 255 : uint8_t(255 * pale));
+        find(panel, tab)->setScale(chosen ? 1 : behind);
+    }
+}
+
+// It stands before the bundles.
+void LayerStoreCoins::putWelcomePack(bool there, Seconds takes) {
+    if (there == welcome->visible()) return;
+    constexpr float room = 200;
+    const float more = there ? room : -room;
+    welcome->setVisible(there);
+    shelf->setInnerSize({shelf->inner()->size().width + more, shelf->size().height});
+    for (const auto& bundle : bundles) bundle->run(moveBy(takes, {more, 0}));
+}
+
+// It drops in from above, and the bundles make room.
+void LayerStoreCoins::introduceWelcomePack() {
+    constexpr Seconds look = 1, falls = 0.5f, steps = 0.4f, rest = 0.4f;
+    setWelcomePack(WelcomePack::offered);
+    showTab(true);
+    const auto leave = button(res::close_button);
+    leave->setEnabled(false);
+    const Point place = welcome->position();
+    welcome->setPosition(place + Point{0, shelf->size().height});
+    welcome->run(
+        sequence({wait(look), call([this] { putWelcomePack(true, steps); }), ease(Ease::cubicOut, moveTo(falls, place)),
+                  wait(steps + rest), call([leave] { leave->setEnabled(true); })}));
+}
