@@ -39,6 +39,7 @@
 #include "passes/month/MonthlyQuest.h"
 #include "passes/tournament/Tournament.h"
 #include "player/ItemService.h"
+#include "player/Rewards.h"
 #include "sales/flowers/FlowerSale.h"
 #include "sales/magical/MagicalSale.h"
 #include "sales/offers/RotatingSale.h"
@@ -73,6 +74,7 @@ const Parts& parts() {
         .levelScene = SceneLevel::createScene,
         .homeScene = SceneHome::createScene,
         .give = ItemService::CompileCount,
+        .bringHome = bringHome,
         .coinsStore = LayerStoreCoins::open,
         .handOverPurchases = SceneBase::checkEnumItem,
         .settings = LayerEquivalentMultidimensional::open,

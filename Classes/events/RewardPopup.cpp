@@ -26,6 +26,12 @@ bool RewardPopup::init(std::string_view layout, const PopupStyle& style, std::ve
     return true;
 }
 
+void RewardPopup::addPrize(Item one, NodePtr tile) {
+    goods.push_back(one);
+    tiles.push_back(std::move(tile));
+    held.push_back(heldBack(one));
+}
+
 void RewardPopup::next(Seconds wait, std::function<void()> what) {
     constexpr Seconds atLeast = 0.2f; // between two taps, so that both are meant
     coming = std::move(what);

@@ -10,12 +10,15 @@
 using HeldGoods = std::vector<std::shared_ptr<ShownLater>>;
 HeldGoods holdBack(const std::vector<Item>&);
 
+/// An event that ends meanwhile waits until it has closed (EventLayer.h).
 class RewardPopup : public Popup {
 public:
     using Popup::init;
     bool init(std::string_view layout, const PopupStyle&, std::vector<Item>, RewardShow);
 
 protected:
+    /// One more, which the player has got in this frame.
+    void addPrize(Item, engine::NodePtr tile);
     /// The next thing that happens: after so long, or at once when the player taps.
     void next(engine::Seconds, std::function<void()>);
     /// Each of the goods flies from its tile, and the popup closes.

@@ -91,8 +91,8 @@ class ImmutabilityRewardPraiseItems : public RewardPopup {
 public:
     using Popup::init;
     bool init(const char* layout, const PopupStyle& style, std::vector<Item> won, RewardShow how) {
-        if (!RewardPopup::init(layout, style, std::move(won), std::move(how))) return false;
-        title(txt::hooray);
+        if (!RewardPopup::init(layout, style, std::move(won), how)) return false;
+        title(how.title ? how.title : txt::hooray);
         const auto holder = find(panel, res::holder);
         const int usual = boardFor(goods.size()).columns, columns = std::max(usual, (int(goods.size()) + 1) / 2);
         tiles = addRewards(holder, goods, columns);
@@ -142,8 +142,9 @@ void showRewardRow(Node& over, std::vector<Item> goods, Point from, RewardShow h
 }
 
 bool showWhatCame(Node& over, RewardShow how) {
-    const auto goods = takeWhatCame();
+    const auto [from, goods] = takeWhatCame();
     how.owned = true;
+    how.title = from;
     if (!goods.empty()) showRewardList(over, goods, std::move(how));
     return !goods.empty();
 }

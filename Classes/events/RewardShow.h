@@ -29,6 +29,7 @@ struct RewardShow {
     std::function<void()> then = {};      // when it is over
     int z = 0;                            // over others on the same screen
     bool known = false;                   // the player has seen what it is: the chest opens as it lands
+    Words title = {};                     // of a list, if not "Hooray!"
 };
 
 /// Out of a chest, which takes some five seconds unless the player taps. More than three go on a board.

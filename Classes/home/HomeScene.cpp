@@ -81,6 +81,7 @@ bool SceneHome::init() {
         after(0, [this] { goOn(); });
     });
     on(somethingCame, [this] { after(0, [this] { showWhatCame(); }); });
+    every(1, [](Seconds) { ActivitiesManager::settle(); });
     TouchListener keys;
     keys.key = [this](Key key, bool down) {
         if (key == Key::f12 && down) openPopup<LayerItemsOverview>(*this, 0, "LayerItemsOverview");

@@ -1,6 +1,7 @@
 #include "player/Rewards.h"
 
 #include <algorithm>
+#include <deque>
 #include <map>
 #include <numeric>
 #include <ranges>
@@ -184,26 +185,35 @@ std::shared_ptr<ShownLater> heldBack(Item reward) {
 }
 
 namespace {
-std::vector<Item> came, everything;
-/// Beside their counters. It never ends: at the exit, what it holds back would miss them.
-auto& waiting = *new std::vector<std::shared_ptr<ShownLater>>;
+struct Waiting : Came {
+    std::vector<std::shared_ptr<ShownLater>> held; // beside their counters
+};
+/// It never ends: at the exit, what it holds back would miss them.
+auto& waiting = *new std::deque<Waiting>;
+std::vector<Item> everything;
 } // namespace
 
-void bringHome(const std::vector<Item>& goods) {
+void bringHome(Words from, const std::vector<Item>& goods) {
+    Waiting all{{from, {}}, {}};
     for (const Item& one : goods) {
-        waiting.push_back(heldBack(one));
-        addTo(came, one);
+        if (one.count < 1) continue;
+        addTo(all.goods, one);
+        all.held.push_back(heldBack(one));
         everything.push_back(one);
     }
-    if (!goods.empty()) events::post(somethingCame);
+    if (all.goods.empty()) return;
+    waiting.push_back(std::move(all));
+    events::post(somethingCame);
 }
 const std::vector<Item>& allThatCame() {
     return everything;
 }
 
-std::vector<Item> takeWhatCame() {
-    waiting.clear();
-    return std::exchange(came, {});
+Came takeWhatCame() {
+    if (waiting.empty()) return {};
+    const Came first = waiting.front();
+    waiting.pop_front();
+    return first;
 }
 
 namespace {

@@ -18,6 +18,7 @@
 #include "engine/core/Node.h"
 #include "player/ShownLater.h"
 #include "shell/GameItem.h"
+#include "shell/Words.h"
 
 struct Product;
 
@@ -47,11 +48,15 @@ void credit(Item);
 /// For what the player has got in this frame: its counter, if it has one, doesn't show it as long as this is held.
 std::shared_ptr<ShownLater> heldBack(Item);
 
-/// For what the player has got in this frame by itself, as its time was over: home shows it next. Until then its
-/// counters wait.
-void bringHome(const std::vector<Item>&);
+/// For what the player has got in this frame by itself, as its time was over: home shows it next, under the name of
+/// what it comes from. Until then its counters wait.
+void bringHome(Words from, const std::vector<Item>&);
 constexpr const char* somethingCame = "something_came";
-std::vector<Item> takeWhatCame();
+struct Came {
+    Words from;
+    std::vector<Item> goods; // none: that was all
+};
+Came takeWhatCame();
 /// Since the start of the game: for whoever keeps the books.
 const std::vector<Item>& allThatCame();
 

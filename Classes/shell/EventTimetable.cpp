@@ -69,6 +69,13 @@ bool isClockOff() {
     return false;
 }
 
+void settleRun(const Feature& event) {
+    if (!event.run.ends || !event.run.number()) return;
+    const auto goods = event.run.ends();
+    std::ranges::for_each(goods, features::keptForNextRun);
+    parts().bringHome(event.name, goods);
+}
+
 } // namespace
 
 int EventRun::secondsLeft() const {
@@ -91,7 +98,9 @@ int EventRun::number() const {
 }
 
 void ActivitiesManager::init() {
+    features::endAttempt();
     if (isClockOff()) return;
+    settle();
     features::countPaid();
     const Runs all = timetable();
     const int level = parts().level(), least = catchUp(all, level);
@@ -99,7 +108,6 @@ void ActivitiesManager::init() {
     for (int turn = 0; turn < events; turn++) {
         const EventRun* run = all[size_t(atTurn(turn))];
         if (!run || run->secondsLeft() > 0) continue;
-        if (run->ends && getRunCount(run->type)) run->ends();
         const bool due = run->due ? run->due()
                                   : getRunCount(run->type) <= least + 1 && running < atOnce &&
                                         level >= run->leastLevel && run->rested(getEndIcecream(run->type));
@@ -109,12 +117,18 @@ void ActivitiesManager::init() {
     }
 }
 
+void ActivitiesManager::settle() {
+    if (isClockOff()) return;
+    for (const Feature* event : features::all())
+        if (!event->running()) settleRun(*event);
+}
+
 void ActivitiesManager::begin(const EventRun& run, int lasts) {
-    configs.change(int(run.type), 1);
-    NecessaryEndTime(run.type, DeferAllSecs() + (lasts ? lasts : run.lasts));
-    if (run.ends) run.ends();
     const auto all = features::all();
     const auto its = std::ranges::find_if(all, [&](const Feature* each) { return each->run.type == run.type; });
+    settleRun(**its);
+    configs.change(int(run.type), 1);
+    NecessaryEndTime(run.type, DeferAllSecs() + (lasts ? lasts : run.lasts));
     features::beginAnew(**its, run.begins);
 }
 

@@ -4,6 +4,10 @@
 // An event says how it runs in its Feature (shell/Feature.h); there it is also asked for the seconds it has left.
 #pragma once
 
+#include <vector>
+
+#include "shell/GameItem.h"
+
 /// By these numbers their runs are stored: see FeatureList.inc.
 enum class EActivitiesType {
     none = -1,
@@ -20,7 +24,10 @@ struct EventRun {
     int leastLevel = 31;            // that the player has come to
     int lasts = 0, rests = 5 * day; // seconds
     void (*begins)() = nullptr;     // forgets what the player had in the last run
-    void (*ends)() = nullptr;       // hands over what they had paid for there and reached; at home, after the end
+    /// The run is over for its player. Whatever they had won there and could still lose, or hadn't taken yet, is theirs
+    /// in this very call, and nothing is left for a second one. Home shows it, under the event's name; tickets and the
+    /// like wait for the next run.
+    std::vector<Item> (*ends)() = nullptr;
     /// A rule of its own in place of the level, the rest and its turn among the others.
     bool (*due)() = nullptr;
 
@@ -38,6 +45,8 @@ struct EventRun {
 struct ActivitiesManager {
     /// Starts what is due: called each time the player comes home.
     static void init();
+    /// Settles with the player what has ended for them: home calls it once a second.
+    static void settle();
     /// Starts a run now. It ends after so many seconds instead of its own length, if told so.
     static void begin(const EventRun&, int lasts = 0);
 

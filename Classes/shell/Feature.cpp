@@ -40,6 +40,7 @@ auto& played() {
     static std::map<const Feature*, std::weak_ptr<void>> events;
     return events;
 }
+std::vector<const Feature*> ofAttempt; // those that ran when the level began
 
 } // namespace
 
@@ -49,6 +50,12 @@ PerTask done{};
 void beginAttempt() {
     collected = {};
     done = {};
+    endAttempt();
+    std::ranges::copy_if(inUse(), std::back_inserter(ofAttempt), &Feature::running);
+}
+
+void endAttempt() {
+    ofAttempt.clear();
 }
 
 void collect(FeatureId id, int tickets) {
@@ -164,5 +171,5 @@ std::vector<const CountedItem*> Feature::counts() const {
 }
 
 bool Feature::running() const {
-    return left() > 0 || features::isPlayed(*this);
+    return left() > 0 || features::isPlayed(*this) || std::ranges::count(features::ofAttempt, this);
 }

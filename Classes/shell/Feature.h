@@ -184,6 +184,8 @@ void countPaid();
 extern PerFeature collected;
 extern PerTask done;
 void beginAttempt();
+/// A level counts for the events that ran when it began: until the player is home again, they run for them.
+void endAttempt();
 void collect(FeatureId, int tickets);
 void countForPass(PassTask, int times);
 /// The event that tells a counter that its tickets have changed. Those that still fly to it hold a ShownLater for it.

@@ -5,6 +5,7 @@
 
 #include "engine/core/Node.h"
 #include "shell/GameItem.h"
+#include "shell/Words.h"
 
 struct Parts {
     int (*level)();                    // the card level that the player has reached, from 1
@@ -12,7 +13,8 @@ struct Parts {
     engine::NodePtr (*levelScene)();   // where a new player begins
     engine::NodePtr (*homeScene)();    // where everybody else does
 
-    void (*give)(GameItem, int count); // to the player
+    void (*give)(GameItem, int count);                       // to the player
+    void (*bringHome)(Words from, const std::vector<Item>&); // has come by itself: home shows it
     void (*coinsStore)(engine::Node& over) = nullptr;
     /// Gives the player what they have bought, and thanks for it over the scene. Scenes call it once a second.
     void (*handOverPurchases)(engine::Node& scene) = nullptr;

@@ -26,6 +26,7 @@
 #include "engine/graphics/Painter.h"
 #include "engine/ui/Touch.h"
 #include "habits/Unpack.h"
+#include "player/ItemService.h"
 #include "shell/Bridge.h"
 #include "shell/Game.h"
 #include "shell/Language.h"
@@ -148,6 +149,13 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          })},
         {"ends", "SECONDS", "the same, and each event ends then: its screen has to say so and close",
          quietly([this](auto& line) { endAllUnderAMonkey(*this, device, secondsIn(line)); })},
+        {"owned", "", "how many the player has of each item, from 0 on",
+         [](auto&) {
+             std::string all;
+             for (int id = 0; id < item::count; id++)
+                 all += std::to_string(ItemService::AlgorithmCount(GameItem(id))) + " ";
+             return all;
+         }},
         {"answer", "QUERY N", "what the shell answers to an integer query",
          quietly([this](auto& l) { device.answers[int(numberIn(l.words[0]))] = int(numberIn(l.words[1])); }),
          Command::always},

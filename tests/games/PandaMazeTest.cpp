@@ -209,6 +209,15 @@ TEST_F(PandaMazeTest, WhoStandsInAnExitWhenTheRunEndsKeepsWhatWasFound) {
     EXPECT_EQ(purse(), expected);
 }
 
+TEST_F(PandaMazeTest, AndWhoHasNoStepsLeftThen) {
+    Store::get().set("panda_maze_config", std::string("400*1*1*1*7*1*1*8*11*58*2*-1*-1*-1*2500*3*1*0*0*0*0*10*0"));
+    const int before = purse()[item::coins];
+    EXPECT_EQ(Maze().phase(), Phase::stuck);
+    ActivitiesManager::begin(pandaMaze.run);
+    EXPECT_EQ(purse()[item::coins], before + 2500);
+    EXPECT_EQ(maze::pumpkins(), 3) << "for the next town";
+}
+
 TEST_F(PandaMazeTest, ANewRunKeepsOnlyWhatWasLearned) {
     Store::get().set("panda_maze_config",
                      std::string("300*1*4*1*1*1*1*1*11*58*-1*-1*-1*-1*500*2*0*0*0*0*0*7*3*9*2*9*900*12"));

@@ -78,6 +78,19 @@ TEST_F(ShellClimbTest, TheTopPaysItsBonusOnce) {
     EXPECT_EQ(CoinsService::count(), before + 101'500);
 }
 
+TEST_F(ShellClimbTest, WhoClimbsAtTheEndHasWonAndWhoStandsAtTheFootGoesOnInTheNextRun) {
+    climbOn();
+    const auto won = climb::won();
+    EXPECT_EQ(climb::end().size(), won.size()) << "whatever the ghost wants";
+    EXPECT_FALSE(climb::isClimbing());
+    EXPECT_TRUE(climb::end().empty());
+    CoinsService::CompileCount(20'000);
+    ASSERT_TRUE(climb::start());
+    EXPECT_TRUE(climb::end().empty());
+    climb::begin();
+    EXPECT_EQ(climb::floor(), 0);
+}
+
 TEST_F(ShellClimbTest, MissingTicketsCostCoinsAndAWonLevelBringsOne) {
     climb::giveUp();
     for (int level = 0; level < 7; level++) shellClimb.tickets.add(shellClimb.tickets.perWin);

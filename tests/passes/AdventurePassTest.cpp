@@ -227,7 +227,7 @@ TEST_F(AdventurePassTest, WhatWasReachedIsPaidBeforeAllBeginsAnew) {
         EXPECT_EQ(CoinsService::count() - coins, 12'000);
         EXPECT_EQ(ItemService::AlgorithmCount(item::undo) - undos, 2);
         EXPECT_EQ(pass::waiting(), 1);
-        EXPECT_FALSE(takeWhatCame().empty());
+        EXPECT_FALSE(takeWhatCame().goods.empty());
     }
 }
 

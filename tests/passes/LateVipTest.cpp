@@ -66,26 +66,28 @@ TEST_F(LateVipTest, WhatWasYoursNowComesThoughTheSeasonIsOver) {
     EXPECT_EQ(FarmPass::SoonCollectableItemCount(), 1 + 7 + 9) << "and those of the new one wait";
 }
 
-TEST_F(LateVipTest, APassThatIsPaidForAfterItsRunBringsAllItHolds) {
+TEST_F(LateVipTest, APassThatIsPaidForInTheLastMomentOrTooLateIsOpenInTheNextRunToo) {
     const struct {
         const Feature& event;
         int product;
-        std::vector<Item> goods;
-    } cases[] = {
-        {adventurePass, 85, {{item::coins, 20'000}, {item::fiveCards, 2}}},
-        {openBox, 83, {{item::coins, 10'000}, {item::joker, 1}}},
-    };
-    for (const auto& [event, product, goods] : cases) {
+        bool (*isVip)();
+    } cases[] = {{adventurePass, 85, pass::isVip}, {openBox, 83, boxpass::isVip}, {openBox, 84, boxpass::isVip}};
+    const auto nextRun = [](const Feature& event) {
         ActivitiesManager::begin(event.run);
-        order({product});
-        ActivitiesManager::NecessaryEndTime(event.run.type, DeferAllSecs());
-        const auto got = bought(product);
-        for (const auto& [item, count] : goods) EXPECT_EQ(got[size_t(item)], count) << product << ", item " << item;
-        play(1.1f);
-    }
-    EXPECT_EQ(openBox.tickets.count(), 2) << "those of its pass wait";
-    ActivitiesManager::begin(openBox.run);
-    EXPECT_EQ(openBox.tickets.count(), 2 + 10);
+        Store::get().set("refresh_run_endtime", 0.0); // as after days of rest
+        pass::refresh();
+    };
+    for (const auto& [event, product, isVip] : cases)
+        for (const int left : {15, 0}) {
+            nextRun(event);
+            ActivitiesManager::NecessaryEndTime(event.run.type, DeferAllSecs() + left);
+            EXPECT_EQ(sum(bought(product)), 0);
+            nextRun(event);
+            EXPECT_TRUE(isVip()) << product << ", paid " << left << " s before the end";
+            nextRun(event);
+            EXPECT_FALSE(isVip()) << product;
+            play(1.1f);
+        }
 }
 
 TEST_F(LateVipTest, WhatAPassOwesComesWithItsEnd) {
@@ -97,9 +99,9 @@ TEST_F(LateVipTest, WhatAPassOwesComesWithItsEnd) {
     ActivitiesManager::init();
     EXPECT_EQ(purse()[item::coins] - before[item::coins], 6000);
     EXPECT_EQ(purse()[item::lightning] - before[item::lightning], 2);
-    EXPECT_EQ(takeWhatCame().size(), 4u);
+    EXPECT_EQ(takeWhatCame().goods.size(), 4u);
     ActivitiesManager::init();
-    EXPECT_TRUE(takeWhatCame().empty());
+    EXPECT_TRUE(takeWhatCame().goods.empty());
 }
 
 TEST_F(LateVipTest, APassThatIsPaidForTwiceBringsItsGoodsOnceMore) {

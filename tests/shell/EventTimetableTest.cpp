@@ -50,6 +50,15 @@ TEST_F(ActivitiesManagerTest, FourRunAtOnce) {
     for (const Feature& event : events) EXPECT_LE(ActivitiesManager::getRunCount(event.run.type), 1);
 }
 
+TEST_F(ActivitiesManagerTest, ALevelCountsForWhatRanWhenItBegan) {
+    ActivitiesManager::begin(events[0].run);
+    features::beginAttempt();
+    end(events[0], 1);
+    EXPECT_TRUE(events[0].running());
+    ActivitiesManager::init(); // home again
+    EXPECT_FALSE(events[0].running());
+}
+
 TEST_F(ActivitiesManagerTest, NoneBeforeItsLevel) {
     Store::get().set("card_level", 30);
     ActivitiesManager::init();

@@ -1,31 +1,29 @@
 #include "events/board/GrandPrize.h"
 
+#include "events/RewardPopup.h"
 #include "made/names/shell.h"
 #include "player/Rewards.h"
-#include "shell/Popup.h"
 #include "shell/Texts.h"
 
 using namespace engine;
 
 namespace {
 
-class Prize : public Popup {
+class Prize : public RewardPopup {
 public:
     using Popup::init;
-    bool init(const GrandPrize& prize, const std::function<void()>& then) {
-        if (!Popup::init(prize.layout, {.opens = 40, .sound = prize.sound})) return false;
+    bool init(const GrandPrize& prize, std::function<void()> then) {
+        const PopupStyle style{.opens = 40, .sound = prize.sound};
+        if (!RewardPopup::init(PartName(prize.layout), style, {{item::coins, prize.coins}},
+                               {.owned = true, .then = std::move(then)}))
+            return false;
         title(prize.title);
         setTextFloor(text(res::message), prize.message, 2);
         label(res::action_button, prize.button);
-        setAmount(find(panel, res::amount), prize.coins);
+        tiles = {find(panel, res::amount)};
+        setAmount(tiles.front(), prize.coins);
         onPress(
-            res::action_button,
-            [this, collect = prize.collect, then] {
-                const int coins = collect();
-                if (coins) flyToPurse(*parent(), find(panel, res::amount), {item::coins, coins});
-                close(then);
-            },
-            nullptr);
+            res::action_button, [this] { fly(); }, nullptr);
         return true;
     }
 };

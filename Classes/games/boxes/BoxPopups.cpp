@@ -11,6 +11,7 @@
 #include "made/names/shop.h"
 #include "made/texts/features/open_box.h"
 #include "made/texts/general.h"
+#include "made/texts/shop.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -148,7 +149,7 @@ void LayerOpenMany_to_manyMenuPassComplete::open(Node& scene, const Product&) {
 
 bool LayerOpenMany_to_manyMenuPassComplete::init() {
     if (!Popup::init(res::box_pass_bought)) return false;
-    title(txt::hooray);
+    title(openBox.running() ? txt::hooray : txt::for_next_time);
     setTextFloor(text(res::message), txt::open_box::pass_vip, 2);
     label(res::action_button, txt::ok);
     onPress(res::action_button, [this] { close(); });

@@ -6,6 +6,7 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
+#include "passes/NextPass.h"
 #include "player/Rewards.h"
 
 using namespace item;
@@ -29,6 +30,7 @@ const StarNumber lessons(state, {.most = 6, .stays = true});
 const StarNumber vipTaken(state, {.most = boxpass::length});
 const StarNumber freeTaken(state, {});
 const StarNumber box(state, {.most = int(Box::opened), .times = boxes::most, .at = 9});
+const NextPass nextPass("open_box_next_pass");
 
 struct Board {
     int boxes;
@@ -93,6 +95,10 @@ const StarNumber& laid(const StarNumber& ofTheBoard) {
     return ofTheBoard;
 }
 
+boxpass::Bought opened(const Product& pass) {
+    return pass.number == boxpass::firstProduct ? boxpass::Bought::once : boxpass::Bought::twice;
+}
+
 } // namespace
 
 namespace boxes {
@@ -100,12 +106,10 @@ namespace boxes {
 void begin() {
     state.reset();
     layBoard();
+    if (const int pass = nextPass.begins()) bought.set(int(opened({pass})));
 }
-void end() {
-    if (!boxpass::isVip()) return;
-    const auto goods = boxpass::claim();
-    for (const Item& one : goods) features::keptForNextRun(one);
-    bringHome(goods);
+std::vector<Item> end() {
+    return boxpass::isVip() ? boxpass::claim() : std::vector<Item>();
 }
 
 int ReferenceLevelId() {
@@ -211,8 +215,8 @@ std::vector<Item> prizesOf(Bought pass) {
     return all;
 }
 
-Bought opened(const Product& pass) {
-    return pass.number == firstProduct ? Bought::once : Bought::twice;
+bool isPaid(const Product& pass) {
+    return ::openBox.running() ? checkActive() >= opened(pass) : nextPass.isPaid();
 }
 
 /// The tenth prize of the pass ends its round.
@@ -239,8 +243,10 @@ void buy() {
     if (onSale()) order({onSale()});
 }
 void paid(const Product& pass) {
+    if (isPaid(pass)) return;
+    nextPass.paid(pass.number, ::openBox.left(), ::openBox.run.lasts);
     if (!::openBox.running()) return;
-    bought.set(std::max(bought.get(), int(opened(pass))));
+    bought.set(int(opened(pass)));
     engine::events::post(boxes::crownsChanged);
 }
 
@@ -261,7 +267,7 @@ std::vector<Item> vipPrizes() {
     return prizesOf(checkActive());
 }
 std::vector<Item> bringsAgain(const Product& pass) {
-    return checkActive() >= opened(pass) || !::openBox.running() ? prizesOf(opened(pass)) : std::vector<Item>();
+    return isPaid(pass) ? prizesOf(opened(pass)) : std::vector<Item>();
 }
 int freeClaimed() {
     return freeTaken.get();

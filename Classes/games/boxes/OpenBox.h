@@ -23,7 +23,7 @@ constexpr const char* crownsChanged = "open_box_crowns_changed";
 /// A new run.
 void begin();
 /// What the pass still owes who has paid for it.
-void end();
+std::vector<Item> end();
 
 int ReferenceLevelId(); // the board, from 0
 std::vector<Item> boardPrizes(int board);
@@ -77,7 +77,7 @@ void changeCrowns(int by);
 Item freePrize(int step);
 Item vipPrize(int step);       // as it would be paid now
 std::vector<Item> vipPrizes(); // all of them, the same ones added up
-/// All prizes of a pass that was open already when it was paid for; none of one that opens now.
+/// All prizes of a pass that was paid for before; none of one that opens now, or in the next run.
 std::vector<Item> bringsAgain(const Product& paid);
 int freeClaimed();
 int vipClaimed();

@@ -65,7 +65,10 @@ void CoughTicket(int by) {
 }
 void begin() {
     tickets.set(0);
-    restart(-1);
+}
+std::vector<Item> end() {
+    if (isCaught()) caught.set(0);
+    return collect();
 }
 
 bool HoorayShow() {

@@ -20,8 +20,10 @@ constexpr int topBonus = 100'000;               // coins
 
 int ticket();
 void CoughTicket(int by);
-/// A new event.
+/// A new event. Who had only just begun to climb still stands at the foot.
 void begin();
+/// No ghost takes what was won so far.
+std::vector<Item> end();
 
 /// As soon as there are tickets for a run; or when the event has just begun.
 bool HoorayShow();

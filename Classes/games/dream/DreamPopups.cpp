@@ -29,11 +29,13 @@ Point LayerDreamChest::counterOf(GameItem item) const {
 
 bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<void()> seen) {
     constexpr Seconds comes = 0.5f, counts = 1.5f;
-    if (!Popup::init(res::dream_prize_popup, {.opens = 40, .sound = "quillmoor_cro_board"})) return false;
-    held = heldBack({item::coins, coins});
+    const RewardShow show{.owned = true, .then = std::move(seen)};
+    const PopupStyle style{.opens = 40, .sound = "quillmoor_cro_board"};
+    if (!RewardPopup::init(PartName(res::dream_prize_popup), style, {{item::coins, coins}}, show)) return false;
     title(head);
     setTextFloor(text(res::message), message, message == txt::dream_prize ? 1 : 2);
     const auto sum = find(panel, res::amount);
+    tiles = {sum};
     setAmount(sum, 0);
     const auto collects = button(res::action_button);
     setTextFloor(find<Text>(collects, "Text"), txt::collect_presents);
@@ -45,11 +47,7 @@ bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<v
                       collects->setScale(0.6f);
                       collects->run(ease(Ease::backOut, scaleTo(0.3f, 1)));
                   })}));
-    onPress(res::action_button, [this, sum, coins, seen = std::move(seen)] {
-        held = nullptr; // from now on the counter waits for what flies
-        flyToPurse(*parent(), sum, {item::coins, coins});
-        close(seen);
-    });
+    onPress(res::action_button, [this] { fly(); });
     Show::begin(*this, comes + counts);
     return true;
 }

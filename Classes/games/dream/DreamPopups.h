@@ -29,13 +29,10 @@ private:
 };
 
 /// Coins are counted up, and fly to the purse. They are the player's already.
-class LayerDreamPrize : public Popup {
+class LayerDreamPrize : public RewardPopup {
 public:
     using Popup::init;
     bool init(Words title, Words message, int coins, std::function<void()> seen);
-
-private:
-    std::shared_ptr<ShownLater> held;
 };
 
 /// Dice as a present.

@@ -6,7 +6,7 @@
 const Feature eggSmash{
     .name = {txt::egg_smash},
     .sign = "egg_smash",
-    .run = {.type = EActivitiesType::eggSmash, .lasts = 3 * EventRun::day, .begins = eggs::begin},
+    .run = {.type = EActivitiesType::eggSmash, .lasts = 3 * EventRun::day, .begins = eggs::begin, .ends = eggs::end},
     .tickets = held<eggs::tickets>(item::hammer, eggs::worth),
     .icons = {{.turn = 19, .press = LayerEggList::open, .teach = LayerEggList::teachIcon, .teachTurn = 17}},
     .tokens = {.most = 2},

@@ -102,6 +102,11 @@ void begin() {
     state.reset();
     deal();
 }
+std::vector<Item> end() {
+    std::vector<Item> goods;
+    for (int egg = 0; egg < count && isArmed(); egg++) goods = smash(egg).goods;
+    return goods;
+}
 
 Plays worth(int all) {
     return Plays::at(price, all);

@@ -18,6 +18,8 @@ constexpr const char* changed = "egg_smash_changed";
 
 /// A new run.
 void begin();
+/// The hammer that is ready smashes an egg.
+std::vector<Item> end();
 
 // ---- Tickets
 extern const Counter tickets;

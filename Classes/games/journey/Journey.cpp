@@ -153,11 +153,15 @@ void sell(const StarMoment& end, const StarNumber& late) {
 namespace journey {
 
 void begin() {
-    collect();
     setOut();
     lengthen(extraCoinsEnd, extraCoinsLate.get());
     lengthen(superDiceEnd, superDiceLate.get());
     for (const auto* late : {&extraCoinsLate, &superDiceLate}) late->reset();
+}
+std::vector<Item> end() {
+    auto goods = claimTask();
+    addTo(goods, {coins, collect()});
+    return goods;
 }
 
 bool HoorayShow() {

@@ -25,8 +25,10 @@ Stone stoneAt(int position);
 int buildingAt(int position);
 int stoneOf(int building);
 
-/// A new run. A grand prize that nobody has taken is paid now; and what was paid for too late begins.
+/// A new run. What was paid for too late begins.
 void begin();
+/// A task that is done, and a grand prize that nobody has seen.
+std::vector<Item> end();
 
 // ---- home shows it by itself to those who have dice
 bool HoorayShow();

@@ -11,7 +11,10 @@ using namespace item;
 const Feature longJourney{
     .name = txt::asia_journey::long_journey,
     .sign = "journey",
-    .run = {.type = EActivitiesType::journey, .lasts = 5 * EventRun::day, .begins = journey::begin},
+    .run = {.type = EActivitiesType::journey,
+            .lasts = 5 * EventRun::day,
+            .begins = journey::begin,
+            .ends = journey::end},
     .tickets = {.count = journey::tickets,
                 .add = journey::addTickets,
                 .worth = [](int all) { return DiceTickets::worth(journey::dice(), all); },

@@ -105,8 +105,7 @@ void showJourneyPrize(Node& over, std::function<void()> then) {
                            .title = words::grand_prize,
                            .message = words::palace_done,
                            .button = words::collect,
-                           .coins = journey::grandPrize(),
-                           .collect = journey::collect,
+                           .coins = journey::collect(),
                            .sound = "quillmoor_cor_farming"};
     showGrandPrize(over, prize, [&over, then = std::move(then)] {
         openPopup<Note>(over, 0, "LayerAsiaJourneyRestart", res::journey_again, words::long_journey, words::new_journey,

@@ -176,7 +176,10 @@ void LayerMaintainJourney::goOn() {
     trail->plant(token, float(journey::position()));
     trail->show(float(journey::position()), 0.5f);
     updateHealthily();
-    if (journey::isComplete()) return showJourneyPrize(*parent(), whileHere([this] { goOn(); }));
+    if (journey::isComplete()) {
+        telling = true; // the palace stands behind its prize, and the new way comes after it
+        return showJourneyPrize(*parent(), whileHere([this] { goOn(); }));
+    }
     teach();
 }
 

@@ -18,7 +18,7 @@ const std::vector<Item> stashPack{{coins, 20'000}, {fiveCards, 2}, {item::pandaM
 const Feature pandaMaze{
     .name = {txt::panda_maze::panda_maze},
     .sign = "panda_maze",
-    .run = {.type = EActivitiesType::pandaMaze, .lasts = 9 * EventRun::day, .begins = maze::begin},
+    .run = {.type = EActivitiesType::pandaMaze, .lasts = 9 * EventRun::day, .begins = maze::begin, .ends = maze::end},
     .tickets = held<kept::tickets>(item::pandaMaze, Plays::each<price>),
     .icons = {{.turn = 20, .press = OfficePandaMaze::open, .teach = OfficePandaMaze::teachIcon, .teachTurn = 18}},
     .items = {counted<kept::steps>(mazeMoves), counted<kept::pumpkins>(pumpkin), counted<kept::candy>(item::candy)},

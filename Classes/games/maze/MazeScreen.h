@@ -16,6 +16,7 @@ public:
     bool init() override;
 
 private:
+    bool playsOn() const override { return board->phase() != maze::Phase::waits; }
     void makeRoom();
     void initMatrix();
     void updateHealthily();

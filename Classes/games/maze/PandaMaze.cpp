@@ -6,8 +6,12 @@
 namespace maze {
 
 void begin() {
-    if (kept::started.get()) Maze().collect();
     kept::state.reset();
+}
+std::vector<Item> end() {
+    if (!kept::started.get()) return {};
+    kept::panda.setAll(kept::way.all());
+    return Maze().collect();
 }
 
 int lesson() {

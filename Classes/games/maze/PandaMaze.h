@@ -8,8 +8,10 @@ extern const Feature pandaMaze;
 
 namespace maze {
 
-/// A new run. Who stands in an exit takes all along.
+/// A new run.
 void begin();
+/// Who is still in a maze is let out, with all they have found.
+std::vector<Item> end();
 
 /// How much of the event the player knows.
 int lesson();

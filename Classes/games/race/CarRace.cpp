@@ -40,12 +40,16 @@ void drive(int car) {
     way.change(car, 1);
 }
 
+bool hasWonUnseen() {
+    return race::hasWon() && race::shown(race::player) < race::finish;
+}
+
 /// Somebody has driven a good way since the player has looked, or they are through.
 bool hasNews() {
     constexpr int few = 3;
     for (int car = 0; car < race::cars; car++)
         if (race::steps(car) - race::shown(car) > few) return true;
-    return race::hasWon() && race::shown(race::player) < race::finish;
+    return hasWonUnseen();
 }
 
 } // namespace
@@ -119,6 +123,12 @@ void checkDestinationAddLevels() {
         for (int rival = 0; rival < rivals; rival++)
             if (chance::percent(chances.get(rival))) drive(1 + rival);
     lastRoll.set(now);
+}
+
+std::vector<Item> end() {
+    if (!hasWonUnseen()) return {};
+    show(player);
+    return prize(userHealthy());
 }
 
 void reset() {

@@ -46,5 +46,7 @@ bool HoorayShow();
 void checkDestinationAddLevels();
 /// A new race.
 void reset();
+/// The prize that the player has won and hasn't seen.
+std::vector<Item> end();
 
 } // namespace race

@@ -96,8 +96,13 @@ Found landOn(int square) {
 namespace town {
 
 void begin() {
-    collect();
     layFirstStone();
+}
+std::vector<Item> end() {
+    std::vector<Item> goods;
+    for (int box = 0; box < boxes; box++) addTo(goods, open(box));
+    addTo(goods, {coins, collect()});
+    return goods;
 }
 
 int dice() {

@@ -18,8 +18,10 @@ namespace town {
 constexpr int squares = 24, houses = 12;
 constexpr const char* changed = "monopoly_changed"; // dice or tickets
 
-/// A new run. A grand prize that nobody has taken is paid now.
+/// A new run.
 void begin();
+/// Presents that nobody has picked, and a grand prize that nobody has seen.
+std::vector<Item> end();
 
 int dice();
 void changeDice(int by);

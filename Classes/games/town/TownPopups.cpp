@@ -62,11 +62,11 @@ void LayerTownChance::hand(const town::Found& found) {
 
 // ---- Presents
 
-bool StaticReward3GiftRice::init(const TownCounters& places, std::function<void()> then) {
+bool StaticReward3GiftRice::init(const TownCounters& places, std::function<void()> seen) {
     constexpr Seconds comes = 0.2f;
     counters = places;
-    seen = std::move(then);
-    if (!Popup::init(res::town_presents_popup, {.opens = 35})) return false;
+    if (!RewardPopup::init(PartName(res::town_presents_popup), {.opens = 35}, {}, {.then = std::move(seen)}))
+        return false;
     title(txt::town_presents);
     label(res::action_button, txt::collect_presents);
     for (int box = 0; box < town::boxes; box++) {
@@ -82,7 +82,7 @@ bool StaticReward3GiftRice::init(const TownCounters& places, std::function<void(
         after(comes * float(box + 1), [] { playSoundHelp("quillmoor_can_grandma"); });
     }
     onPress(
-        res::action_button, [this] { collect(); }, sounds::confirm);
+        res::action_button, [this] { fly(); }, sounds::confirm);
     showPicks();
     return true;
 }
@@ -95,7 +95,7 @@ void StaticReward3GiftRice::open(int box) {
     const Item goods = town::open(box);
     if (!goods.count) return;
     playSoundHelp("quillmoor_pro_queue");
-    picked.push_back({goods, tile(box), heldBack(goods)});
+    addPrize(goods, tile(box));
     setReward(tile(box), goods);
     find<Figure>(button(series(res::part, box + 1)), res::figure)->play("opens", false);
     showPicks();
@@ -109,15 +109,6 @@ void StaticReward3GiftRice::showPicks() {
     if (left) return;
     ends->setScale(0);
     ends->run(ease(Ease::backOut, scaleTo(0.3f, 1)));
-}
-
-void StaticReward3GiftRice::collect() {
-    decide();
-    for (auto& [goods, tile, held] : picked) {
-        flyTo(*parent(), tile, goods, goods.item == item::monopolyDice ? counters.dice : placeOf(goods.item));
-        held = nullptr;
-    }
-    close(seen);
 }
 
 // ---- Neighbors
@@ -162,8 +153,7 @@ void showTownPrize(Node& over, std::function<void()> then) {
                            .title = txt::congratulations,
                            .message = txt::all_done,
                            .button = txt::town_collect,
-                           .coins = town::grandPrize(),
-                           .collect = town::collect};
+                           .coins = town::collect()};
     showGrandPrize(over, prize, [&over, then = std::move(then)] {
         then();
         openPopup<LayerTownAgain>(over, 0, "LayerTownAgain");

@@ -26,7 +26,7 @@ private:
 };
 
 /// Four presents: what the player opens is theirs at once.
-class StaticReward3GiftRice : public Popup {
+class StaticReward3GiftRice : public TownReward {
 public:
     using Popup::init;
     bool init(const TownCounters&, std::function<void()> seen);
@@ -34,17 +34,7 @@ public:
 private:
     void open(int box);
     void showPicks();
-    void collect();
     engine::NodePtr tile(int box) const;
-
-    struct Picked {
-        Item goods;
-        engine::NodePtr tile;
-        std::shared_ptr<ShownLater> held;
-    };
-    std::vector<Picked> picked;
-    TownCounters counters;
-    std::function<void()> seen;
 };
 
 /// A house stands, and its neighbors have brought something.

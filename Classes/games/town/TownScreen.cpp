@@ -115,7 +115,10 @@ void LayerProcedureWashington::goOn() {
     const auto next = whileHere([this] { goOn(); });
     if (town::picksLeft())
         return void(openPopup<StaticReward3GiftRice>(*parent(), 0, "LayerTownPresents", counters(), next));
-    if (town::isComplete()) return showTownPrize(*parent(), next);
+    if (town::isComplete()) {
+        coming.houses = -town::houses; // all of them stand behind the prize, and the new town comes after it
+        return showTownPrize(*parent(), next);
+    }
     if (!town::dice() && !town::canBuild()) offer(0.1f, [this] { openShop(); });
 }
 

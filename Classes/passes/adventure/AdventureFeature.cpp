@@ -8,7 +8,7 @@
 
 const Feature adventurePass{
     .name = {txt::adventure_pass::adventure_pass},
-    .run = {.type = EActivitiesType::pass, .lasts = 4 * EventRun::day, .ends = pass::beginAnew},
+    .run = {.type = EActivitiesType::pass, .lasts = 4 * EventRun::day, .ends = pass::end},
     .icons = {{.where = HomeIcon::place,
                .turn = 8,
                .press = LayerEnginePass::open,

@@ -8,6 +8,7 @@
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
+#include "passes/NextPass.h"
 #include "player/Rewards.h"
 
 using namespace item;
@@ -92,6 +93,7 @@ constexpr Item inBoxes[] = {{coins, 15'000}, {joker, 2}, {dice, 2}, {fiveCards, 
 constexpr EventRun cycle{.lasts = 36'000, .rests = EventRun::day};
 constexpr const char* endKey = "refresh_run_endtime"; // kept as a real number
 const StoredNumber cycleEnds(endKey);
+const NextPass nextPass("adventure_next_pass");
 
 // ---- Points
 
@@ -162,7 +164,7 @@ std::vector<Item> vipGoods(int itsLap) {
 
 /// It opens the line of the lap that it was ordered for, and that line once.
 bool opens(const Product& line) {
-    if (!adventurePass.running()) return false;
+    if (!adventurePass.running()) return !nextPass.isPaid();
     pass::refresh(); // or what has just been paid would go with the tasks of ten hours ago
     return !pass::isVip() && pass::secondLap() == (line.number == pass::secondLapVip);
 }
@@ -172,13 +174,13 @@ bool opens(const Product& line) {
 namespace pass {
 
 // (The first tier needs no points.)
-void beginAnew() {
+std::vector<Item> end() {
     handIn();
     std::vector<Item> goods;
     if (tier() > 1 || isVip()) goods = takeAll();
     while (const auto won = openBox()) goods.push_back(*won);
     state.reset();
-    bringHome(goods);
+    return goods;
 }
 
 // ---- Tasks
@@ -295,6 +297,8 @@ std::vector<Item> brings(const Product& line) {
 }
 void paid(const Product& line) {
     if (!opens(line)) return;
+    nextPass.paid(line.number, secondsOfVip(), cycle.lasts);
+    if (!adventurePass.running()) return;
     if (line.number == firstLapVip) boughtInFirstLap.set(1);
     vip.set(1);
     engine::events::post(changed);
@@ -315,8 +319,12 @@ int secondsOfVip() {
 void refresh() {
     if (secondsToRefresh()) return;
     engine::Store::get().set(endKey, double(DeferAllSecs() + cycle.lasts));
-    beginAnew();
+    bringHome(adventurePass.name, end());
     for (int place = 0; place < tasks; place++) drawTask(place);
+    if (const int line = adventurePass.running() ? nextPass.begins() : 0) {
+        lap.set(line == secondLapVip ? 2 : 1);
+        vip.set(1);
+    }
     engine::events::post(changed);
 }
 

@@ -20,8 +20,8 @@ namespace pass {
 constexpr int tasks = 3, tiers = 10;
 constexpr const char* changed = "adventure_pass_changed"; // by something else than the screen that is open
 
-/// The end of a run. What the player has reached is theirs, and home shows it.
-void beginAnew();
+/// All begins anew. Gives what the player had reached: it is theirs.
+std::vector<Item> end();
 
 // ---- Tasks
 void levelWon(const WonLevel&);
@@ -74,7 +74,7 @@ std::optional<Item> openBox();
 std::vector<Item> vipRewards();
 constexpr int firstLapVip = 85, secondLapVip = 86; // products
 int vipProduct();                                  // that opens it in this lap
-/// One that opens nothing any more brings all rewards at once.
+/// One that was paid for before brings all rewards at once.
 std::vector<Item> brings(const Product&);
 void paid(const Product&);
 

@@ -6,6 +6,7 @@
 #include "made/names/shop.h"
 #include "made/texts/features/adventure_pass.h"
 #include "made/texts/general.h"
+#include "made/texts/shop.h"
 #include "passes/adventure/AdventurePass.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
@@ -37,7 +38,7 @@ void GeographyBeefPassBuyComplete::open(engine::Node& scene, const Product&) {
 
 bool GeographyBeefPassBuyComplete::init() {
     if (!Popup::init(res::adventure_bought)) return false;
-    title(txt::hooray);
+    title(adventurePass.running() ? txt::hooray : txt::for_next_time);
     setTextFloor(text(res::message), words::vip_help, 2);
     label(res::action_button, txt::ok);
     onPress(res::action_button, [this] { close(); });

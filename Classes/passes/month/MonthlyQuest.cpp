@@ -5,6 +5,8 @@
 #include "Young/Clock.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
+#include "made/texts/features/months.h"
+#include "passes/NextPass.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
 #include "shell/Parts.h"
@@ -20,6 +22,7 @@ const StoredNumber won("monthly_finished_level", 0, {0, 1'000'000});
 const StoredNumber wonAhead("monthly_next_level", 0, {0, 1'000'000}); // in a new month, until the player comes home
 const StoredNumber month("monthly_index", 0, {0, 12});
 const StoredNumber vip("monthly_vip", 0, {0, 1});
+const NextPass nextPass("monthly_next_vip");
 StarList freeTaken("monthly_collected", stepCount), vipTaken("monthly_collected_vip", stepCount);
 
 struct Rewards {
@@ -68,19 +71,19 @@ bool monthTurned() {
 }
 
 /// What has been paid for and reached is the player's; bonuses hold until the month's end only.
-void handOver() {
+void handOver(Words itsMonth) {
     std::vector<Item> goods;
     for (int step = 0; step < stepCount; step++)
         for (const bool forVip : {false, true}) {
             const Item got = MonthlyQuest::collect(step, forVip);
             if (got.count && (got.item < moreCoins || got.item > allBonuses)) goods.push_back(got);
         }
-    bringHome(goods);
+    bringHome(itsMonth, goods);
 }
 
-void reset() {
-    if (MonthlyQuest::isVip()) handOver();
-    vip.set(0);
+void reset(Words oldMonth) {
+    if (MonthlyQuest::isVip()) handOver(oldMonth);
+    vip.set(nextPass.begins() > 0);
     won.set(wonAhead.get());
     wonAhead.set(0);
     for (const bool forVip : {false, true}) takenOf(forVip).reset();
@@ -123,8 +126,9 @@ int MonthlyQuest::showReef() {
 
 void MonthlyQuest::turnLeaf() {
     if (!monthTurned()) return;
+    const Words old = txt::months::january + showReef() - 1;
     month.set(getHole());
-    reset();
+    reset(old);
 }
 
 void MonthlyQuest::ScientistFinishedLevel(int level) {
@@ -158,6 +162,7 @@ bool MonthlyQuest::isVip() {
 /// A purchase that arrives in the next month counts for that one.
 void MonthlyQuest::setVip() {
     turnLeaf();
+    if (!isVip()) nextPass.paid(product, MotionLeftTime(), getSickDays() * EventRun::day);
     vip.set(1);
     engine::events::post(changed);
 }

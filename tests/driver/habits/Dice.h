@@ -1,10 +1,10 @@
 // What the player does on every board with dice, and in its shop.
 #pragma once
 
-#include <algorithm>
+#include <utility>
 
 #include "../Evening.h"
-#include "../Shared.h"
+#include "player/Rewards.h"
 #include "shell/Feature.h"
 
 namespace board {
@@ -14,25 +14,15 @@ void roll(Evening&, const std::string& screen, int (*dice)(), void (*hope)(Eveni
 /// Packs side by side. Most only look.
 void shop(Evening&, const Sale&);
 
-struct LastRun {
-    int ends, count; // (its number may grow without it, where others have run more often)
-    Books::Change due[8];
-};
-template <const Feature& event>
-inline Shared<LastRun> lastRun{LastRun{}};
-
-/// What nobody has taken at the end of a run comes when the next one begins. `due` tells it as long as the run lasts.
-template <const Feature& event, Books::Changes (*due)(const Books&)>
-Books::Changes fromLastRun(const Books& books, bool) {
-    LastRun& last = *lastRun<event>;
-    Books::Changes paid;
-    const int ends = ActivitiesManager::getEndIcecream(event.run.type);
-    if (last.ends && last.ends != ends) paid.assign(last.due, last.due + last.count);
-    const auto now = due(books);
-    last.ends = ends;
-    last.count = int(now.size());
-    std::ranges::copy(now, last.due);
-    return paid;
+/// A prize that the player has won and not seen yet, which `due` tells, comes when they see it. (At the end of the run
+/// it comes home: see PaidPasses.cpp.)
+template <int (*due)()>
+Books::Changes whenSeen(const Books&, bool) {
+    static int waits = 0;
+    static size_t home = 0;
+    const int prize = std::exchange(waits, due());
+    const bool came = std::exchange(home, allThatCame().size()) != allThatCame().size();
+    return {{item::coins, waits || came ? 0 : prize}};
 }
 
 } // namespace board

@@ -43,20 +43,13 @@ void unwrap(Evening& player) {
     player.books.forget(); // it was still coming
 }
 
-void collect(Evening& player) {
-    player.books.expect("the grand prize", {{item::coins, town::grandPrize()}});
-    player.hammer("LayerTownComplete/action_button");
-    player.books.forget();
-}
-
-Books::Changes due(const Books&) {
-    return {{item::coins, town::isComplete() ? town::grandPrize() : 0}};
+int grandPrize() {
+    return town::isComplete() ? town::grandPrize() : 0;
 }
 
 const Habit squares{"LayerDiceTown", play};
 const Habit presents{"LayerTownPresents", unwrap};
-const Habit allBuilt{"LayerTownComplete", collect};
 const Habit stall{"LayerTownShop", [](Evening& player) { board::shop(player, diceTown.sales[0]); }};
-const WinHabit lastPrize{board::fromLastRun<diceTown, due>};
+const WinHabit lastPrize{board::whenSeen<grandPrize>};
 
 } // namespace

@@ -57,23 +57,16 @@ void claim(Evening& player) {
     player.books.forget();
 }
 
-void collect(Evening& player) {
-    player.books.expect("the grand prize", {{item::coins, journey::grandPrize()}});
-    player.hammer("LayerAsiaJourneyPrize/action_button");
-    player.books.forget();
-}
-
-Books::Changes due(const Books&) {
-    return {{item::coins, journey::isComplete() ? journey::grandPrize() : 0}};
+int grandPrize() {
+    return journey::isComplete() ? journey::grandPrize() : 0;
 }
 
 const Habit way{"LayerAsiaJourney", walk};
 const Habit building{"LayerAsiaJourneyBuild", raise};
 const Habit task{"LayerAsiaJourneyTask", claim};
-const Habit prize{"LayerAsiaJourneyPrize", collect};
 const Habit coinsShop{"LayerJourneyExtraCoins", [](Evening& player) { board::shop(player, longJourney.sales[0]); }};
 const Habit diceShop{"LayerJourneySuperDice", [](Evening& player) { board::shop(player, longJourney.sales[1]); }};
-const WinHabit lastPrize{board::fromLastRun<longJourney, due>};
+const WinHabit lastPrize{board::whenSeen<grandPrize>};
 const LessonHabit firstThrow{hopeForWalk};
 
 } // namespace

@@ -50,10 +50,6 @@ Books::Changes allFound(const Books& books) {
         if (const int count = kept::foundCount.get(place)) books.gets({GameItem(kept::found.get(place)), count}, all);
     return all;
 }
-Books::Changes due(const Books& books) {
-    const bool outside = kept::started.get() && kept::panda.all() == kept::way.all();
-    return outside ? allFound(books) : Books::Changes();
-}
 
 /// What was found belongs to the player with this press.
 void leaveMaze(Evening& player) {
@@ -103,6 +99,5 @@ const Habit pumpkin{"LayerPandaMazePumpkin", openPumpkins};
 const Habit town{"LayerPandaTown", build};
 const Habit tickets{"LayerMazeShop", [](Evening& player) { board::shop(player, pandaMaze.sales[0]); }};
 const Habit pack{"LayerPumpkinStash", stash};
-const WinHabit lastMaze{board::fromLastRun<pandaMaze, due>};
 
 } // namespace
