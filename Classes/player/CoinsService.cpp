@@ -138,9 +138,19 @@ void CoinsService::setRootWell(const NodePtr& root, Node& parent, bool themed) {
     }
     updateHealthily();
     constexpr Point coin{-84, 0};
+    endBefore = endPos;
+    boundBefore = boundLast;
+    its = root;
     endPos = root->worldPoint(coin);
     boundLast = root;
     for (const char* const news : {changed, "lang_changed"}) on(news, [this] { updateHealthily(); });
+}
+
+/// Coins fly to the counter below again.
+CoinsService::~CoinsService() {
+    if (its.owner_before(boundLast) || boundLast.owner_before(its)) return;
+    endPos = endBefore;
+    boundLast = boundBefore;
 }
 
 void CoinsService::updateHealthily() {

@@ -10,6 +10,7 @@
 
 class CoinsService : public engine::Node {
 public:
+    ~CoinsService() override;
     static constexpr const char* changed = "gold_count_change";
 
     // ---- the balance
@@ -43,5 +44,7 @@ public:
 
 private:
     std::shared_ptr<engine::Text> label;
+    std::weak_ptr<engine::Node> its, boundBefore; // this counter, and the one that it took over from
+    engine::Point endBefore;
     static inline std::weak_ptr<engine::Node> boundLast, lit;
 };

@@ -42,6 +42,18 @@ void begin() {
     engine::events::post(changed);
 }
 
+namespace {
+/// The way from its first board; what the player holds is theirs.
+void beginAnew() {
+    table.reset();
+    journey[Path::board].set(1);
+    journey[Path::cleared].set(0);
+    journey[Path::tickets].set(std::max(journey[Path::tickets].get(), 30));
+    boosters.set(std::max(boosters.get(), 2));
+    engine::events::post(changed);
+}
+} // namespace
+
 const Path way{
     .event = magicPair,
     .changed = changed,
@@ -49,7 +61,7 @@ const Path way{
     .chest = "magic_pair_chest",
     .get = [](Path::Number which) { return journey[which].get(); },
     .set = [](Path::Number which, int value) { journey[which].set(value); },
-    .begin = begin,
+    .begin = beginAnew,
     .isOpen = [] { return !board().tiles.empty(); },
     .deal = [](int number) { keep(PairBoard::deal(number)); },
 };

@@ -215,5 +215,4 @@ void DaughterGameRun::countDown() {
     numbers->setName(countdown);
     for (int i = 0; i < int(std::size(counts)); i++)
         numbers->after(std::max(beat * float(i) - early, 0.f), [name = counts[i]] { playSoundHelp(name); });
-    Show::begin(*this, beat * 4 - early / 2);
 }

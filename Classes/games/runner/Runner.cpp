@@ -114,7 +114,7 @@ void addBananas(int by) {
 Lesson lesson() {
     constexpr int pause = 1; // second, after a drop
     if (jumps.get() < lessonTimes) return toJump;
-    if (!drops.get()) return toDrop;
+    if (!drops.get() && (level() != 2 || glides.get() >= lessonTimes)) return toDrop; // the second level begins with the umbrella
     return glides.get() < lessonTimes && dropped.isOver(pause + 1) ? toGlide : lessons;
 }
 
