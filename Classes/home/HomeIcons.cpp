@@ -49,6 +49,7 @@ void HomeIcons::place() {
     for (const auto& [icon, node] : icons) {
         if (icon->where != HomeIcon::place) continue;
         node->setScale(fits);
-        node->setPosition(node->position().x * fits, footHeight);
+        const float lift = node->size().height > 120 ? 16 : 0; // a disc hangs its time below itself
+        node->setPosition(node->position().x * fits, footHeight + lift);
     }
 }

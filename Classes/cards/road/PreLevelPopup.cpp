@@ -114,7 +114,7 @@ void LayerPreLevel::bindButtons() {
             sounds::confirm);
     }
     const auto video = button(res::video_group, res::video_button);
-    setTextFloor(find<Text>(video, "Text"), txt::play);
+    setTextFloor(find<Text>(video, "Text"), txt::watch);
     onPress(
         video, [this] { watchVideo(); }, nullptr);
 }

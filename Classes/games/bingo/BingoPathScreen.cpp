@@ -32,7 +32,7 @@ constexpr HelpPage help{res::bingo_help, {words::help_tickets, words::help_draw,
 const GuideProgress known{bingo::lesson, bingo::setLesson};
 constexpr GuideStep itsIcon{.text = words::guide_icon, .turn = 90, .hand = {110, 0}};
 constexpr GuideStep itsTrack{
-    .text = words::guide_track, .lines = 1, .textY = 100, .turn = 90, .hand = {230, 0}, .reach = anywhere, .dim = 0};
+    .text = words::guide_track, .lines = 1, .textY = 300, .hand = {84, 100}, .reach = anywhere, .dim = 0};
 constexpr GuideStep itsButton{.text = words::guide_play, .lines = 1, .textY = 460};
 
 enum Stage { won = 1, lit, waits, great }; // the pictures of a round
@@ -167,6 +167,6 @@ void FloodPandaBingo::onTemporaryStart() {
 
 void FloodPandaBingo::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide || guide->tryShow(known, 1, itsTrack, {stage(1)}, [] {})) return;
+    if (!guide || guide->tryShow(known, 1, itsTrack, {find(panel, res::group)}, [] {})) return;
     guide->tryShow(known, 2, itsButton, {button(res::play_button)});
 }

@@ -34,8 +34,8 @@ bool NodeAuthorizationItem::init() {
         playSoundHelp(sounds::confirm);
         inbox->FarmerSelected(index);
     });
-    setTextFloor(find<Text>(button, res::label), txt::prize_mail);
-    setTextFloor(find<Text>(button, res::reason), txt::star_tournament, 2);
+    setTextFloor(find<Text>(button, res::label), txt::star_tournament);
+    find(button, res::days)->setVisible(false);
     return true;
 }
 
@@ -48,7 +48,8 @@ void NodeAuthorizationItem::MedianIndex(LayerCostumeFlag* itsInbox, int itsIndex
 void NodeAuthorizationItem::updateHealthily(bool selected) {
     constexpr Colour fresh{195, 116, 54}, taken{131, 131, 131};
     const Mail mail = Mails::SecretMail(index);
-    setTextFloor(find<Text>(button, res::days), {txt::days_ago, mail.days()});
+    find(button, res::reason)->setVisible(mail.days() > 1);
+    setTextFloor(find<Text>(button, res::reason), {txt::mail_days, mail.days()});
     for (const int words : {res::days, res::label, res::reason})
         find<Text>(button, words)->setTextColour(mail.claimed ? taken : fresh);
     showMedal(find<Sprite>(button, "medal"), mail.place);

@@ -83,8 +83,9 @@ private:
             constexpr Seconds grows = 0.2f;
             part.run(together({scaleTo(grows, now ? larger : 1), moveBy(grows, now ? inwards : inwards * -1)}));
         };
-        grow(*smallRank, 1.4f, {3, -4});
-        grow(*suit, 1.15f, {1, -2});
+        grow(*smallRank, 1.6f, {4, -9});
+        grow(*suit, 1.25f, {1, -6});
+        rank->run(fadeTo(0.2f, now ? 0 : 255));
     }
 
     bool spelt = false;
