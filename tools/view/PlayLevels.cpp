@@ -48,7 +48,9 @@ struct Attempt {
 class Walker : public Outside {
 public:
     Walker(int number, unsigned seed, bool careless)
-        : luck(seed * 7919 + unsigned(number)), aDay(std::array{5, 20, 60}[size_t(number) % 3]), careless(careless) {}
+        : luck(seed * 7919 + unsigned(number)), aDay(std::array{5, 20, 60}[size_t(number) % 3]), careless(careless) {
+        played = luck.below(aDay); // days begin at any level
+    }
 
     int now() override { return clock; }
     History history() override { return past; }

@@ -48,7 +48,8 @@ function plan({ shapes: drawn, curve, kinds, byHand, tuned }) {
   const used = new Map(shapes.map(({ name }) => [name, 0])), guests = guestsOf(kinds, curve);
   return Array.from({ length: lastLevel }, (_, i) => {
     const level = i + 1, now = curve.at(level), luck = chance('shapes', level), lesson = lessons.get(level);
-    const hardness = curve.hardness(level), atHand = ([hard, easy]) => Math.round(easy + (hard - easy) * hardness), aim = atHand(now.won);
+    const hardness = curve.hardness(level), atHand = ([hard, easy]) => Math.round(easy + (hard - easy) * hardness);
+    const fresh = kinds.find((kind) => kind.first === level), aim = fresh ? Math.round(now.won[1]) : atHand(now.won); // easy to meet
     const { stock = 20, deal = 0 } = { ...tuned[i], ...(byHand.get(level) && { stock: byHand.get(level) }) };
     if (lesson) return { level, tables: [{ shape: lesson }], kinds: [], runs: 0, deal, aim, stock: lesson.settings.stock || stock };
 
@@ -63,7 +64,7 @@ function plan({ shapes: drawn, curve, kinds, byHand, tuned }) {
       if (chosen === luck) used.set(shape.name.replace(beside, ''), level);
       return shape;
     };
-    const fresh = kinds.find((kind) => kind.first === level), [small, large] = now.cards;
+    const [small, large] = now.cards;
     const fewest = Math.round(small + ((large - small) / 2) * hardness), most = Math.round(fewest + (large - small) / 2);
     const second = !fresh && luck.percent(now.second[0]), again = chance('kinds', level, deal);
     const choose = (chance) => {
@@ -74,7 +75,7 @@ function plan({ shapes: drawn, curve, kinds, byHand, tuned }) {
     // Where no mixture did, it's the shape's fault. (The first choice is made all the same: later levels avoid it.)
     const first = choose(luck), on = deal < otherShape ? first : choose(again);
     // The land's guest is there when one arrives, when one leaves, and mostly in between.
-    const guest = guests[curve.land(level)], comes = guest && guest.first < level && (hardness === 0 || hardness === 1 || again.percent(guestStays));
+    const guest = guests[curve.land(level)], comes = guest && guest.first < level && (curve.atItsEdge(level) || again.percent(guestStays));
     // Where a mixture doesn't do, the next ones hold less; the guest stays, as long as there is hope.
     const meet = Math.max(again.between(now.kinds.map(Math.round)) - Math.floor((deal % otherShape) / 2), comes && deal < hopeless ? 1 : 0);
     const there = fresh ? [fresh] : mixed(kinds, level, meet, again, comes && guest);

@@ -4,26 +4,29 @@ const { readFields } = require('./shapes');
 
 const ranges = (text) => text.split(/\s+/).map((word) => word.split('-').map(Number));
 
-/// { at(level): { cards, won, second, kinds ... }, hardness(level), land(level), always } from curve.txt; each value is [from, to].
+/// { at(level): { cards, won, second, kinds ... }, hardness(level), land(level), atItsEdge(level), always } from curve.txt; each value is [from, to].
 function readCurve({ file, text }, mistake) {
   const points = [];
   const always = {};
-  let names, round;
+  let names;
+  const rounds = [];
   for (const { row, line } of rows(text)) {
     const [first, ...rest] = row.split(/\s+/);
     if (first === 'level') names = rest;
-    else if (first === 'round') round = rest.map(Number);
+    else if (first === 'round') rounds.push(rest.map(Number));
     else if (first === 'always') always[rest[0]] = rest.slice(1).map(Number);
     else if (!names || !/^[\d\s-]+$/.test(row) || rest.length !== names.length) throw mistake(file, line, 'expected a level, and a number for each column');
     else points.push({ level: +first, values: ranges(rest.join(' ')).map(([a, b = a]) => [a, b]) });
   }
-  if (!round || !points.length || points[0].level !== 1) throw mistake(file, 1, "it needs a line for level 1, and a 'round'");
+  if (!rounds.length || !points.length || points[0].level !== 1) throw mistake(file, 1, "it needs a line for level 1, and a 'round'");
   const at = (level) => {
     const i = points.findLastIndex((p) => p.level <= level), here = points[i], next = points[i + 1] || here;
     const way = next === here ? 0 : (level - here.level) / (next.level - here.level);
     return Object.fromEntries(names.map((name, k) => [name, here.values[k].map((v, end) => v + (next.values[k][end] - v) * way)]));
   };
-  return { at, always, hardness: (level) => round[level % round.length] / 9, land: (level) => Math.floor(level / round.length) };
+  const levels = rounds[0].length, land = (level) => Math.floor(level / levels), place = (level) => level % levels;
+  const hardness = (level) => rounds[land(level) % rounds.length][place(level)] / 9;
+  return { at, always, hardness, land, atItsEdge: (level) => place(level) === 0 || place(level) === levels - 1 };
 }
 
 /// The special kinds of kinds.txt: { name, first, often, parts: [{ name, count, card, where, beside }], never }.
