@@ -1,9 +1,11 @@
 #include "shell/Leaves.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Action.h"
 #include "engine/core/Stage.h"
+#include "engine/graphics/Painter.h"
 #include "engine/layout/Layout.h"
 #include "shell/Find.h"
 
@@ -64,6 +66,7 @@ void Leaves::paint(Painter& painter, const Transform& parent, const Tint& tint) 
     const Seconds now = changingFor();
     const float away = (now - closes) / (now < closes ? closes : Stage::fade - closes); // -1 to 1
     lookOut(now);
+    if (ownTime && way == Way::home && hasClosed() && std::exchange(looked, true) && !painter.waits()) ready = true;
     const bool home = ownTime ? way == Way::home : Stage::get().scene()->name() == "home";
     const float side = home ? -1 : 1;
     const Point at{screen.width / 2 + side * away * (half + screen.width / 2), screen.height / 2};

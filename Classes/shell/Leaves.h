@@ -26,7 +26,8 @@ private:
     void lookOut(engine::Seconds changing) const;
 
     engine::NodePtr panda;
-    bool ownTime = false, ready = false;
+    bool ownTime = false;
+    mutable bool ready = false, looked = false; // what comes home has been drawn once, below the leaves
     engine::Seconds passed = 0;
     Way way = Way::onwards;
     mutable double shutSince = 0; // seconds of play

@@ -124,7 +124,7 @@ void Popup::paint(Painter& painter, const Transform& parent, const Tint& tint) c
     complete = complete || seen || !painter.waits();
     if (!complete) return;
     if (const auto leaves = wave.lock()) {
-        leaves->letSee();
+        if (!closing) leaves->letSee();
         if (leaves->hasClosed() == closing) return; // before it opens, and after it has closed
     }
     Node::paint(painter, parent, tint);

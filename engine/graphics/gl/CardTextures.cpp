@@ -57,7 +57,7 @@ public:
         }
         auto home = std::make_unique<Book::Home>(book, texture);
         if (texture.pixels()->channels == 1) {
-            if (!book.settleLetters(*home)) return false;
+            if (!book.settleLetters(*home)) return !(refused = true);
             texture.onCard = std::move(home);
             return true;
         }
@@ -65,7 +65,7 @@ public:
         for (const auto& tile : upload.tiles) {
             Storage fresh(tile.pixels[0].width, tile.pixels[0].height, 1, copies);
             fresh.write({0, 0, 0}, tile.pixels);
-            if (!book.settle(*home, tile, fresh, {0, 0, 0}, false)) return false;
+            if (!book.settle(*home, tile, fresh, {0, 0, 0}, false)) return !(refused = true);
         }
         moveIn(upload, std::move(home));
         return true;
@@ -86,14 +86,15 @@ public:
     }
 
     bool complete() {
-        if (missing.empty() || rounds == enough) {
+        if ((missing.empty() && !refused) || rounds == enough) {
             rounds = 0;
             return false;
         }
         rounds++;
+        refused = false;
         readMissing();
         do {
-            if (arrivals.empty()) take(true);
+            if (arrivals.empty() && reading > 0) take(true);
             unpack();
         } while (!full && (reading > 0 || !arrivals.empty()));
         return true;
@@ -185,6 +186,7 @@ private:
     // So often a picture is drawn until it is complete: once more, and whatever the others hide makes room for them.
     static constexpr int enough = 8;
     int rounds = 0;
+    bool refused = false; // something at hand found no empty page: the next round keeps one free
     // What comes to the card passes through these, in turns: it may still copy from those of the last frames.
     Storage trays[3]{{Texture::pageSize, trayHeight, 1, copies},
                      {Texture::pageSize, trayHeight, 1, copies},
