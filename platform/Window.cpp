@@ -94,15 +94,14 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-Point Window::point(float x, float y) const {
-    const Size size = Stage::get().size();
-    return {x * size.width, (1 - y) * size.height};
-}
-
 void Window::touch(const SDL_Event& e) {
     auto& touches = Touches::get();
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
+    const Rect shown = Stage::get().shownIn({float(width), float(height)});
+    const auto point = [&](float x, float y) {
+        return Point{shown.x + x * shown.width, shown.y + (1 - y) * shown.height};
+    };
     const auto at = [&](int x, int y) { return point(float(x) / float(width), float(y) / float(height)); };
     const int finger = 1 + int(e.tfinger.fingerId % 1000);
     switch (e.type) {

@@ -1,5 +1,5 @@
-// The window, on a phone the whole screen: shows the game and hands it mouse, touches and keys. The whole design area
-// is stretched over it. An unseen one draws as well, for pictures.
+// The window, on a phone the whole screen: shows the game in its own proportions, and hands it mouse, touches and keys.
+// An unseen one draws as well, for pictures.
 #pragma once
 
 #include <memory>
@@ -43,7 +43,6 @@ public:
 private:
     Window() = default;
     void touch(const SDL_Event&);
-    engine::Point point(float x, float y) const;
 
     SDL_Window* window = nullptr;
     void* context = nullptr;

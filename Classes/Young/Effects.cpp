@@ -20,7 +20,14 @@ NodePtr backdrop(std::string_view picture) {
     const Size screen = Stage::get().size();
     const auto shown = create<Sprite>(picture);
     shown->setPosition(screen.width / 2, screen.height / 2);
-    shown->setScale(std::max({1.f, screen.width / shown->size().width, screen.height / shown->size().height}));
+    const Size size = shown->size();
+    shown->setScale(std::max({1.f, screen.width / size.width, screen.height / size.height}));
+    for (const float up : {-0.5f, 1.5f}) { // a high screen shows more: it goes on as in a mirror
+        const auto more = create<Sprite>(picture);
+        more->setPosition(size.width / 2, size.height * up);
+        more->setScale(1, -1);
+        shown->add(more);
+    }
     return shown;
 }
 

@@ -17,6 +17,10 @@ constexpr Seconds closes = 0.25f;
 
 void Leaves::hang() {
     Stage::get().setCurtain(create<Leaves>(), closes);
+    const auto border = layout::load("shared/leaves.csb");
+    border->setScale(1.5f); // as wide as a window may be
+    border->setPosition(Stage::get().size().width / 2, Stage::get().size().height / 2);
+    Stage::get().setBorder(border);
 }
 
 std::shared_ptr<Leaves> Leaves::pass(Node& scene, Way way) {

@@ -14,6 +14,17 @@ Stage& Stage::get() {
     return one;
 }
 
+Rect Stage::shownIn(Size window) const {
+    constexpr float unseen = 1.05f; // nobody sees that a screen is stretched so little
+    const float across = window.width / size_.width, up = window.height / size_.height, perPoint = std::min(across, up);
+    if (std::max(across, up) <= perPoint * unseen) return {0, 0, size_.width, size_.height};
+    const auto before = [perPoint](float whole, float own) { // in whole pixels, or the letters would blur
+        return -std::floor((whole - own * perPoint) / 2) / perPoint;
+    };
+    return {before(window.width, size_.width), before(window.height, size_.height), window.width / perPoint,
+            window.height / perPoint};
+}
+
 void Stage::replace(const NodePtr& scene) {
     if (leaving) { // a second change during a fade: what was leaving has left
         leaving->setRunning(false);
@@ -55,7 +66,7 @@ void Stage::pop() {
 
 void Stage::clear() {
     if (leaving) leaving->setRunning(false);
-    leaving = curtain = nullptr;
+    leaving = curtain = border = nullptr;
     while (!scenes.empty()) {
         const auto gone = scenes.back();
         scenes.pop_back();
@@ -104,10 +115,12 @@ void Stage::paint(Painter& painter) const {
     const Transform whole;
     if (leaving && curtain) {
         curtain->paint(painter, whole, {});
-        return (changingFor() < curtainCloses ? leaving : scenes.back())->paint(painter, whole, {});
+        (changingFor() < curtainCloses ? leaving : scenes.back())->paint(painter, whole, {});
+    } else {
+        if (leaving) leaving->paint(painter, whole, {1, 1, 1, 1 - changingFor() / fade});
+        if (scene()) scene()->paint(painter, whole, {});
     }
-    if (leaving) leaving->paint(painter, whole, {1, 1, 1, 1 - changingFor() / fade});
-    if (scene()) scene()->paint(painter, whole, {});
+    if (border && painter.showsMore()) border->paint(painter, whole, {});
 }
 
 void Stage::later(std::function<void()> call) {

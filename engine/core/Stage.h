@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <mutex>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Node.h"
@@ -13,9 +14,13 @@ class Stage {
 public:
     static Stage& get();
 
-    /// The design area that every screen is stretched over: this wide, 720 high.
+    /// The design area that every screen fills: this wide, 720 high.
     Size size() const { return size_; }
     void setSize(Size s) { size_ = s; }
+    /// What a window shows, in design points: the stage, and when its shape is another one, more on two sides.
+    Rect shownIn(Size window) const;
+    /// What is seen there, where no scene goes on.
+    void setBorder(NodePtr node) { border = std::move(node); }
 
     // ---- scenes
     static constexpr Seconds fade = 0.6f;
@@ -46,7 +51,7 @@ public:
 
 private:
     std::vector<NodePtr> scenes;
-    NodePtr leaving, curtain;
+    NodePtr leaving, curtain, border;
     Seconds fadeLeft = 0, curtainCloses = 0;
     bool fresh = false; // the frame that follows takes long, as it has made the scene: it costs nothing of the change
     mutable bool open = true;   // the curtain, as all pictures of the new scene are there

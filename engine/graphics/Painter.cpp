@@ -125,7 +125,7 @@ Pixels Painter::photograph(const Node&, Size, float) {
 // ---- places on the screen
 
 inline Painter::Spot Painter::spot(const Rect& box, const Transform& world) const {
-    const float x = world.a * box.x + world.c * box.y + world.tx, y = world.b * box.x + world.d * box.y + world.ty;
+    const auto [x, y] = world({box.x, box.y}) - corner;
     float width = world.a * box.width, height = world.d * box.height;
     Edges whole{x + std::min(0.f, width), y + std::min(0.f, height), x + std::max(0.f, width),
                 y + std::max(0.f, height)};
@@ -255,8 +255,8 @@ bool Painter::turnTo(Texture* texture) {
 
 Painter::Piece& Painter::add(Look look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
                              uint32_t top) {
-    const float x = world.a * box.x + world.c * box.y + world.tx, y = world.b * box.x + world.d * box.y + world.ty,
-                left = latest.tile.x + pixels.x, above = latest.tile.y + pixels.y, right = left + pixels.width,
+    const auto [x, y] = world({box.x, box.y}) - corner;
+    const float left = latest.tile.x + pixels.x, above = latest.tile.y + pixels.y, right = left + pixels.width,
                 below = above + pixels.height;
     Piece& piece = next();
     piece.first = {x, y, left, below};
@@ -313,10 +313,11 @@ void Painter::putTiles(Look look, const Rect& pixels, const Rect& box, const Tra
     latest.tiled = card;
 }
 
-void Painter::begin(Size area, float pixelsPerPoint) {
+void Painter::begin(const Rect& area, float pixelsPerPoint) {
     fineness = pixelsPerPoint;
+    corner = {area.x, area.y};
     clips.assign(1, {0, 0, area.width, area.height});
-    hidden.begin(area);
+    hidden.begin({area.width, area.height});
     used = 0;
     latest = {};
     lacks = 0;
@@ -328,7 +329,8 @@ void Painter::finish() {
 }
 
 void BlindPainter::frame(const Node& root) {
-    begin(Stage::get().size(), 1);
+    const Size screen = Stage::get().size();
+    begin({0, 0, screen.width, screen.height}, 1);
     root.paint(*this, {}, {});
     finish();
 }

@@ -46,7 +46,7 @@ public:
     bool sees(const Rect& box, const Transform& world) const;
 
     struct Corner {
-        float x, y; // on the screen, in design points
+        float x, y; // in the area that is drawn, in design points
         float u, v; // in pixels of the sheet
     };
     /// A part of a picture, however it is turned and slanted: the fourth corner follows from the others.
@@ -60,6 +60,8 @@ public:
     /// Pieces in the last finished frame, and pictures that it lacked.
     int count() const { return int(used); }
     int lacking() const { return lacks; }
+    /// Whether the window shows more than the stage.
+    bool showsMore() const { return corner != Point{}; }
     /// How fine the screen is: letters are drawn for it.
     float pixelsPerPoint() const { return fineness; }
 
@@ -78,8 +80,8 @@ protected:
     /// Where a whole frame goes: the graphics card, or nowhere at all.
     virtual void send(std::span<const Piece>) = 0;
 
-    /// What lies outside this area of the screen isn't drawn at all.
-    void begin(Size area, float pixelsPerPoint);
+    /// What lies outside this area, in design points, isn't drawn at all.
+    void begin(const Rect& area, float pixelsPerPoint);
     /// Sends what is left; the end of a frame.
     void finish();
 
@@ -111,6 +113,7 @@ private:
         const OnCard* tiled = nullptr; // it has several
     } latest;                          // drawn from
     std::vector<Edges> clips;          // the first one is the whole area
+    Point corner;                      // its bottom left: pieces, clips and what is hidden count from there
 
     Cover hidden;
     float fineness = 1;

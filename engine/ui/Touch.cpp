@@ -14,7 +14,8 @@ Touches& Touches::get() {
 }
 
 void Touches::press(int finger, Point at) {
-    gathered.push_back({Event::pressed, finger, at});
+    const Size size = Stage::get().size();
+    if (Rect{0, 0, size.width, size.height}.contains(at)) gathered.push_back({Event::pressed, finger, at});
 }
 void Touches::drag(int finger, Point at) {
     gathered.push_back({Event::dragged, finger, at});

@@ -39,7 +39,7 @@ public:
     static Touches& get();
 
     // ---- from the window and the driver: heard in the next frame
-    void press(int finger, Point);
+    void press(int finger, Point); // on the stage; what lies around it hears nothing
     void drag(int finger, Point);
     void release(int finger, Point);
     void key(Key, bool down);

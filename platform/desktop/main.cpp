@@ -7,6 +7,7 @@
 #include "platform/Play.h"
 #include "platform/desktop/PracticeShell.h"
 #include "shell/Feature.h"
+#include "shell/Leaves.h"
 #include "shell/Parts.h"
 
 using namespace engine;
@@ -19,6 +20,7 @@ bool begin(const std::string& event) {
     for (const auto& [id, feature] : featureTable()) {
         if (event != features::name(id) || feature->icons.empty() || !feature->icons[0].press) continue;
         Stage::get().clear();
+        Leaves::hang();
         Stage::get().replace(parts().homeScene());
         if (feature->run.type != EActivitiesType::none && !feature->running()) ActivitiesManager::begin(feature->run);
         if (feature->tickets.add) feature->tickets.add(tickets);

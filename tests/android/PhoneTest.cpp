@@ -27,8 +27,9 @@ void window(Uint8 what) {
 }
 void touch(Uint32 what, Point at) {
     SDL_Event e{what};
-    e.tfinger.x = at.x / Stage::get().size().width;
-    e.tfinger.y = 1 - at.y / Stage::get().size().height;
+    const Rect shown = Stage::get().shownIn({1024, 768}); // SDL's screen when there is none
+    e.tfinger.x = (at.x - shown.x) / shown.width;
+    e.tfinger.y = 1 - (at.y - shown.y) / shown.height;
     push(e);
 }
 void press(SDL_Keycode code) {

@@ -156,7 +156,7 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
                  all += std::to_string(ItemService::AlgorithmCount(GameItem(id))) + " ";
              return all;
          }},
-        {"answer", "QUERY N", "what the shell answers to an integer query",
+        {"answer", "QUERY N", "what the shell answers to an integer query: 1 133 makes a screen of 4:3",
          quietly([this](auto& l) { device.answers[int(numberIn(l.words[0]))] = int(numberIn(l.words[1])); }),
          Command::always},
         {"store", "KEY VALUE...", "sets a stored value: a number, true, false or a text in quotes",
@@ -192,7 +192,7 @@ void Hands::launch() {
         audio::open();
     }
     if (!recordsTo.empty()) audio::open(std::make_unique<Recorder>(recordsTo));
-    if (measures) meter = std::make_unique<Meter>();
+    if (measures) meter = std::make_unique<Meter>(device.answers[1]);
     game::launch();
     if (files::replaced(LevelData::fileName(LevelData::level()))) Stage::get().replace(parts().levelScene());
     frame();
@@ -279,8 +279,7 @@ std::string Hands::tapNode(const std::string& path) {
 
 void Hands::picture(const std::string& file) {
     if (device.blind) return BlindPainter().frame(screen::scene());
-    const Size size = Stage::get().size();
-    if (!window) window = Window::open("", int(size.width), int(size.height), Window::unseen);
+    if (!window) window = Window::open("", device.answers[1] * 720 / 100, 720, Window::unseen);
     if (!window || !window->savePicture(file)) throw Mistake("no picture can be drawn");
     if (Painter::screen->lacking()) throw Mistake("the graphics card has no room for all that is seen");
 }

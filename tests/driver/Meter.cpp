@@ -34,10 +34,10 @@ std::string place() {
 
 } // namespace
 
-Meter::Meter() {
+Meter::Meter(int shape) {
     mlockall(
         MCL_FUTURE); // a phone's card has its memory from the start; this one would take it in the middle of a frame
-    window = Window::open("", 64, 36, Window::unseen);
+    window = Window::open("", shape * 36 / 100, 36, Window::unseen);
     munlockall();
     if (!window) throw Mistake("nothing can be drawn here");
 }

@@ -8,7 +8,7 @@
 
 class Meter {
 public:
-    Meter();
+    explicit Meter(int shape); // width to height, in percent
     void frame(float seconds);
     /// What it came to, with a line for each slow frame. A Mistake when a phone has less memory.
     std::string report() const;

@@ -151,7 +151,7 @@ void GlPainter::show(int w, int h) {
     width = w;
     height = h;
     glClearColor(0, 0, 0, 1);
-    draw(nullptr, Stage::get().size(), width, height);
+    draw(nullptr, Stage::get().shownIn({float(w), float(h)}), w, h);
 }
 
 void GlPainter::ask(Texture& texture) {
@@ -167,7 +167,7 @@ bool GlPainter::bring(Texture& texture) {
 }
 
 /// The stage, or a single node upside down, as pictures lie in memory.
-void GlPainter::draw(const Node* node, Size area, int w, int h) {
+void GlPainter::draw(const Node* node, const Rect& area, int w, int h) {
     glViewport(0, 0, w, h);
     glClear(GL_COLOR_BUFFER_BIT);
     glDisable(GL_DEPTH_TEST);
@@ -228,7 +228,7 @@ Pixels GlPainter::photograph(const Node& node, Size size, float perPoint) {
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, pixels);
     glClearColor(0, 0, 0, 0);
-    do draw(&node, size, w, h);
+    do draw(&node, {0, 0, size.width, size.height}, w, h);
     while (card::complete());
     Pixels taken = readBack(w, h, false);
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(window));

@@ -15,7 +15,7 @@ public:
     GlPainter();
     ~GlPainter() override;
 
-    /// Draws the stage, stretched over a window of so many pixels. The caller swaps the buffers.
+    /// Draws what a window of so many pixels shows. The caller swaps the buffers.
     void frame(int width, int height);
     /// The same, while somebody plays: it waits for no picture, and leaves out those that are still being read. Only
     /// the first one comes as a whole.
@@ -33,7 +33,7 @@ public:
 private:
     void prepare();
     void show(int width, int height);
-    void draw(const Node*, Size area, int width, int height);
+    void draw(const Node*, const Rect& area, int width, int height);
     bool bring(Texture&) override;
     void send(std::span<const Piece>) override;
 

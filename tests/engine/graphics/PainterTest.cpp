@@ -1,6 +1,7 @@
 #include "engine/graphics/Painter.h"
 
 #include "Offscreen.h"
+#include "engine/graphics/Canvas.h"
 #include "engine/ui/Widgets.h"
 
 using namespace engine;
@@ -58,6 +59,29 @@ TEST_F(PainterTest, ColourOpacityAndLooks) {
     EXPECT_THAT(at(100, 100), IsNear(Rgba{50, 50, 0, 255}, 1));
     EXPECT_THAT(at(200, 100), IsNear(Rgba{147, 147, 147, 255}, 1));
     EXPECT_THAT(at(300, 100), IsNear(Rgba{200, 255, 0, 255}, 1));
+}
+
+TEST_F(PainterTest, AWindowOfAnotherShapeShowsMore) {
+    const auto box = [](Colour colour, Size size) { return create<ColourBox>(size, colour, 255); };
+    const auto tall = box({255, 0, 0}, {200, 2000}), border = box({0, 255, 0}, {5000, 5000});
+    tall->setPosition(100, -500);
+    border->setPosition(-1000, -1000);
+    scene->add(tall);
+    scene->add(box({0, 0, 255}, {100, 100}));
+    Stage::get().setBorder(border);
+    paint();
+    EXPECT_EQ(at(50, 50), blue);
+    EXPECT_EQ(at(500, 50), nothing) << "there is no border on the stage itself";
+
+    painter->frame(640, height); // half as wide: 180 more above and below
+    shown = painter->read();
+    EXPECT_EQ(at(25, 178), green);
+    EXPECT_EQ(at(25, 182), blue);
+    EXPECT_EQ(at(48, 228), blue);
+    EXPECT_EQ(at(52, 232), red);
+    EXPECT_EQ(at(75, 5), red) << "scenes go on";
+    EXPECT_EQ(at(75, 715), red);
+    EXPECT_EQ(photograph(*tall, {300, 300})->onSheet.height, 150);
 }
 
 TEST_F(PainterTest, ScenesChangeBehindACurtain) {

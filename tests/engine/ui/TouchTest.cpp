@@ -58,8 +58,10 @@ TEST_F(TouchTest, GoesFrontToBackByDrawingOrder) {
     EXPECT_EQ(tap({490, 20}), "a+a.");
     EXPECT_EQ(tap({510, 20}), "");
     EXPECT_EQ(tap({420, 120}), "d+d.");
+    behind->setPosition(100, 0);
+    EXPECT_EQ(tap({320, 20}), "c+c.");
     behind->setPosition(0, -100);
-    EXPECT_EQ(tap({450, -50}), "c+c.");
+    EXPECT_EQ(tap({450, -50}), "") << "around the stage";
 }
 
 TEST_F(TouchTest, HiddenAndCutOffPartsHearNothingButSeeThroughOnesDo) {
