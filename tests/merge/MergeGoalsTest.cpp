@@ -159,6 +159,19 @@ TEST_F(MergeGoalsTest, FivePicturesAreBuiltPieceByPieceAndPayOnce) {
     EXPECT_EQ(storage::used(), 0);
 }
 
+TEST_F(MergeGoalsTest, OrdersAndSurprisesWorkForThePicture) {
+    for (const int type : {sand, chair, coconut, flower, food}) album::discover({type, 7});
+    for (int i = 0; i < 20; i++) {
+        now += 4 * 3600;
+        EXPECT_EQ(orders.all()[0].wants[0], (MergeItemData{chair, 7})); // the picture needs the others
+        EXPECT_THAT(merged({chair, 8}).type, testing::AnyOf(coconut, food));
+    }
+    have({{flower, 5}, {flower, 3}, {sand, 2}});
+    const auto [thing, percent] = track::next();
+    EXPECT_EQ(track::things(0)[size_t(thing)], (MergeItemData{flower, 6}));
+    EXPECT_EQ(percent, 62);
+}
+
 // ---- The town
 
 TEST_F(MergeGoalsTest, ATownIsBuiltQuarterByQuarter) {

@@ -94,6 +94,31 @@ bool wants(MergeItemData item) {
     return MergeConfig::season() == 1 ? map::wants(item) : placeOf(item) >= 0;
 }
 
+bool leadsTo(MergeItemData item) {
+    const auto all = things(index());
+    for (int i = 0; i < int(all.size()) && MergeConfig::season() == 0; i++)
+        if (all[size_t(i)].type == item.type && all[size_t(i)].level >= item.level && !isBuilt(index(), i)) return true;
+    return false;
+}
+
+Next next() {
+    Next nearest;
+    int least = 0;
+    const auto all = things(index());
+    for (int i = 0; i < int(all.size()); i++) {
+        if (isBuilt(index(), i)) continue;
+        const auto [type, top] = all[size_t(i)];
+        const int whole = 1 << (top - 1); // in things of level 1
+        int held = 0;
+        for (int level = 1; level <= top; level++) held += storage::atHand({type, level}) << (level - 1);
+        const int missing = std::max(whole - held, 0);
+        if (nearest.thing >= 0 && missing >= least) continue;
+        least = missing;
+        nearest = {i, int(100LL * (whole - missing) / whole)};
+    }
+    return nearest;
+}
+
 std::vector<int> ready() {
     std::vector<int> places;
     const auto all = things(index());

@@ -24,8 +24,17 @@ int openChains();
 
 /// Whether the picture still needs this, or the town in its place.
 bool wants(MergeItemData);
+/// ... or something that can still be made of it. The town's pieces don't count.
+bool leadsTo(MergeItemData);
 /// What can be built now, from the board or the storage: places in the picture.
 std::vector<int> ready();
+
+/// What is missing and nearest: its place in the picture, and how much of it the player has in smaller things.
+struct Next {
+    int thing = -1; // when all is built
+    int percent = 0;
+};
+Next next();
 
 struct Built {
     bool done = false;

@@ -162,8 +162,13 @@ const Generator* generator(MergeItemData item) {
 MergeItemData merged(MergeItemData item) {
     if (!item) return {};
     if (item.level < topLevel(item.type)) return {item.type, item.level + 1};
-    const auto longer = longerThan(item.type);
+    auto longer = longerThan(item.type);
     if (longer.empty()) return {};
+    // Rather one that the picture can use.
+    const auto useful = std::ranges::partition(longer, [&](int chain) {
+        return !track::leadsTo({chain, item.level + 1});
+    });
+    if (!useful.empty()) longer.erase(longer.begin(), useful.begin());
     return {longer[size_t(chance::below(int(longer.size())))], item.level + 1};
 }
 

@@ -6,6 +6,7 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "merge/rules/Album.h"
+#include "merge/rules/BuildTrack.h"
 #include "merge/rules/MergeBoard.h"
 #include "merge/rules/MergeConfig.h"
 #include "player/CoinsService.h"
@@ -127,7 +128,7 @@ int levelFor(int orders) {
     return level == 13 ? firstLevel : level;
 }
 
-/// Something that the player has made before, if there is any of that level.
+/// Something that the player has made before, if there is any of that level: rather what the picture can spare.
 int kindOf(int level) {
     const auto open = openChains();
     const int all = int(open.size()), from = chance::number() % all;
@@ -136,7 +137,9 @@ int kindOf(int level) {
             if (const int type = open[size_t((from + k) % all)]; is(type)) return type;
         return 0;
     };
-    const int made = first([&](int type) { return album::isKnown({type, level}); });
+    const auto isMade = [&](int type) { return album::isKnown({type, level}); };
+    const int spare = first([&](int type) { return isMade(type) && !track::leadsTo({type, level}); });
+    const int made = spare ? spare : first(isMade);
     return made ? made : first([&](int type) { return topLevel(type) >= level; });
 }
 

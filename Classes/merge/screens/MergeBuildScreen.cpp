@@ -15,8 +15,10 @@
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/merge_board.h"
+#include "made/texts/units.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/screens/BuildPopups.h"
+#include "merge/screens/SelectedItemBar.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
@@ -42,7 +44,6 @@ bool MergeBuildTrack::init() {
     onTablet(-140, 1);
     label(res::action_button, txt::merge::build);
     setTextFloor(text("back_button", "Text"), txt::merge_on);
-    setTextFloor(text("place", res::message), txt::merge_nothing_to_build, 2);
     onPress(button("back_button"), [this] { close(); });
     onPress(button("previous_button"), [this] { show(shown - 1); });
     onPress(button(res::next_button), [this] { show(shown + 1); });
@@ -87,12 +88,18 @@ void MergeBuildTrack::show(int picture) {
 }
 
 void MergeBuildTrack::updateHealthily() {
-    constexpr int shadow = 46;
+    constexpr int shadow = 46, nearer = 150;
     const int count = int(track::things(shown).size()), done = track::built(shown);
+    const track::Next next = shown == track::index() ? track::next() : track::Next();
     for (int i = 0; i < count; i++) {
         const bool built = track::isBuilt(shown, i);
         thing(i)->setColour(built ? Colour{255, 255, 255} : Colour{20, 40, 80});
-        thing(i)->setOpacity(built ? 255 : shadow);
+        thing(i)->setOpacity(built ? 255 : i == next.thing ? nearer : shadow);
+    }
+    if (next.thing >= 0) {
+        const std::string name = SelectedItemBar::nameOf(track::things(shown)[size_t(next.thing)]);
+        setTextFloor(text("place", res::message),
+                     getStringById({txt::merge_next, name}) + "\n" + getStringById({txt::percent, next.percent}), 2);
     }
     find<LoadingBar>(panel, "place", res::track, res::bar)->setPercent(100.f * float(done) / float(count));
     setTextFloor(text("place", res::tally), outOf(done, count));
