@@ -6,9 +6,11 @@
 #include "Young/Random.h"
 
 /// The leak checker misreads what the graphics library keeps for each thread, and crashes. Faults are told with file
-/// and line, by a program that comes with every compiler.
+/// and line, by a program that comes with every compiler. What is read while the program loads, before its own file has
+/// made it, is a fault too: another order of linking would crash there.
 extern "C" const char* __asan_default_options() {
-    return "intercept_tls_get_addr=0:external_symbolizer_path=/usr/bin/addr2line";
+    return "intercept_tls_get_addr=0:external_symbolizer_path=/usr/bin/addr2line:"
+           "check_initialization_order=1:strict_init_order=1";
 }
 
 int main(int count, char** words) {

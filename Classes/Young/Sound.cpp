@@ -1,5 +1,6 @@
 #include "Young/Sound.h"
 
+#include <algorithm>
 #include <string>
 
 #include "Young/Settings.h"

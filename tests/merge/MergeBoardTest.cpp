@@ -263,9 +263,11 @@ void doSomething(std::time_t& now) {
         case 9:
             if (const auto ready = track::ready(); !ready.empty()) track::build(ready[0]);
             break;
-        case 10:
-            drop(cell(), cell());
+        case 10: {
+            const int from = cell(); // first with every compiler
+            drop(from, cell());
             break;
+        }
         default:
             if (const auto pairs = twins(); !pairs.empty()) {
                 const auto [one, other] = pairs[size_t(chance::below(int(pairs.size())))];

@@ -1,6 +1,7 @@
 // The album: a stamp for every thing that the player has ever made, kind by kind. Those that pay wait in their light.
 #pragma once
 
+#include <map>
 #include "merge/rules/MergeItems.h"
 #include "merge/screens/MergeRoom.h"
 

@@ -41,7 +41,7 @@ struct Stretch {
     int tier, from, to, needed;
 };
 struct HandedIn {
-    std::array<Task, tasks> tasks{}; // as they were
+    std::array<Task, pass::tasks> tasks{}; // as they were
     std::vector<Stretch> way;        // that their points have led
 };
 /// Finished tasks become points, and make room for new ones.
