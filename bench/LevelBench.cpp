@@ -1,10 +1,10 @@
-// A frame of the card level: our own share of it, when the card gets nothing (aim: under 1 ms, whatever
-// moves), and all of it, drawn by the processor: what a phone's card has to do for every pixel.
+// A frame of the card level: our own share of it, when the GPU gets nothing (aim: under 1 ms, whatever moves),
+// and all of it, drawn by the processor: what a phone's GPU has to do for every pixel.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
 
-#include "OwnCard.h"
+#include "SoftwareGpu.h"
 #include "cards/table/LevelRoot.h"
 #include "engine/core/Stage.h"
 #include "engine/files/Files.h"
@@ -66,9 +66,9 @@ void pixels(benchmark::State& state) {
     Stage::get().replace(scene);
     scene->table->startLevel();
     for (int i = 0; i < 360; i++) Stage::get().frame(1 / 60.f);
-    OwnCard card(true);
-    card.frame();
-    for (auto _ : state) card.frame();
+    SoftwareGpu gpu(true);
+    gpu.frame();
+    for (auto _ : state) gpu.frame();
     Stage::get().clear();
 }
 BENCHMARK(pixels)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);

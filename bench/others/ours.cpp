@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <functional>
 
-#include "../OwnCard.h"
+#include "../SoftwareGpu.h"
 #include "engine/core/Stage.h"
 #include "engine/files/Files.h"
 #include "engine/graphics/Sprite.h"
@@ -17,7 +17,7 @@ int main(int, char** words) {
     const std::string what = words[1];
     const int frames = std::atoi(words[2]);
     const bool crowd = what == "crowd";
-    const OwnCard card(crowd || what == "pixels");
+    const SoftwareGpu gpu(crowd || what == "pixels");
     SDL_GL_SetSwapInterval(0);
     files::setRoot(std::filesystem::current_path() / "build/resources");
     pictures::addSheets("quillmoor_ski_russian.plist");
@@ -58,8 +58,8 @@ int main(int, char** words) {
         if (i == 0) begun = clock();
         change();
         Stage::get().frame(1 / 60.f);
-        card.painter->frame(card.width, card.height);
-        SDL_GL_SwapWindow(card.window);
+        gpu.painter->frame(gpu.width, gpu.height);
+        SDL_GL_SwapWindow(gpu.window);
     }
     std::printf("%.0f\n", double(clock() - begun) * 1e6 / CLOCKS_PER_SEC / frames);
     Stage::get().clear();

@@ -4,8 +4,8 @@
 #include <numbers>
 #include <utility>
 
-#include "engine/core/Clockwork.h"
 #include "engine/core/Events.h"
+#include "engine/core/Scheduler.h"
 #include "engine/ui/Touch.h"
 
 namespace engine {
@@ -54,7 +54,7 @@ struct Node::Upkeep {
 Node::Node() = default;
 
 Node::~Node() {
-    Clockwork::get().remove(*this);
+    Scheduler::get().remove(*this);
     endUpkeep();
     for (auto& c : children_) c->parent_ = nullptr;
 }
@@ -238,7 +238,7 @@ void Node::setRunning(bool on) {
         if (upkeep_) wake();
         onEnter();
     } else {
-        Clockwork::get().remove(*this);
+        Scheduler::get().remove(*this);
         onExit();
     }
     const auto family = children_;
@@ -261,7 +261,7 @@ void Node::endUpkeep() {
 }
 
 void Node::wake() {
-    if (running_) Clockwork::get().add(*this);
+    if (running_) Scheduler::get().add(*this);
 }
 
 void Node::run(const ActionPtr& action, int actionTag) {

@@ -162,12 +162,12 @@ public:
     void setRunning(bool);
     bool step(Seconds dt);
     /// Something is to happen here as time passes.
-    bool busy() const { return inClockwork_ >= 0; }
+    bool busy() const { return scheduled_ >= 0; }
     /// For the engine: a resting action has something to do again.
     void wake();
 
 private:
-    friend class Clockwork;
+    friend class Scheduler;
     struct Upkeep; // what only nodes need that do something
     Upkeep& upkeep();
     void endUpkeep();
@@ -181,7 +181,7 @@ private:
     Colour colour_;
     uint8_t opacity_ = 255;
     bool visible_ = true, running_ = false, paused_ = false, subscribed_ = false;
-    int inClockwork_ = -1; // its place there; -1: it isn't
+    int scheduled_ = -1;   // its place there; -1: it isn't
     unsigned arrival_ = 0; // decides who lies in front among equals
     mutable bool sorted_ = true, shaped_ = true;
     mutable Transform shape_; // scale, skew and turn about the anchor; the position only shifts it

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "engine/core/Clockwork.h"
+#include "engine/core/Scheduler.h"
 #include "engine/graphics/Painter.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Touch.h"
@@ -86,7 +86,7 @@ void Stage::frame(Seconds dt) {
     const bool counts = !std::exchange(fresh, false);
     time_ += dt;
     Touches::get().tell(scene(), changing());
-    Clockwork::get().step(dt);
+    Scheduler::get().step(dt);
     if (counts && !fresh && leaving && (fadeLeft -= dt) + waited <= 0) {
         const auto gone = std::move(leaving);
         leaving = nullptr;

@@ -242,13 +242,13 @@ bool Painter::turnTo(Texture* texture) {
     if (texture == latest.texture) return latest.there;
     latest = {texture};
     if (!texture) return true;
-    latest.there = texture->onCard || bring(*texture);
+    latest.there = texture->onGpu || bring(*texture);
     lacks += !latest.there;
     latest.tile.page = 0;
-    if (auto* const card = texture->onCard.get()) {
-        card->seen = Texture::turn;
-        latest.tile = card->tiles.front();
-        if (card->tiles.size() > 1) latest.tiled = card;
+    if (auto* const onGpu = texture->onGpu.get()) {
+        onGpu->seen = Texture::turn;
+        latest.tile = onGpu->tiles.front();
+        if (onGpu->tiles.size() > 1) latest.tiled = onGpu;
     }
     return latest.there;
 }
@@ -292,9 +292,9 @@ void Painter::quad(Texture* texture, Look look, const Rect& pixels, const Rect& 
 /// A large picture stands in tiles: puts those that are seen.
 void Painter::putTiles(Look look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
                        uint32_t top) {
-    const auto* const card = std::exchange(latest.tiled, nullptr);
-    const auto width = float(card->tileWidth), height = float(card->tileHeight);
-    const int columns = card->columns, rows = int(card->tiles.size()) / columns;
+    const auto* const onGpu = std::exchange(latest.tiled, nullptr);
+    const auto width = float(onGpu->tileWidth), height = float(onGpu->tileHeight);
+    const int columns = onGpu->columns, rows = int(onGpu->tiles.size()) / columns;
     const float right = pixels.x + pixels.width, below = pixels.y + pixels.height, across = box.width / pixels.width,
                 up = box.height / pixels.height;
     for (int row = 0; row < rows; row++) {
@@ -305,12 +305,12 @@ void Painter::putTiles(Look look, const Rect& pixels, const Rect& box, const Tra
                         to = std::clamp(float(column + 1) * width, pixels.x, right);
             const Rect part{box.x + (from - pixels.x) * across, box.y + (below - low) * up, (to - from) * across,
                             (low - high) * up};
-            latest.tile = card->tiles[size_t(row * columns + column)];
+            latest.tile = onGpu->tiles[size_t(row * columns + column)];
             if (Spot spot; from < to && high < low && find(part, world, spot))
                 put(spot, look, {from, high, to - from, low - high}, part, world, bottom, top);
         }
     }
-    latest.tiled = card;
+    latest.tiled = onGpu;
 }
 
 void Painter::begin(const Rect& area, float pixelsPerPoint) {

@@ -1,5 +1,5 @@
-// Draws into the window or a texture. All that is seen goes to the graphics card at once, whatever pages its pictures
-// stand on: a screen is a single draw call.
+// Draws into the window or a texture. All that is seen goes to the GPU at once, whatever pages its pictures stand on: a
+// screen is a single draw call.
 //
 // Whatever lies in front is drawn first. So it is known what large solid pictures hide, and that costs nothing more: a
 // phone's time goes into pixels.
@@ -14,7 +14,7 @@
 
 #include "engine/core/Geometry.h"
 #include "engine/graphics/Cover.h"
-#include "engine/graphics/OnCard.h"
+#include "engine/graphics/OnGpu.h"
 #include "engine/graphics/Pictures.h"
 
 namespace engine {
@@ -75,9 +75,9 @@ public:
     virtual bool waits() const { return false; }
 
 protected:
-    /// Draws from a texture that the card doesn't have. False when it can't be there in this frame.
+    /// Draws from a texture that the GPU doesn't have. False when it can't be there in this frame.
     virtual bool bring(Texture&) { return true; }
-    /// Where a whole frame goes: the graphics card, or nowhere at all.
+    /// Where a whole frame goes: the GPU, or nowhere at all.
     virtual void send(std::span<const Piece>) = 0;
 
     /// What lies outside this area, in design points, isn't drawn at all.
@@ -109,11 +109,11 @@ private:
     struct {
         Texture* texture = nullptr;
         bool there = true;
-        OnCard::Tile tile{noTexture, 0, 0};
-        const OnCard* tiled = nullptr; // it has several
-    } latest;                          // drawn from
-    std::vector<Edges> clips;          // the first one is the whole area
-    Point corner;                      // its bottom left: pieces, clips and what is hidden count from there
+        OnGpu::Tile tile{noTexture, 0, 0};
+        const OnGpu* tiled = nullptr; // it has several
+    } latest;                         // drawn from
+    std::vector<Edges> clips;         // the first one is the whole area
+    Point corner;                     // its bottom left: pieces, clips and what is hidden count from there
 
     Cover hidden;
     float fineness = 1;

@@ -15,7 +15,7 @@ namespace engine::pictures {
 
 namespace {
 
-constexpr int largestSheet = 2048; // every card can hold that
+constexpr int largestSheet = 2048; // every GPU can hold that
 
 /// Checks that nobody overlooks.
 Pixels checks(int width, int height) {
@@ -35,7 +35,7 @@ std::shared_ptr<Texture> placeholder() {
     return made;
 }
 
-/// A file of pictures. Its pixels are read when the card asks, and not kept.
+/// A file of pictures. Its pixels are read when the GPU asks, and not kept.
 class Sheet : public Texture {
 public:
     Sheet(std::string f, int w, int h) : Texture(w, h), file(std::move(f)) {}
@@ -160,7 +160,7 @@ PicturePtr find(std::string_view name) {
     auto found = known().find(name);
     if (found == known().end()) found = known().emplace(name, loose(name)).first;
     // Whoever asks for it now will show it soon.
-    if (Texture& sheet = *found->second->sheet; Painter::screen && !sheet.onCard) Painter::screen->ask(sheet);
+    if (Texture& sheet = *found->second->sheet; Painter::screen && !sheet.onGpu) Painter::screen->ask(sheet);
     return found->second;
 }
 

@@ -31,7 +31,7 @@ struct Picture {
     std::shared_ptr<Texture> sheet;
     bool missing = false; // a placeholder stands for it
 
-    /// A part that hides all that lies below it, in pixels of the sheet. Empty until the card has the sheet.
+    /// A part that hides all that lies below it, in pixels of the sheet. Empty until the GPU has the sheet.
     const Rect& solid() const {
         if (!solidKnown) findSolid();
         return solidPart;

@@ -175,7 +175,7 @@ void Texture::change(int from, int to) {
 
 void Texture::rest() {
     alpha = {};
-    onCard.reset();
+    onGpu.reset();
 }
 
 } // namespace engine

@@ -1,4 +1,4 @@
-// The pixels behind pictures and letters. The card takes them when they are asked for, and lets go of those that were
+// The pixels behind pictures and letters. The GPU takes them when they are asked for, and lets go of those that were
 // not seen for longest.
 #pragma once
 
@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "engine/core/Geometry.h"
-#include "engine/graphics/OnCard.h"
+#include "engine/graphics/OnGpu.h"
 
 namespace engine {
 
@@ -29,7 +29,7 @@ struct Pixels {
     static Pixels read(std::string_view file);
     bool savePng(const std::string& path) const;
 
-    /// Bytes that all pictures take, on the card and beside it: now, and the most there ever were.
+    /// Bytes that all pictures take, on the GPU and beside it: now, and the most there ever were.
     struct Memory {
         static void take(ptrdiff_t bytes);
         static size_t now(), most();
@@ -60,7 +60,7 @@ private:
 
 class Texture : public std::enable_shared_from_this<Texture> {
 public:
-    /// All textures share the card's pages, which are this wide and high. What is larger than half a page stands there
+    /// All textures share the GPU's pages, which are this wide and high. What is larger than half a page stands there
     /// in tiles.
     static constexpr int pageSize = 1024;
 
@@ -69,25 +69,25 @@ public:
     const int width, height; // at least, where the pixels aren't read yet
     /// On whatever thread wants them.
     virtual PixelsPtr pixels() = 0;
-    /// The pixels are in memory anyway: the card has them at once. Others take some frames.
+    /// The pixels are in memory anyway: the GPU has them at once. Others take some frames.
     virtual bool atHand() const { return false; }
     /// 0 to 255; 0 outside. What it needs for that stays in memory until rest().
     int alphaAt(int x, int y);
     /// Gives back all memory that can be filled again.
     void rest();
 
-    /// Rows written since the card took them: letters join a page one by one.
+    /// Rows written since the GPU took them: letters join a page one by one.
     struct Rows {
         int from, to;
     };
     std::vector<Rows> changed;
     void change(int from, int to);
 
-    /// Where the card has it; ends with the texture.
-    std::unique_ptr<OnCard> onCard;
+    /// Where the GPU has it; ends with the texture.
+    std::unique_ptr<OnGpu> onGpu;
     enum : uint8_t { unasked, asked, reading } state = unasked; // what isn't there yet
     static inline unsigned turn = 0;                            // counts the frames: what `seen` means
-    Solid solid;                                                // known once the card has had it
+    Solid solid;                                                // known once the GPU has had it
 
 private:
     Pixels alpha;

@@ -1,7 +1,7 @@
 #include "engine/ui/Text.h"
 
 #include "engine/core/Log.h"
-#include "engine/graphics/LetterPages.h"
+#include "engine/graphics/GlyphAtlas.h"
 #include "engine/graphics/Painter.h"
 
 namespace engine {
@@ -84,15 +84,15 @@ float whole(float number) {
 
 /// Takes the letters' pictures for a screen this fine and puts them on whole pixels.
 void Text::place(float pixelsPerPoint) const {
-    const int size = std::max(1, int(points * pixelsPerPoint + 0.5f)), most = LetterPages::largest;
+    const int size = std::max(1, int(points * pixelsPerPoint + 0.5f)), most = GlyphAtlas::largest;
     const float perPoint = size <= most ? pixelsPerPoint : float(most) / points, perPixel = 1 / perPoint;
     pictures.clear();
     size_t held = 0;
     Edges all{1e9f, 1e9f, -1e9f, -1e9f};
     const auto add = [&](float thicker) {
-        const int thick = int(thicker * perPoint * LetterPages::fine + 0.5f);
+        const int thick = int(thicker * perPoint * GlyphAtlas::fine + 0.5f);
         for (const auto& letter : set) {
-            const DrawnLetter& one = LetterPages::get().find(letter, std::min(size, most), thick);
+            const DrawnLetter& one = GlyphAtlas::get().find(letter, std::min(size, most), thick);
             if (!one.page) continue;
             if (held == 0 || pages[held - 1].get() != one.page) {
                 if (held == pages.size()) pages.emplace_back();

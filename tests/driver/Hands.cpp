@@ -281,7 +281,7 @@ void Hands::picture(const std::string& file) {
     if (device.blind) return BlindPainter().frame(screen::scene());
     if (!window) window = Window::open("", device.answers[1] * 720 / 100, 720, Window::unseen);
     if (!window || !window->savePicture(file)) throw Mistake("no picture can be drawn");
-    if (Painter::screen->lacking()) throw Mistake("the graphics card has no room for all that is seen");
+    if (Painter::screen->lacking()) throw Mistake("the GPU has no room for all that is seen");
 }
 
 void Hands::key(const std::string& name) {

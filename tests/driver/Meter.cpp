@@ -36,7 +36,7 @@ std::string place() {
 
 Meter::Meter(int shape) {
     mlockall(
-        MCL_FUTURE); // a phone's card has its memory from the start; this one would take it in the middle of a frame
+        MCL_FUTURE); // a phone's GPU has its memory from the start; this one would take it in the middle of a frame
     window = Window::open("", shape * 36 / 100, 36, Window::unseen);
     munlockall();
     if (!window) throw Mistake("nothing can be drawn here");
@@ -66,11 +66,11 @@ void Meter::draw(float seconds, double moved) {
     window->draw(false);
     const double drawn = worked();
     double all = moved + drawn - before;
-    if (all > long_) { // the same picture again: what that takes is the software card's work, which no phone has
+    if (all > long_) { // the same picture again: what that takes is the software GPU's work, which no phone has
         window->draw(false);
         all -= std::min(worked() - drawn, drawn - before);
     }
-    if (all > long_ && frames > 0) // in the first one the card learns how to draw
+    if (all > long_ && frames > 0) // in the first one the GPU learns how to draw
         slow += format("frame %d: %.1f ms, %s: %s\n", frames, all, place().c_str(),
                        moved > all / 2 ? "the game" : "drawing");
     // Whoever reads pictures meanwhile gets the time that a frame leaves.

@@ -9,9 +9,9 @@
 #include <utility>
 
 #include "engine/audio/Device.h"
-#include "engine/core/Beside.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/core/Worker.h"
 
 namespace engine::audio {
 
@@ -93,7 +93,7 @@ private:
 
     /// That takes up to five milliseconds, so it is done beside the game, and the sound starts in the next frame.
     void read(const std::string& path) {
-        beside::run([path, device = std::weak_ptr(self)] {
+        worker::run([path, device = std::weak_ptr(self)] {
             Sound sound;
             if (const std::lock_guard one(decoder); device.lock()) {
                 const std::unique_ptr<SDL_RWops, Free> file(SDL_RWFromFile(path.c_str(), "rb"));

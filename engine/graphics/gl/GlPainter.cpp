@@ -9,7 +9,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
-#include "engine/graphics/gl/CardTextures.h"
+#include "engine/graphics/gl/GpuTextures.h"
 
 namespace engine {
 
@@ -17,7 +17,7 @@ namespace {
 
 // Every page is a layer of one texture: a single look-up a pixel, whatever is drawn.
 constexpr const char* pieceShader = R"(#version 300 es
-uniform vec4 screen; // design points to the card's -1 to 1: factors, then offsets
+uniform vec4 screen; // design points to the GPU's -1 to 1: factors, then offsets
 uniform float sharper[32]; // each page: how many smaller copies to pass over
 layout(location = 0) in vec4 first; // on the screen, and in pixels of the sheet
 layout(location = 1) in vec4 across;
@@ -71,7 +71,7 @@ GLuint compiled(GLenum kind, const char* source) {
     if (!good) {
         std::array<char, 1000> complaint{};
         glGetShaderInfoLog(shader, GLsizei(complaint.size()), nullptr, complaint.data());
-        log("the graphics card refuses a shader: %s", complaint.data());
+        log("the GPU refuses a shader: %s", complaint.data());
     }
     return shader;
 }
@@ -99,12 +99,12 @@ GlPainter::~GlPainter() {
     glDeleteVertexArrays(1, &shape);
     for (const Buffer& b : buffers) glDeleteBuffers(1, &b.name);
     screen = nullptr;
-    card::close();
+    gpu::close();
 }
 
 void GlPainter::renew() {
     quick = false;
-    card::open();
+    gpu::open();
     prepare();
 }
 
@@ -134,15 +134,15 @@ void GlPainter::prepare() {
 void GlPainter::frame(int w, int h) {
     quick = false;
     do show(w, h);
-    while (card::complete());
+    while (gpu::complete());
 }
 
 void GlPainter::quickFrame(int w, int h) {
     if (quick) {
-        card::prepare();
+        gpu::prepare();
         return show(w, h);
     }
-    card::prepareAll(); // also what is seen a moment later
+    gpu::prepareAll(); // also what is seen a moment later
     frame(w, h);
     quick = true;
 }
@@ -155,15 +155,15 @@ void GlPainter::show(int w, int h) {
 }
 
 void GlPainter::ask(Texture& texture) {
-    card::ask(texture);
+    gpu::ask(texture);
 }
 
 bool GlPainter::waits() const {
-    return quick && card::waits();
+    return quick && gpu::waits();
 }
 
 bool GlPainter::bring(Texture& texture) {
-    return card::bring(texture);
+    return gpu::bring(texture);
 }
 
 /// The stage, or a single node upside down, as pictures lie in memory.
@@ -207,7 +207,7 @@ void GlPainter::send(std::span<const Piece> pieces) {
     }
     glVertexAttribIPointer(6, 1, GL_UNSIGNED_INT, each, place(offsetof(Piece, kind)));
 
-    glUniform1fv(sharper, mostPages, card::bind().data());
+    glUniform1fv(sharper, mostPages, gpu::bind().data());
     glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(pieces.size()));
 }
 
@@ -229,7 +229,7 @@ Pixels GlPainter::photograph(const Node& node, Size size, float perPoint) {
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, pixels);
     glClearColor(0, 0, 0, 0);
     do draw(&node, {0, 0, size.width, size.height}, w, h);
-    while (card::complete());
+    while (gpu::complete());
     Pixels taken = readBack(w, h, false);
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(window));
     glDeleteRenderbuffers(1, &pixels);

@@ -23,7 +23,7 @@ public:
     /// What frame() has drawn last; ask before the buffers are swapped.
     Pixels read() const;
     bool savePng(const std::string& path) const { return read().savePng(path); }
-    /// The phone has taken the context away, with all that was on the card, and given a new one.
+    /// The phone has taken the context away, with all that was on the GPU, and given a new one.
     void renew();
 
     Pixels photograph(const Node&, Size, float perPoint) override;
@@ -41,7 +41,7 @@ private:
         unsigned name = 0;
         size_t size = 0;
     };
-    std::array<Buffer, 3> buffers; // in turns: the card may still read those of the last frames
+    std::array<Buffer, 3> buffers; // in turns: the GPU may still read those of the last frames
     size_t turn = 0;
     unsigned program = 0, shape = 0;
     int screenPlace = 0, sharper = 0;

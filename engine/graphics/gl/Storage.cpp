@@ -2,7 +2,7 @@
 
 #include <GLES3/gl3.h>
 
-namespace engine::card {
+namespace engine::gpu {
 
 namespace {
 
@@ -66,4 +66,4 @@ void Storage::take(const Place& to, const Storage& from, const Place& at, int w,
     glDeleteFramebuffers(1, &source);
 }
 
-} // namespace engine::card
+} // namespace engine::gpu

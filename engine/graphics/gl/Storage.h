@@ -1,11 +1,11 @@
-// Memory of the graphics card for pictures: one or more layers, each with smaller copies of itself.
+// Memory of the GPU for pictures: one or more layers, each with smaller copies of itself.
 #pragma once
 
 #include <vector>
 
 #include "engine/graphics/Texture.h"
 
-namespace engine::card {
+namespace engine::gpu {
 
 class Storage {
 public:
@@ -21,19 +21,19 @@ public:
     };
     /// A picture and its smaller copies.
     void write(const Place&, const std::vector<Pixels>&);
-    /// A part of another storage, or of another layer, with its smaller copies. The card does that itself, when it is
+    /// A part of another storage, or of another layer, with its smaller copies. The GPU does that itself, when it is
     /// its turn: to write into what the last frames are still drawn from, a phone's driver would first copy all of it.
     void take(const Place& to, const Storage& from, const Place& at, int width, int height, int copies);
 
-    /// The card has lost its memory: what was stored before is gone, and not to be given back any more.
+    /// The GPU has lost its memory: what was stored before is gone, and not to be given back any more.
     static void forgetAll();
 
     const int width, height;
 
 private:
     const size_t bytes;
-    const int madeIn; // which life of the card
+    const int madeIn; // which life of the GPU
     unsigned name = 0;
 };
 
-} // namespace engine::card
+} // namespace engine::gpu

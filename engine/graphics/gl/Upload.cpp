@@ -2,7 +2,7 @@
 
 #include <cstring>
 
-namespace engine::card {
+namespace engine::gpu {
 
 namespace {
 
@@ -63,4 +63,4 @@ Upload::Upload(std::shared_ptr<Texture> t) : texture(std::move(t)) {
     }
 }
 
-} // namespace engine::card
+} // namespace engine::gpu

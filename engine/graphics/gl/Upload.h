@@ -1,4 +1,4 @@
-// A texture as the card takes it: in tiles that stand close together on a page, each with its smaller copies.
+// A texture as the GPU takes it: in tiles that stand close together on a page, each with its smaller copies.
 #pragma once
 
 #include <memory>
@@ -6,7 +6,7 @@
 
 #include "engine/graphics/Texture.h"
 
-namespace engine::card {
+namespace engine::gpu {
 
 /// A half and a quarter follow the whole. Smaller nothing is shown.
 constexpr int copies = 3;
@@ -25,4 +25,4 @@ struct Upload {
     Solid solid;
 };
 
-} // namespace engine::card
+} // namespace engine::gpu

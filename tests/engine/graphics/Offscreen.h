@@ -1,4 +1,4 @@
-// A card to draw on without a window, and the pictures of a test, made on the spot.
+// A GPU to draw on without a window, and the pictures of a test, made on the spot.
 #pragma once
 
 #include <SDL.h>
@@ -52,16 +52,16 @@ struct OwnFiles : testing::Test {
 };
 
 /// One for all tests, and never closed: it takes long to open, and what a closed driver leaves behind counts as a leak.
-struct Card {
+struct OffscreenGpu {
     static constexpr int width = 1280, height = 720;
     SDL_Window* window;
     SDL_GLContext context;
 
-    static Card& get() {
-        static Card one;
+    static OffscreenGpu& get() {
+        static OffscreenGpu one;
         return one;
     }
-    Card() {
+    OffscreenGpu() {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         EXPECT_EQ(SDL_Init(SDL_INIT_VIDEO), 0) << SDL_GetError();
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -74,7 +74,7 @@ struct Card {
 };
 
 struct Offscreen : OwnFiles {
-    static constexpr int width = Card::width, height = Card::height;
+    static constexpr int width = OffscreenGpu::width, height = OffscreenGpu::height;
 
     Offscreen() { Stage::get().replace(scene); }
     ~Offscreen() override { Stage::get().clear(); }
@@ -93,7 +93,7 @@ struct Offscreen : OwnFiles {
         const uint8_t* p = shown.at(x, height - 1 - y);
         return {p[0], p[1], p[2], p[3]};
     }
-    Card& card = Card::get();
+    OffscreenGpu& gpu = OffscreenGpu::get();
     std::unique_ptr<GlPainter> painter = std::make_unique<GlPainter>();
     NodePtr scene = create<Node>();
     Pixels shown;

@@ -163,7 +163,7 @@ TEST_F(PainterTest, PagesShareADrawCall) {
     EXPECT_EQ(at(80, 100), (Rgba{100, 0, 0, 255}));
 }
 
-/// More pictures than the card has room for, one after the other, while one of them is seen all the time.
+/// More pictures than the GPU has room for, one after the other, while one of them is seen all the time.
 TEST_F(PainterTest, WhatWasNotSeenForLongestMakesRoom) {
     const Rgba colours[] = {red, green, blue};
     std::string sheets;
@@ -299,9 +299,9 @@ TEST_F(PainterTest, APlayersFirstPictureIsWholeAlsoInANewContext) {
     next->setVisible(true);
     EXPECT_EQ(seen(900), blue);
 
-    SDL_GLContext old = std::exchange(card.context, SDL_GL_CreateContext(card.window));
+    SDL_GLContext old = std::exchange(gpu.context, SDL_GL_CreateContext(gpu.window));
     SDL_GL_DeleteContext(old);
-    SDL_GL_MakeCurrent(card.window, card.context);
+    SDL_GL_MakeCurrent(gpu.window, gpu.context);
     painter->renew();
     EXPECT_EQ(seen(100), red);
 }

@@ -3,7 +3,7 @@
 #include <random>
 
 #include "Offscreen.h"
-#include "engine/graphics/LetterPages.h"
+#include "engine/graphics/GlyphAtlas.h"
 
 using namespace engine;
 
@@ -14,7 +14,7 @@ const std::string west = fonts + "adviceall_west.ttf", thai = fonts + "advice8.t
 
 struct TextTest : Offscreen {
     ~TextTest() override {
-        LetterPages::get().forget();
+        GlyphAtlas::get().forget();
         Font::setSpares({});
         Font::forget();
     }
@@ -122,7 +122,7 @@ TEST_F(TextTest, PagesThatNobodyNeedsGiveTheirRoom) {
         number->setFontSize(float(size));
         painter->frame(width, height);
     }
-    EXPECT_LE(LetterPages::get().pages(), 3);
+    EXPECT_LE(GlyphAtlas::get().pages(), 3);
     number->remove();
     paint();
     EXPECT_EQ(at(100, 100), (Rgba{255, 255, 255, 255}));
@@ -143,7 +143,7 @@ TEST_F(TextTest, DamagedFontsAndWords) {
         const auto one = text(words, "bad.ttf");
         painter->frame(width, height);
         one->remove();
-        LetterPages::get().forget();
+        GlyphAtlas::get().forget();
         Font::forget();
     }
 }

@@ -1,6 +1,6 @@
 #include "engine/layout/Timeline.h"
 
-#include "engine/core/Clockwork.h"
+#include "engine/core/Scheduler.h"
 #include "engine/layout/Figure.h"
 #include "tests/engine/layout/Drawn.h"
 
@@ -47,7 +47,7 @@ TEST_F(TimelineTest, PlaysOnceAndRestsExactlyOnItsLastFrame) {
     EXPECT_FALSE(timeline->playing());
     EXPECT_EQ(foot().position(), (Point{105, 5}));
     play(2);
-    EXPECT_EQ(Clockwork::get().nodes(), 0); // at rest it costs nothing
+    EXPECT_EQ(Scheduler::get().nodes(), 0); // at rest it costs nothing
     timeline->play(20, 0);
     play(30);
     EXPECT_EQ(timeline->frame(), 0);

@@ -1,4 +1,4 @@
-// A graphics card without a screen, whose pixels the processor draws.
+// A GPU without a screen, whose pixels the processor draws.
 #pragma once
 
 #include <GLES3/gl3.h>
@@ -8,11 +8,11 @@
 
 #include "engine/graphics/gl/GlPainter.h"
 
-struct OwnCard {
+struct SoftwareGpu {
     static constexpr int width = 1280, height = 720;
 
     /// Without pixels, only a corner of the picture is there to be drawn on.
-    explicit OwnCard(bool pixels) {
+    explicit SoftwareGpu(bool pixels) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_InitSubSystem(SDL_INIT_VIDEO);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -22,7 +22,7 @@ struct OwnCard {
         context = SDL_GL_CreateContext(window);
         painter = std::make_unique<engine::GlPainter>();
     }
-    ~OwnCard() {
+    ~SoftwareGpu() {
         painter.reset();
         SDL_GL_DeleteContext(context);
         SDL_DestroyWindow(window);

@@ -1,4 +1,4 @@
-// The card's pages and what stands on them. The book never grows: whatever was not seen for longest makes room.
+// The GPU's pages and what stands on them. The atlas never grows: whatever was not seen for longest makes room.
 #pragma once
 
 #include <array>
@@ -10,23 +10,23 @@
 #include "engine/graphics/gl/Storage.h"
 #include "engine/graphics/gl/Upload.h"
 
-namespace engine::card {
+namespace engine::gpu {
 
-class Book {
+class Atlas {
 public:
-    ~Book();
+    ~Atlas();
 
-    /// Where a texture lives on the card. Its end makes room.
-    struct Home : OnCard {
-        Home(Book&, Texture&);
+    /// Where a texture lives on the GPU. Its end makes room.
+    struct Home : OnGpu {
+        Home(Atlas&, Texture&);
         ~Home() override;
-        Book& book;
+        Atlas& atlas;
         Texture& texture;
         bool letters = false;
         int rows = 0; // of letters
     };
 
-    /// Copies a home's next tile to a page, from where the card has it. False when all pages are full of what is seen
+    /// Copies a home's next tile to a page, from where the GPU has it. False when all pages are full of what is seen
     /// right now. While a frame is drawn, what stands there already may not move.
     bool settle(Home&, const Upload::Tile&, const Storage& from, const Storage::Place&, bool othersMove);
     /// A page for letters, which follow by themselves.
@@ -67,4 +67,4 @@ private:
     std::array<Page, pageCount> pages;
 };
 
-} // namespace engine::card
+} // namespace engine::gpu

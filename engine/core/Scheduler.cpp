@@ -1,4 +1,4 @@
-#include "engine/core/Clockwork.h"
+#include "engine/core/Scheduler.h"
 
 #include "engine/core/Node.h"
 
@@ -13,26 +13,26 @@ void fetch(const Node* node) {
 }
 } // namespace
 
-Clockwork& Clockwork::get() {
-    static Clockwork& one = *new Clockwork; // outlives every node
+Scheduler& Scheduler::get() {
+    static Scheduler& one = *new Scheduler; // outlives every node
     return one;
 }
 
-void Clockwork::add(Node& node) {
-    if (node.inClockwork_ >= 0) return;
-    node.inClockwork_ = int(nodes_.size());
+void Scheduler::add(Node& node) {
+    if (node.scheduled_ >= 0) return;
+    node.scheduled_ = int(nodes_.size());
     nodes_.push_back(&node);
 }
 
-void Clockwork::remove(Node& node) {
-    if (node.inClockwork_ < 0) return;
-    nodes_[size_t(node.inClockwork_)] = nullptr;
-    node.inClockwork_ = -1;
+void Scheduler::remove(Node& node) {
+    if (node.scheduled_ < 0) return;
+    nodes_[size_t(node.scheduled_)] = nullptr;
+    node.scheduled_ = -1;
     gaps = true;
     if (&node == stepped) held = node.weak_from_this().lock();
 }
 
-void Clockwork::step(Seconds dt) {
+void Scheduler::step(Seconds dt) {
     for (size_t i = 0, n = nodes_.size(); i < n; i++) {
         if (i + ahead < n) fetch(nodes_[i + ahead]);
         stepped = nodes_[i];
@@ -45,7 +45,7 @@ void Clockwork::step(Seconds dt) {
     size_t count = 0;
     for (Node* node : nodes_) {
         if (!node) continue;
-        node->inClockwork_ = int(count);
+        node->scheduled_ = int(count);
         nodes_[count++] = node;
     }
     nodes_.resize(count);

@@ -1,4 +1,4 @@
-// Where the graphics card has a texture: in tiles, on the pages that all share.
+// Where the GPU has a texture: in tiles, on the pages that all share.
 #pragma once
 
 #include <cstdint>
@@ -6,8 +6,8 @@
 
 namespace engine {
 
-struct OnCard {
-    virtual ~OnCard() = default;
+struct OnGpu {
+    virtual ~OnGpu() = default;
     struct Tile {
         uint32_t page;
         float x, y; // what to add to a place on the texture to find it on the page

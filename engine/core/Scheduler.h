@@ -11,16 +11,18 @@ namespace engine {
 
 class Node;
 
-class Clockwork {
+class Scheduler {
 public:
-    static Clockwork& get();
+    static Scheduler& get();
 
     /// The node is stepped from the next frame on, until it has nothing more to do.
     void add(Node&);
     /// It leaves the running scene. If this comes from inside its own step, it lives until that returns.
     void remove(Node&);
     void step(Seconds dt);
-    int nodes() const { return int(std::ranges::count_if(nodes_, [](const Node* n) { return n; })); }
+    int nodes() const {
+        return int(std::ranges::count_if(nodes_, [](const Node* n) { return n; }));
+    }
 
 private:
     std::vector<Node*> nodes_; // null: gone

@@ -18,9 +18,9 @@ struct DrawnLetter {
     Point from;              // its bottom left, in pixels from the letter's place on the base line
 };
 
-class LetterPages {
+class GlyphAtlas {
 public:
-    static LetterPages& get();
+    static GlyphAtlas& get();
     static constexpr int largest = 256; // pixels: larger letters are stretched
     static constexpr int fine = 64;     // an edge is counted in such parts of a pixel
 

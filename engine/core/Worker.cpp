@@ -1,4 +1,4 @@
-#include "engine/core/Beside.h"
+#include "engine/core/Worker.h"
 
 #include <SDL_thread.h>
 
@@ -9,7 +9,7 @@
 #include <thread>
 #include <vector>
 
-namespace engine::beside {
+namespace engine::worker {
 
 namespace {
 
@@ -70,4 +70,4 @@ void run(std::function<void()> job) {
     workers.add(std::move(job));
 }
 
-} // namespace engine::beside
+} // namespace engine::worker

@@ -1,19 +1,19 @@
-#include "engine/graphics/gl/CardTextures.h"
+#include "engine/graphics/gl/GpuTextures.h"
 
 #include <condition_variable>
 #include <deque>
 #include <mutex>
 #include <utility>
 
-#include "engine/core/Beside.h"
-#include "engine/graphics/gl/Book.h"
+#include "engine/core/Worker.h"
+#include "engine/graphics/gl/Atlas.h"
 
-namespace engine::card {
+namespace engine::gpu {
 
 namespace {
 
-constexpr size_t mostUnderWay = 16 << 20; // bytes that are read, but not yet on the card
-constexpr int trayHeight = 512;           // what the card takes in a frame: a millisecond, or five on a cheap phone
+constexpr size_t mostUnderWay = 16 << 20; // bytes that are read, but not yet on the GPU
+constexpr int trayHeight = 512;           // what the GPU takes in a frame: a millisecond, or five on a cheap phone
 
 /// What was read beside the game, until the game's thread takes it.
 class Mailbox {
@@ -35,9 +35,9 @@ private:
     std::vector<std::unique_ptr<Upload>> uploads;
 };
 
-class Card {
+class Textures {
 public:
-    ~Card() {
+    ~Textures() {
         while (reading > 0) take(true);
         for (const auto& arrival : arrivals) arrival.upload->texture->state = Texture::unasked;
         for (const auto& asked : ahead)
@@ -55,17 +55,17 @@ public:
             missing.push_back(texture.shared_from_this());
             return false;
         }
-        auto home = std::make_unique<Book::Home>(book, texture);
+        auto home = std::make_unique<Atlas::Home>(atlas, texture);
         if (texture.pixels()->channels == 1) {
-            if (!book.settleLetters(*home)) return !(refused = true);
-            texture.onCard = std::move(home);
+            if (!atlas.settleLetters(*home)) return !(refused = true);
+            texture.onGpu = std::move(home);
             return true;
         }
         Upload upload(texture.shared_from_this());
         for (const auto& tile : upload.tiles) {
             Storage fresh(tile.pixels[0].width, tile.pixels[0].height, 1, copies);
             fresh.write({0, 0, 0}, tile.pixels);
-            if (!book.settle(*home, tile, fresh, {0, 0, 0}, false)) return !(refused = true);
+            if (!atlas.settle(*home, tile, fresh, {0, 0, 0}, false)) return !(refused = true);
         }
         moveIn(upload, std::move(home));
         return true;
@@ -100,13 +100,13 @@ public:
         return true;
     }
 
-    Book book;
+    Atlas atlas;
 
 private:
     /// A texture that moves in, tile by tile.
     struct Arrival {
         std::unique_ptr<Upload> upload;
-        std::unique_ptr<Book::Home> home{};
+        std::unique_ptr<Atlas::Home> home{};
     };
 
     void take(bool waits) {
@@ -116,27 +116,27 @@ private:
         }
     }
 
-    /// As much as the card takes in a frame.
+    /// As much as the GPU takes in a frame.
     void unpack() {
         take(false);
         full = false;
         Storage& tray = trays[Texture::turn % std::size(trays)];
         Shelves free(tray.width, tray.height);
         while (!arrivals.empty() && arrives(arrivals.front(), tray, free)) arrivals.pop_front();
-        book.keepOneFree();
+        atlas.keepOneFree();
     }
 
     /// True when it is there; else it goes on in the next frame.
     bool arrives(Arrival& arrival, Storage& tray, Shelves& free) {
         Upload& upload = *arrival.upload;
         auto& home = arrival.home;
-        if (!home) home = std::make_unique<Book::Home>(book, *upload.texture);
+        if (!home) home = std::make_unique<Atlas::Home>(atlas, *upload.texture);
         while (home->tiles.size() < upload.tiles.size()) {
             const auto& tile = upload.tiles[home->tiles.size()];
             const auto at = free.reserve(tile.pixels[0].width, tile.pixels[0].height);
             if (!at) return false;
             tray.write({0, at->x, at->y}, tile.pixels);
-            full = !book.settle(*home, tile, tray, {0, at->x, at->y}, true);
+            full = !atlas.settle(*home, tile, tray, {0, at->x, at->y}, true);
             if (full) return false;
         }
         underWay -= sizeOf(*upload.texture);
@@ -144,14 +144,14 @@ private:
         return true;
     }
 
-    static void moveIn(Upload& upload, std::unique_ptr<Book::Home> home) {
+    static void moveIn(Upload& upload, std::unique_ptr<Atlas::Home> home) {
         Texture& texture = *upload.texture;
         home->columns = upload.columns;
         home->tileWidth = upload.tileWidth;
         home->tileHeight = upload.tileHeight;
         texture.state = Texture::unasked;
         texture.solid = std::move(upload.solid);
-        texture.onCard = std::move(home);
+        texture.onGpu = std::move(home);
     }
 
     static size_t sizeOf(const Texture& t) { return size_t(t.width) * size_t(t.height) * 4; }
@@ -168,11 +168,11 @@ private:
         }
     }
     void begin(std::shared_ptr<Texture> texture) {
-        if (texture->onCard || texture->state == Texture::reading) return;
+        if (texture->onGpu || texture->state == Texture::reading) return;
         texture->state = Texture::reading;
         underWay += sizeOf(*texture);
         reading++;
-        beside::run(
+        worker::run(
             [this, held = std::move(texture)]() mutable { mailbox.put(std::make_unique<Upload>(std::move(held))); });
     }
 
@@ -187,52 +187,52 @@ private:
     static constexpr int enough = 8;
     int rounds = 0;
     bool refused = false; // something at hand found no empty page: the next round keeps one free
-    // What comes to the card passes through these, in turns: it may still copy from those of the last frames.
+    // What comes to the GPU passes through these, in turns: it may still copy from those of the last frames.
     Storage trays[3]{{Texture::pageSize, trayHeight, 1, copies},
                      {Texture::pageSize, trayHeight, 1, copies},
                      {Texture::pageSize, trayHeight, 1, copies}};
 };
 
-Card* card = nullptr; // a game that ends at once leaves it as it is
+Textures* textures = nullptr; // a game that ends at once leaves it as it is
 
 } // namespace
 
 void ask(Texture& texture) {
-    card->ask(texture);
+    textures->ask(texture);
 }
 
 bool bring(Texture& texture) {
-    return card->bring(texture);
+    return textures->bring(texture);
 }
 
 bool waits() {
-    return card->waits();
+    return textures->waits();
 }
 
 void prepare() {
-    card->prepare();
+    textures->prepare();
 }
 
 void prepareAll() {
-    card->prepareAll();
+    textures->prepareAll();
 }
 
 bool complete() {
-    return card->complete();
+    return textures->complete();
 }
 
 std::array<float, Painter::mostPages> bind() {
-    return card->book.bind();
+    return textures->atlas.bind();
 }
 
 void open() {
     Storage::forgetAll();
-    delete card;
-    card = new Card;
+    delete textures;
+    textures = new Textures;
 }
 
 void close() {
-    delete std::exchange(card, nullptr);
+    delete std::exchange(textures, nullptr);
 }
 
-} // namespace engine::card
+} // namespace engine::gpu

@@ -1,8 +1,8 @@
-#include "engine/graphics/gl/Book.h"
+#include "engine/graphics/gl/Atlas.h"
 
 #include <utility>
 
-namespace engine::card {
+namespace engine::gpu {
 
 namespace {
 
@@ -10,7 +10,7 @@ constexpr int pageSize = Texture::pageSize;
 // How much sharper than the nearest copy: a picture is rather reduced a little than enlarged. Letters have no copies.
 constexpr float pictureSharpness = -0.25f, letterSharpness = -copies;
 
-/// The card keeps letters as white pictures: these rows of them, one below the other.
+/// The GPU keeps letters as white pictures: these rows of them, one below the other.
 std::vector<Pixels> white(const Pixels& letters, const std::vector<Texture::Rows>& parts) {
     int height = 0;
     for (const auto& [from, to] : parts) height += to - from;
@@ -26,35 +26,35 @@ std::vector<Pixels> white(const Pixels& letters, const std::vector<Texture::Rows
 
 } // namespace
 
-Book::Home::Home(Book& b, Texture& t) : book(b), texture(t) {
+Atlas::Home::Home(Atlas& b, Texture& t) : atlas(b), texture(t) {
     seen = Texture::turn;
 }
 
-Book::Home::~Home() {
-    book.leave(*this);
+Atlas::Home::~Home() {
+    atlas.leave(*this);
     if (letters) texture.change(0, rows); // they come anew another time
 }
 
-Book::~Book() {
+Atlas::~Atlas() {
     for (Page& page : pages)
         while (!page.stands.empty()) drop(*page.stands.back().home);
 }
 
-void Book::leave(const Home& home) {
+void Atlas::leave(const Home& home) {
     for (Page& page : pages) {
         std::erase_if(page.stands, [&](const Stand& s) { return s.home == &home; });
         if (page.stands.empty()) page.shelves.clear();
     }
 }
 
-void Book::drop(Home& home) {
-    if (home.texture.onCard.get() == &home) return home.texture.onCard.reset();
+void Atlas::drop(Home& home) {
+    if (home.texture.onGpu.get() == &home) return home.texture.onGpu.reset();
     leave(home); // it was still moving in, and begins anew
     home.tiles.clear();
 }
 
 /// Room for a tile on any page but this one; on the last empty one only when that is said.
-Book::Place Book::room(int width, int height, bool lastPage, const Page* but) {
+Atlas::Place Atlas::room(int width, int height, bool lastPage, const Page* but) {
     Page* empty = nullptr;
     int empties = 0;
     const auto on = [&](Page& page) -> Place {
@@ -73,12 +73,12 @@ Book::Place Book::room(int width, int height, bool lastPage, const Page* but) {
 }
 
 /// False when all pages are full of what is seen right now.
-bool Book::makeRoom() {
+bool Atlas::makeRoom() {
     return leaveOldest() || closeUp();
 }
 
 /// The page of which most was not seen for longest loses that half; the rest moves together elsewhere.
-bool Book::leaveOldest() {
+bool Atlas::leaveOldest() {
     const auto age = [](const Stand& s) { return s.home->seen; };
     Page* oldest = nullptr;
     unsigned since = Texture::turn - 1;
@@ -97,7 +97,7 @@ bool Book::leaveOldest() {
 }
 
 /// Something that is seen stands on each page, between gaps: where it is least, it moves away.
-bool Book::closeUp() {
+bool Atlas::closeUp() {
     const unsigned since = Texture::turn - 2;
     Page* emptiest = nullptr;
     int least = pageSize * pageSize * 3 / 4; // more isn't worth it
@@ -113,17 +113,17 @@ bool Book::closeUp() {
 }
 
 /// What was seen later moves; where there is no room for it, it comes anew. Only what is moving in stays.
-bool Book::clear(Page& page, unsigned since) {
+bool Atlas::clear(Page& page, unsigned since) {
     while (!page.stands.empty()) {
         const Stand last = page.stands.back();
         if (last.home->seen > since && move(last, page)) continue;
-        if (last.home->seen == Texture::turn && !last.home->texture.onCard) return false;
+        if (last.home->seen == Texture::turn && !last.home->texture.onGpu) return false;
         drop(*last.home);
     }
     return true;
 }
 
-bool Book::move(const Stand& stand, Page& from) {
+bool Atlas::move(const Stand& stand, Page& from) {
     const Place to = room(stand.width, stand.height, true, &from);
     if (!to.page) return false;
     storage.take(to, storage, {int(&from - pages.data()), stand.x, stand.y}, stand.width, stand.height, copies);
@@ -135,12 +135,12 @@ bool Book::move(const Stand& stand, Page& from) {
     return true;
 }
 
-void Book::keepOneFree() {
+void Atlas::keepOneFree() {
     if (std::ranges::none_of(pages, [](const Page& p) { return p.stands.empty(); })) makeRoom();
 }
 
-bool Book::settle(Home& home, const Upload::Tile& tile, const Storage& from, const Storage::Place& at,
-                  bool othersMove) {
+bool Atlas::settle(Home& home, const Upload::Tile& tile, const Storage& from, const Storage::Place& at,
+                   bool othersMove) {
     home.seen = Texture::turn; // what stands there already stays while room is made
     const int width = tile.pixels.front().width, height = tile.pixels.front().height;
     Place place = room(width, height, !othersMove);
@@ -152,7 +152,7 @@ bool Book::settle(Home& home, const Upload::Tile& tile, const Storage& from, con
     return true;
 }
 
-bool Book::settleLetters(Home& home) {
+bool Atlas::settleLetters(Home& home) {
     const Place place = room(pageSize, pageSize, true);
     if (!place.page) return false;
     place.page->stands.push_back({&home, 0, 0, 0, pageSize, pageSize});
@@ -162,7 +162,7 @@ bool Book::settleLetters(Home& home) {
 }
 
 /// Letters that have joined their page.
-void Book::refresh(Home& home) {
+void Atlas::refresh(Home& home) {
     if (home.texture.changed.empty()) return;
     const auto changed = std::exchange(home.texture.changed, {});
     const auto rows = white(*home.texture.pixels(), changed);
@@ -176,7 +176,7 @@ void Book::refresh(Home& home) {
     }
 }
 
-std::array<float, Painter::mostPages> Book::bind() {
+std::array<float, Painter::mostPages> Atlas::bind() {
     std::array<float, Painter::mostPages> sharper{};
     for (size_t i = 0; i < pages.size(); i++) {
         Home* const home = pages[i].stands.empty() ? nullptr : pages[i].stands.front().home;
@@ -188,4 +188,4 @@ std::array<float, Painter::mostPages> Book::bind() {
     return sharper;
 }
 
-} // namespace engine::card
+} // namespace engine::gpu

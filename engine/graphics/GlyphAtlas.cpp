@@ -1,4 +1,4 @@
-#include "engine/graphics/LetterPages.h"
+#include "engine/graphics/GlyphAtlas.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 constexpr int pageSize = Texture::pageSize;
-constexpr int fine = LetterPages::fine; // as FreeType counts
+constexpr int fine = GlyphAtlas::fine; // as FreeType counts
 
 struct Drawing {
     Pixels pixels; // empty for a blank
@@ -89,18 +89,18 @@ Pixels emptyPage() {
 
 } // namespace
 
-LetterPages& LetterPages::get() {
-    static LetterPages one;
+GlyphAtlas& GlyphAtlas::get() {
+    static GlyphAtlas one;
     return one;
 }
 
-void LetterPages::forget() {
+void GlyphAtlas::forget() {
     recent = {};
     letters.clear();
     used.clear();
 }
 
-const DrawnLetter& LetterPages::find(const Font::Letter& letter, int size, int edge) {
+const DrawnLetter& GlyphAtlas::find(const Font::Letter& letter, int size, int edge) {
     const Key key{letter.font, letter.shape, size, edge};
     Recent& near = recent[(letter.shape + unsigned(size) * 37 + unsigned(edge) * 101) % recent.size()];
     if (near.letter && near.key == key) return *near.letter;
@@ -110,7 +110,7 @@ const DrawnLetter& LetterPages::find(const Font::Letter& letter, int size, int e
     return known->second;
 }
 
-DrawnLetter LetterPages::draw(const Key& key) {
+DrawnLetter GlyphAtlas::draw(const Key& key) {
     const Drawing made = drawn(*key.font, key.shape, key.size, key.edge);
     if (!made.pixels || made.pixels.width > pageSize || made.pixels.height > pageSize) return {};
     DrawnLetter letter = put(made.pixels);
@@ -118,7 +118,7 @@ DrawnLetter LetterPages::draw(const Key& key) {
     return letter;
 }
 
-DrawnLetter LetterPages::put(const Pixels& picture) {
+DrawnLetter GlyphAtlas::put(const Pixels& picture) {
     std::optional<Shelves::Place> at;
     const auto hasRoom = [&](const auto& page) {
         return (at = page->shelves.reserve(picture.width, picture.height)).has_value();
@@ -142,6 +142,6 @@ DrawnLetter LetterPages::put(const Pixels& picture) {
     return {page->get(), {float(x), float(y), float(picture.width), float(picture.height)}, {}};
 }
 
-LetterPages::Page::Page() : KeptTexture(emptyPage()) {}
+GlyphAtlas::Page::Page() : KeptTexture(emptyPage()) {}
 
 } // namespace engine

@@ -3,9 +3,9 @@
 
 #include <functional>
 
-namespace engine::beside {
+namespace engine::worker {
 
 /// Runs it on another thread, after what was asked for earlier. It reaches the game again through Stage::later.
 void run(std::function<void()>);
 
-} // namespace engine::beside
+} // namespace engine::worker
