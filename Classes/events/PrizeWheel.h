@@ -9,7 +9,6 @@
 // code fills like any tile (player/Rewards.h). Sounds are the event's own.
 #pragma once
 
-#include "made/names/parts.h"
 #include "engine/core/Node.h"
 
 class PrizeWheel : public engine::Node {

@@ -10,7 +10,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/Widgets.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/guides.h"
 #include "shell/Find.h"

@@ -2,8 +2,8 @@
 
 #include "Young/Sound.h"
 #include "engine/layout/Layout.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "passes/StepLayer.h"
 #include "shell/Find.h"

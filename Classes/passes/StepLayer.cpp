@@ -2,11 +2,10 @@
 
 #include "engine/core/Log.h"
 #include "engine/ui/Widgets.h"
-#include "made/names/offers.h"
+#include "made/names/parts.h"
+#include "made/names/passes.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
-#include "made/names/steps.h"
 #include "made/texts/lives.h"
 #include "made/texts/steps.h"
 #include "passes/VipOffer.h"

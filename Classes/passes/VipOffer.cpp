@@ -3,9 +3,9 @@
 #include <map>
 #include <utility>
 
+#include "made/names/parts.h"
+#include "made/names/passes.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
-#include "made/names/steps.h"
 #include "made/texts/general.h"
 #include "made/texts/steps.h"
 #include "player/Rewards.h"

@@ -7,7 +7,7 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/layout/Layout.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "shell/Find.h"
 
 using namespace engine;

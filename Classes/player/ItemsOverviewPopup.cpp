@@ -1,7 +1,7 @@
 #include "player/ItemsOverviewPopup.h"
 
 #include "engine/ui/ScrollView.h"
-#include "made/names/hud.h"
+#include "made/names/player.h"
 #include "made/names/shell.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"

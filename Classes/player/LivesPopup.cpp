@@ -1,7 +1,6 @@
 #include "player/LivesPopup.h"
 
 #include "made/names/player.h"
-#include "made/names/road.h"
 #include "made/names/shell.h"
 #include "made/texts/general.h"
 #include "made/texts/lives.h"

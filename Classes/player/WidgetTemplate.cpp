@@ -4,7 +4,7 @@
 #include "Young/Sound.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/player.h"
 #include "shell/Find.h"
 

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "made/texts/general.h"

@@ -4,9 +4,9 @@
 #include "engine/ui/Text.h"
 #include "home/HomeIcons.h"
 #include "home/HomeScene.h"
-#include "made/names/cards.h"
 #include "made/names/eggs.h"
 #include "made/names/events.h"
+#include "made/names/parts.h"
 #include "shell/Find.h"
 #include "shell/Popup.h"
 

@@ -2,7 +2,7 @@
 
 #include "Evening.h"
 #include "engine/ui/ScrollView.h"
-#include "made/names/hud.h"
+#include "made/names/player.h"
 #include "made/names/shell.h"
 #include "player/ItemService.h"
 

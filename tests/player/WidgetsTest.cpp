@@ -4,7 +4,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
 #include "home/double_coins/DoubleCoinsTimer.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "player/Burst.h"

@@ -6,7 +6,7 @@
 #include "Young/Host.h"
 #include "engine/core/Events.h"
 #include "engine/ui/Touch.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "player/CoinsService.h"

@@ -4,8 +4,8 @@
 
 #include "Young/Sound.h"
 #include "engine/ui/Text.h"
-#include "made/names/cards.h"
 #include "made/names/hud.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"

@@ -1,8 +1,8 @@
 #include "cards/hud/KeyCounter.h"
 
 #include "engine/ui/Text.h"
-#include "made/names/cards.h"
 #include "made/names/hud.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "shell/Find.h"
 

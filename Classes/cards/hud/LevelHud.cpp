@@ -4,6 +4,7 @@
 #include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
 #include "made/names/hud.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "shell/Parts.h"

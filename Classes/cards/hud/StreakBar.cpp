@@ -3,8 +3,8 @@
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "engine/graphics/Sprite.h"
-#include "made/names/cards.h"
 #include "made/names/hud.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "shell/Find.h"
 

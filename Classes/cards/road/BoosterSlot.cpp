@@ -5,7 +5,7 @@
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "cards/road/ChosenBoosters.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/units.h"

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "made/names/parts.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
 #include "made/texts/level.h"

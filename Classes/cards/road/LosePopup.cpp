@@ -3,6 +3,7 @@
 #include "cards/road/CoinSheet.h"
 #include "cards/road/PreLevelPopup.h"
 #include "cards/road/Result.h"
+#include "made/names/parts.h"
 #include "made/names/player.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"

@@ -3,6 +3,7 @@
 #include "Young/Clock.h"
 #include "Young/Settings.h"
 #include "cards/road/EndLevel.h"
+#include "made/names/parts.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
 #include "made/texts/level.h"

@@ -8,7 +8,7 @@
 #include "engine/core/Events.h"
 #include "engine/core/Stage.h"
 #include "guide/Guide.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
 #include "made/texts/general.h"

@@ -2,7 +2,7 @@
 
 #include "cards/table/CardTableLayer.h"
 #include "engine/core/Events.h"
-#include "made/names/road.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/level.h"
 #include "shell/HomeVisit.h"

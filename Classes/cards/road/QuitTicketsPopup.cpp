@@ -6,7 +6,7 @@
 #include "Young/Places.h"
 #include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
 #include "made/texts/level.h"

@@ -8,7 +8,7 @@
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
 #include "events/TicketRow.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"
 #include "made/texts/general.h"

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "shell/Find.h"
 
 using namespace engine;

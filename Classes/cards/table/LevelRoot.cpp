@@ -10,7 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Particles.h"
-#include "made/names/road.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 

@@ -3,7 +3,7 @@
 #include "Young/Effects.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/board.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"

@@ -1,7 +1,7 @@
 #include "events/board/DiceShop.h"
 
+#include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "player/Rewards.h"
 #include "shell/Popup.h"
 #include "shell/Texts.h"

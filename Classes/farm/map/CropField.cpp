@@ -5,8 +5,8 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
 #include "farm/model/FarmProgress.h"
-#include "made/names/cards.h"
 #include "made/names/farm_map.h"
+#include "made/names/parts.h"
 #include "shell/Find.h"
 
 using namespace engine;

@@ -2,8 +2,8 @@
 
 #include "Young/Effects.h"
 #include "farm/model/FarmBusiness.h"
-#include "made/names/cards.h"
 #include "made/names/farm_map.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "shell/Amounts.h"
 #include "shell/Find.h"

@@ -13,6 +13,7 @@
 #include "engine/layout/Layout.h"
 #include "farm/map/FarmScreens.h"
 #include "farm/model/FarmBusiness.h"
+#include "made/names/farm.h"
 #include "made/names/farm_map.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"

@@ -2,7 +2,7 @@
 
 #include "farm/screens/FactoryScreen.h"
 #include "made/names/farm.h"
-#include "made/names/settings.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
 #include "shell/Amounts.h"

@@ -5,7 +5,6 @@
 #include "farm/screens/FarmIcons.h"
 #include "farm/screens/FarmRoom.h"
 #include "made/names/farm.h"
-#include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
 #include "player/Rewards.h"

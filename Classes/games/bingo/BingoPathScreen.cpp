@@ -11,7 +11,6 @@
 #include "games/bingo/BingoScreen.h"
 #include "guide/Guide.h"
 #include "made/names/bingo.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"

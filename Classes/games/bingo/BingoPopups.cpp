@@ -2,9 +2,8 @@
 
 #include "events/EventLayer.h"
 #include "made/names/bingo.h"
-#include "made/names/hud.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/texts/features/bingo.h"
 #include "made/texts/general.h"
 #include "made/texts/home.h"

@@ -15,7 +15,6 @@
 #include "games/boxes/BoxPopups.h"
 #include "guide/Guide.h"
 #include "made/names/boxes.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"

@@ -4,11 +4,8 @@
 
 #include "Young/Show.h"
 #include "events/RewardShow.h"
-#include "made/names/cards.h"
 #include "made/names/climb.h"
-#include "made/names/events.h"
 #include "made/names/parts.h"
-#include "made/names/road.h"
 #include "made/names/shell.h"
 #include "made/texts/climb.h"
 #include "made/texts/general.h"

@@ -5,7 +5,6 @@
 #include "games/dream/DreamDash.h"
 #include "games/dream/DreamPopups.h"
 #include "guide/Guide.h"
-#include "made/names/cards.h"
 #include "made/names/dream.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"

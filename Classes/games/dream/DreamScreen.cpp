@@ -11,7 +11,6 @@
 #include "events/board/Token.h"
 #include "guide/Guide.h"
 #include "made/names/board.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"
 #include "made/names/player.h"

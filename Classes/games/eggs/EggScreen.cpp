@@ -3,7 +3,6 @@
 #include "events/HelpPage.h"
 #include "games/eggs/EggPopups.h"
 #include "guide/Guide.h"
-#include "made/names/cards.h"
 #include "made/names/eggs.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"

@@ -13,7 +13,6 @@
 #include "made/names/express.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/texts/features/treasure_express.h"
 #include "made/texts/general.h"
 #include "player/ItemService.h"

@@ -11,7 +11,6 @@
 #include "events/board/DiceTickets.h"
 #include "games/journey/Journey.h"
 #include "made/names/board.h"
-#include "made/names/events.h"
 #include "made/names/journey.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"

@@ -12,7 +12,6 @@
 #include "games/journey/JourneyPopups.h"
 #include "guide/Guide.h"
 #include "made/names/board.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/journey.h"
 #include "made/names/parts.h"

@@ -8,7 +8,6 @@
 #include "made/names/parts.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/texts/features/panda_maze.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"

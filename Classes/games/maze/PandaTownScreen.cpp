@@ -9,7 +9,6 @@
 #include "games/maze/PandaMaze.h"
 #include "games/maze/PandaTown.h"
 #include "guide/Guide.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/maze.h"
 #include "made/names/parts.h"

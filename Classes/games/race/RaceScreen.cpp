@@ -5,7 +5,6 @@
 #include "engine/layout/Figure.h"
 #include "events/EventCountdown.h"
 #include "events/RewardShow.h"
-#include "made/names/cards.h"
 #include "made/names/parts.h"
 #include "made/names/race.h"
 #include "made/names/shell.h"

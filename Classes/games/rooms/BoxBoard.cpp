@@ -8,7 +8,6 @@
 #include "engine/ui/Widgets.h"
 #include "games/rooms/DecoratedRoom.h"
 #include "games/rooms/RoomPopups.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/player.h"
 #include "made/names/rooms.h"

@@ -7,7 +7,6 @@
 #include "events/HelpPage.h"
 #include "games/rooms/PandaRooms.h"
 #include "games/rooms/RoomPopups.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"
 #include "made/names/rooms.h"

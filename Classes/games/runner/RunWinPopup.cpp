@@ -5,7 +5,7 @@
 #include "engine/core/Events.h"
 #include "games/runner/Runner.h"
 #include "home/HomeScene.h"
-#include "made/names/road.h"
+#include "made/names/parts.h"
 #include "made/names/runner.h"
 #include "made/names/shell.h"
 #include "made/texts/runner.h"

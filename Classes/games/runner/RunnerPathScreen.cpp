@@ -3,7 +3,6 @@
 #include "games/runner/RunScene.h"
 #include "games/runner/Runner.h"
 #include "made/names/parts.h"
-#include "made/names/road.h"
 #include "made/names/runner.h"
 #include "made/texts/general.h"
 #include "made/texts/path.h"

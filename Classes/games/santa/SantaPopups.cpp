@@ -4,11 +4,8 @@
 #include <cmath>
 
 #include "games/santa/Santa.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
-#include "made/names/hud.h"
 #include "made/names/parts.h"
-#include "made/names/road.h"
 #include "made/names/santa.h"
 #include "made/names/shell.h"
 #include "made/texts/features/jolly_santa.h"

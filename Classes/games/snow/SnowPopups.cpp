@@ -2,9 +2,8 @@
 
 #include "events/EventLayer.h"
 #include "games/snow/SnowmanIsland.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/names/snow.h"
 #include "made/texts/snowman.h"
 #include "player/Rewards.h"

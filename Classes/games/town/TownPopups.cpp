@@ -2,7 +2,6 @@
 
 #include "engine/layout/Figure.h"
 #include "events/board/GrandPrize.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"

@@ -5,7 +5,6 @@
 #include "Young/Show.h"
 #include "engine/core/Log.h"
 #include "events/HelpPage.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"

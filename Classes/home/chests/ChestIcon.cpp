@@ -9,7 +9,6 @@
 #include "engine/ui/Touch.h"
 #include "engine/ui/Widgets.h"
 #include "home/chests/ChestPopup.h"
-#include "made/names/cards.h"
 #include "made/names/home.h"
 #include "made/names/parts.h"
 #include "made/names/player.h"

@@ -3,7 +3,6 @@
 #include "Young/Show.h"
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
-#include "made/names/cards.h"
 #include "made/names/home.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"

@@ -6,7 +6,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
 #include "home/double_coins/DoubleCoinsPopup.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "player/ItemService.h"

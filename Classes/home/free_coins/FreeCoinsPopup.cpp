@@ -2,7 +2,7 @@
 
 #include "Young/Effects.h"
 #include "made/names/events.h"
-#include "made/names/offers.h"
+#include "made/names/home.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/free_coins.h"

@@ -12,7 +12,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Widgets.h"
 #include "events/RewardShow.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/quest.h"
 #include "made/names/shell.h"
 #include "made/texts/home.h"

@@ -4,7 +4,7 @@
 
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
-#include "made/names/offers.h"
+#include "made/names/home.h"
 #include "made/names/shell.h"
 #include "made/texts/rating.h"
 #include "shell/Bridge.h"

@@ -3,7 +3,8 @@
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "engine/ui/Button.h"
-#include "made/names/hud.h"
+#include "made/names/parts.h"
+#include "made/names/settings.h"
 #include "shell/Find.h"
 #include "shell/Parts.h"
 

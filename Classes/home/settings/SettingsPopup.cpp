@@ -3,6 +3,7 @@
 #include "Young/Places.h"
 #include "cards/road/EndLevel.h"
 #include "home/settings/LanguagePopup.h"
+#include "made/names/parts.h"
 #include "made/names/settings.h"
 #include "made/names/shell.h"
 #include "made/texts/settings.h"

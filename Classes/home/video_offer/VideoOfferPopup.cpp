@@ -3,7 +3,7 @@
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
 #include "home/video_offer/VideoOfferThanks.h"
-#include "made/names/offers.h"
+#include "made/names/home.h"
 #include "made/names/shell.h"
 #include "made/texts/features/treasure_express.h"
 #include "made/texts/general.h"

@@ -4,10 +4,9 @@
 
 #include "engine/layout/Layout.h"
 #include "engine/ui/ScrollView.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/merge.h"
-#include "made/names/offers.h"
+#include "made/names/parts.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"

@@ -5,7 +5,7 @@
 #include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/texts/features/merge.h"
 #include "merge/rules/MergeChests.h"
 #include "merge/screens/MergeBoardLayer.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "made/names/cards.h"
 #include "made/names/merge.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/merge_board.h"

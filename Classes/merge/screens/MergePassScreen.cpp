@@ -10,7 +10,6 @@
 #include "made/names/merge.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/texts/features/merge.h"
 #include "merge/Merge.h"
 #include "merge/rules/MergeConfig.h"

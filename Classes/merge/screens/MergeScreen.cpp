@@ -5,7 +5,6 @@
 #include "Young/Moment.h"
 #include "events/HelpPage.h"
 #include "guide/Guide.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/merge.h"
 #include "made/names/parts.h"

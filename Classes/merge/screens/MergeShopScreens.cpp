@@ -2,12 +2,10 @@
 
 #include "engine/core/Log.h"
 #include "guide/Guide.h"
-#include "made/names/cards.h"
 #include "made/names/events.h"
 #include "made/names/merge.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/merge_board.h"
 #include "merge/Merge.h"

@@ -5,7 +5,6 @@
 #include "engine/ui/Widgets.h"
 #include "made/names/events.h"
 #include "made/names/merge.h"
-#include "made/names/offers.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"

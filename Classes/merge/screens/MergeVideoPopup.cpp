@@ -1,7 +1,7 @@
 #include "merge/screens/MergeVideoPopup.h"
 
-#include "made/names/cards.h"
 #include "made/names/merge.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/free_coins.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "made/names/events.h"
 #include "made/names/merge.h"
-#include "made/names/offers.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
 #include "merge/rules/Planes.h"

@@ -4,7 +4,7 @@
 #include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/home.h"

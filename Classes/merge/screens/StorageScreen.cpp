@@ -4,10 +4,9 @@
 
 #include "engine/layout/Layout.h"
 #include "engine/ui/ScrollView.h"
-#include "made/names/cards.h"
 #include "made/names/merge.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/texts/merge_board.h"
 #include "merge/rules/Storage.h"
 #include "merge/screens/ItemInfoPopup.h"

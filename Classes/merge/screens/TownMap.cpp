@@ -9,7 +9,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "merge/rules/Planes.h"
 #include "player/Rewards.h"
 #include "shell/Amounts.h"

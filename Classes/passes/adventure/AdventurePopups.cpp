@@ -2,8 +2,8 @@
 
 #include "events/EventCountdown.h"
 #include "made/names/adventure.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/texts/features/adventure_pass.h"
 #include "made/texts/general.h"
 #include "made/texts/shop.h"

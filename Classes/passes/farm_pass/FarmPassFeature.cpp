@@ -1,5 +1,5 @@
 // What the farm pass brings to the screens that all features share.
-#include "made/names/steps.h"
+#include "made/names/passes.h"
 #include "made/texts/steps.h"
 #include "passes/StepIcon.h"
 #include "passes/VipOffer.h"

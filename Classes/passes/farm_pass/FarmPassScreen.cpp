@@ -2,9 +2,9 @@
 
 #include "engine/core/Events.h"
 #include "events/RewardShow.h"
-#include "made/names/hud.h"
+#include "made/names/parts.h"
+#include "made/names/passes.h"
 #include "made/names/shell.h"
-#include "made/names/steps.h"
 #include "made/texts/general.h"
 #include "made/texts/steps.h"
 #include "passes/farm_pass/FarmPass.h"

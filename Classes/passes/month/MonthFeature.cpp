@@ -1,6 +1,6 @@
 // What the monthly quest brings to the screens that all features share.
 #include "guide/Guide.h"
-#include "made/names/steps.h"
+#include "made/names/passes.h"
 #include "made/texts/steps.h"
 #include "passes/StepIcon.h"
 #include "passes/VipOffer.h"

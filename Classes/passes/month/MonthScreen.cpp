@@ -2,9 +2,9 @@
 
 #include "events/RewardShow.h"
 #include "guide/Guide.h"
-#include "made/names/offers.h"
+#include "made/names/parts.h"
+#include "made/names/passes.h"
 #include "made/names/shell.h"
-#include "made/names/steps.h"
 #include "made/texts/features/months.h"
 #include "made/texts/general.h"
 #include "made/texts/steps.h"

@@ -1,9 +1,8 @@
 #include "sales/flowers/FlowerScreen.h"
 
-#include "made/names/hud.h"
+#include "made/names/parts.h"
 #include "made/names/sales.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/texts/features/flower_sale.h"
 #include "player/Rewards.h"
 #include "sales/SaleStyle.h"

@@ -2,12 +2,9 @@
 
 #include "Young/Effects.h"
 #include "Young/Show.h"
-#include "made/names/hud.h"
 #include "made/names/magical.h"
 #include "made/names/parts.h"
-#include "made/names/player.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/texts/features/sales.h"
 #include "player/Rewards.h"
 #include "sales/SaleStyle.h"

@@ -6,7 +6,6 @@
 #include "events/EventCountdown.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/texts/general.h"
 #include "player/Rewards.h"
 #include "sales/SaleStyle.h"

@@ -4,7 +4,6 @@
 #include "made/names/parts.h"
 #include "made/names/sales.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/texts/features/sales.h"
 #include "made/texts/general.h"
 #include "made/texts/shop.h"

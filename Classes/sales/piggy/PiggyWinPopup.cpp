@@ -4,8 +4,8 @@
 
 #include "Young/Settings.h"
 #include "Young/Show.h"
+#include "made/names/parts.h"
 #include "made/names/piggy.h"
-#include "made/names/road.h"
 #include "made/names/shell.h"
 #include "made/texts/piggy.h"
 #include "player/Rewards.h"

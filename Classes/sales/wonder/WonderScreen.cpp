@@ -1,9 +1,8 @@
 #include "sales/wonder/WonderScreen.h"
 
 #include "Young/Show.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/names/shop.h"
 #include "made/names/wonder.h"
 #include "player/Rewards.h"
 #include "sales/SaleStyle.h"

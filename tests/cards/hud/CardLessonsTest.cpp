@@ -2,7 +2,7 @@
 
 #include "LevelScreen.h"
 #include "Young/Random.h"
-#include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/guides.h"
 #include "player/ItemService.h"

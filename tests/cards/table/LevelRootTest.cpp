@@ -2,7 +2,7 @@
 #include "cards/table/LevelRoot.h"
 
 #include "../hud/LevelScreen.h"
-#include "made/names/road.h"
+#include "made/names/cards.h"
 
 using namespace engine;
 

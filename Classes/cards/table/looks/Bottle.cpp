@@ -3,6 +3,7 @@
 #include "cards/table/CardTableLayer.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 
 using namespace engine;

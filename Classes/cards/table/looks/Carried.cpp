@@ -4,6 +4,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
 #include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "shell/Feature.h"
 

@@ -2,6 +2,7 @@
 #include "Young/Sound.h"
 #include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 
 using namespace engine;

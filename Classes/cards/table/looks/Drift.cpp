@@ -1,6 +1,7 @@
 // The rank of a drifting card goes up or down with every move.
 #include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
+#include "made/names/parts.h"
 
 using namespace engine;
 

@@ -5,6 +5,7 @@
 #include "cards/table/CardNode.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
+#include "made/names/parts.h"
 #include "shell/Find.h"
 
 using namespace engine;

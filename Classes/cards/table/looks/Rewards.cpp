@@ -8,6 +8,7 @@
 #include "engine/layout/Figure.h"
 #include "engine/ui/Text.h"
 #include "made/names/cards.h"
+#include "made/names/parts.h"
 
 using namespace engine;
 

@@ -2,6 +2,7 @@
 #include "cards/table/CardTableLayer.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/cards.h"
+#include "made/names/parts.h"
 
 using namespace engine;
 
