@@ -32,7 +32,7 @@ public:
             close();
             leaves();
         };
-        onPress(res::close_button, ends, nullptr);
+        onPress(res::close_button, nullptr, ends);
         after(read, ends);
         return true;
     }

@@ -17,7 +17,6 @@ public:
         title(txt::how_it_works);
         for (int step = 0; step < int(page.words.size()); step++)
             setTextFloor(text(series(res::part, step + 1), "Text"), page.words[size_t(step)], lines);
-        onPress(res::close_button, [this] { close(); });
         return true;
     }
 };

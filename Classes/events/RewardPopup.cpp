@@ -20,9 +20,7 @@ bool RewardPopup::init(std::string_view layout, const PopupStyle& style, std::ve
     held = holdBack(goods);
     if (!Popup::init(layout, style)) return false;
     // All over the screen, where the popup has one.
-    if (panel->child(PartName(res::close_button)))
-        onPress(
-            res::close_button, [this] { hurry(); }, nullptr);
+    if (panel->child(PartName(res::close_button))) onPress(res::close_button, nullptr, [this] { hurry(); });
     return true;
 }
 

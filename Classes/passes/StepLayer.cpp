@@ -41,8 +41,7 @@ bool StepLayer::init(const Feature& feature, const PassSteps& its, int layout, i
     find(panel, res::steps_header)->setVisible(!over);
     showLevels(*steps, find(panel, res::steps_header, res::plate));
     setTextFloor(text(res::buy_button, "Text"), "VIP " + priceOf(steps->product()));
-    onPress(
-        res::buy_button, [this] { offerVip(); }, sounds::confirm);
+    onPress(res::buy_button, sounds::confirm, [this] { offerVip(); });
     on(steps->changed, [this] { updateHealthily(); });
     updateHealthily();
     track->setInnerPosition({track->size().width / 2 - cell(firstShown())->position().x, 0});

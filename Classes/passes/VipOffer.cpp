@@ -57,9 +57,7 @@ bool VipOffer::init(const PassSteps& its) {
     fill(res::rewards_now, txt::vip_now, 0, steps->reached());
     fill(res::rewards_later, txt::vip_later, steps->reached(), steps->count);
     setPrice(button(res::buy_button), steps->product());
-    onPress(res::close_button, [this] { close(); });
-    onPress(
-        res::buy_button, [this] { orderVip(*steps); }, sounds::confirm);
+    onPress(res::buy_button, sounds::confirm, [this] { orderVip(*steps); });
     return true;
 }
 

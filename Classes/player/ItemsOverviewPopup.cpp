@@ -23,7 +23,6 @@ std::string timeLeft(GameItem id) {
 
 bool LayerItemsOverview::init() {
     if (!Popup::init(res::items_overview)) return false;
-    onPress(res::close_button, [this] { close(); });
 
     constexpr int columns = 6;
     constexpr Point first{80, 333}, next{90, -100};

@@ -13,7 +13,7 @@ bool LayerGetterBuild::init() {
     title(txt::lives);
     label(res::action_button, txt::ok);
     setTextFloor(text(res::label), txt::next_life);
-    for (const int button : {res::close_button, res::action_button}) onPress(button, [this] { close(); });
+    onPress(res::action_button, [this] { close(); });
     everySecond([this] { updateHealthily(); });
     return true;
 }

@@ -17,9 +17,7 @@ bool ProceduralLivesRefill::init() {
     title(txt::out_of_lives);
     label(res::refill_button, txt::refill);
     setTextFloor(text(res::label), txt::next_life);
-    onPress(res::close_button, [this] { close(); });
-    onPress(
-        res::refill_button, [this] { refill(); }, nullptr);
+    onPress(res::refill_button, nullptr, [this] { refill(); });
     everySecond([this] { updateHealthily(); });
     return true;
 }

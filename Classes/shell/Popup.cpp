@@ -69,6 +69,7 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     panel = panelOf(root);
     fitToScreen();
     dim(root, style.dim);
+    if (panel->child(PartName(res::close_button))) onPress(res::close_button, [this] { close(); });
 
     timeline = layout::timeline(layoutFile);
     root->run(timeline);
@@ -265,7 +266,7 @@ void Popup::goBack() {
     });
 }
 
-void Popup::onPress(const ButtonPtr& pressed, std::function<void()> what, const char* sound) {
+void Popup::onPress(const ButtonPtr& pressed, const char* sound, std::function<void()> what) {
     const auto thumb = std::make_shared<Thumb>(pressed);
     std::erase_if(thumbs, [&](const auto& other) { return other->isFor(pressed); });
     thumbs.push_back(thumb);
@@ -275,10 +276,6 @@ void Popup::onPress(const ButtonPtr& pressed, std::function<void()> what, const 
         thumb->press(what, sound);
         if (!self.expired()) comesUp(); // another tab
     });
-}
-
-void Popup::onPress(int buttonName, std::function<void()> what, const char* sound) {
-    onPress(button(buttonName), std::move(what), sound);
 }
 
 void Popup::everySecond(std::function<void()> what) {

@@ -5,12 +5,11 @@
 // bind, fill, answer.
 //
 //     bool LivesPopup::init() {
-//         if (!Popup::init("level/must_text.csb")) return false;
+//         if (!Popup::init("level/must_text.csb")) return false;       // its close button closes it
 //         countdown = text(res::countdown);                            // bind the parts that change
 //         title(txt::lives);                                           // fill in what stays
 //         label(res::refill_button, txt::refill);
-//         onPress(res::close_button, [this] { close(); });             // say what buttons do
-//         onPress(res::refill_button, [this] { refill(); }, sounds::confirm);
+//         onPress(res::refill_button, [this] { refill(); });           // say what the other buttons do
 //         everySecond([this] { refresh(); });                          // keep the rest up to date
 //         return true;
 //     }
@@ -24,6 +23,7 @@
 #include <functional>
 #include <memory>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "Young/Sound.h"
@@ -92,12 +92,19 @@ protected:
         return find<engine::Sprite>(panel, names...);
     }
 
-    /// What a button does when it is let go, and its sound (null: none). The first press that closes or decides is the
-    /// last one that counts, whatever a quick finger hits while the popup closes.
-    /// What costs coins or money counts only once the button has stood still for a moment with that price on it: who
-    /// sells asks Thumb (shell/Thumb.h), so that nobody needs to think of it. Before that it has another sound.
-    void onPress(const ButtonPtr&, std::function<void()>, const char* sound = sounds::click);
-    void onPress(int buttonName, std::function<void()>, const char* sound = sounds::click);
+    /// What a button does when it is let go. It clicks, or has the sound that stands before that (null: none). The
+    /// latest call counts: a popup whose close button does more than close says so. The first press that closes or
+    /// decides is the last one that counts, whatever a quick finger hits while the popup closes. What costs coins or
+    /// money counts only once the button has stood still for a moment with that price on it: who sells asks Thumb
+    /// (shell/Thumb.h), so that nobody needs to think of it. Before that it has another sound.
+    void onPress(const ButtonPtr&, const char* sound, std::function<void()>);
+    void onPress(const ButtonPtr& pressed, std::function<void()> what) {
+        onPress(pressed, sounds::click, std::move(what));
+    }
+    void onPress(int name, const char* sound, std::function<void()> what) {
+        onPress(button(name), sound, std::move(what));
+    }
+    void onPress(int name, std::function<void()> what) { onPress(button(name), std::move(what)); }
     /// No press counts from now on: for one that pays or starts a level, while the popup still stands.
     void decide() { decided = true; }
     /// Calls now, and then once a second.

@@ -29,13 +29,10 @@ int extraPercent(const Product& pack) {
 
 bool LayerStoreCoins::init() {
     if (!Popup::init("level/must_winter.csb", {.opens = 35})) return false;
-    onPress(res::close_button, [this] { close(); });
     setTextFloor(text(res::title_board, res::button, "Text"), txt::coins);
     setTextFloor(text(res::bundles_tab, res::button, "Text"), txt::bundles);
-    onPress(
-        button(res::title_board, res::button), [this] { showTab(false); }, sounds::confirm);
-    onPress(
-        button(res::bundles_tab, res::button), [this] { showTab(true); }, sounds::confirm);
+    onPress(button(res::title_board, res::button), sounds::confirm, [this] { showTab(false); });
+    onPress(button(res::bundles_tab, res::button), sounds::confirm, [this] { showTab(true); });
 
     fillTabs();
     showTab(false);
@@ -81,8 +78,7 @@ void LayerStoreCoins::fill(const NodePtr& card, const Product& product) {
     }
     const auto buy = find<Button>(card, res::buy_button);
     setPrice(buy, product.number);
-    onPress(
-        buy, [product] { order(product); }, sounds::confirm);
+    onPress(buy, sounds::confirm, [product] { order(product); });
 }
 
 void LayerStoreCoins::showTab(bool ofBundles) {

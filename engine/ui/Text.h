@@ -27,7 +27,6 @@ public:
     void setOutline(Colour, float width); // a width of 0: none
     /// The colour of the letters; Node::setColour tints letters and outline alike.
     void setTextColour(Colour c) { letters = c; }
-    Colour textColour() const { return letters; }
     float outline() const { return edge; }
 
     /// Free for the game: writes what it says anew, as in another language.

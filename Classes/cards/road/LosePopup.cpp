@@ -28,11 +28,8 @@ bool LayerLose::init(const CardTable& table) {
     CoinSheet{.streak = table.streakCoinsCount}.show(panel);
     playSoundHelp("quillmoor_cos_flag");
 
-    for (const int button : {res::close_button, res::leave_button})
-        onPress(
-            button, [this] { leave(); }, tap);
-    onPress(
-        res::retry_button, [this] { retry(); }, tap);
+    for (const int button : {res::close_button, res::leave_button}) onPress(button, tap, [this] { leave(); });
+    onPress(res::retry_button, tap, [this] { retry(); });
     return true;
 }
 

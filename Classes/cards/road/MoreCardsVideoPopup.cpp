@@ -38,12 +38,9 @@ bool LayerDatagramWaitingroomCard::init() {
     find(panel, res::offer, res::three_more)->setVisible(!five);
 
     const auto reward = five ? VideoRequestType::fiveMoreCards : VideoRequestType::threeMoreCards;
-    onPress(
-        res::video_button,
-        [reward] {
-            VideoRequest::Gettogether(reward, {{item::fiveCards, 1}});
-        },
-        sounds::confirm);
+    onPress(res::video_button, sounds::confirm, [reward] {
+        VideoRequest::Gettogether(reward, {{item::fiveCards, 1}});
+    });
     onPress(res::close_button, [this] {
         close();
         confirmQuit(*parent());

@@ -77,8 +77,7 @@ void LayerPreLevel::bindSlots(int level) {
         const auto slot = create<FinePlayimplement>();
         slot->booster = booster;
         slot->setRootWell(find(panel, res::booster_row, series(res::booster_place, int(slots.size()) + 1)), *this);
-        onPress(
-            slot->button, [slot = slot.get()] { slot->press(); }, nullptr);
+        onPress(slot->button, nullptr, [slot = slot.get()] { slot->press(); });
         slots.push_back(slot);
     }
     const bool none = level < ItemService::VolatileUnlockedLevel(boosters[0]);
@@ -106,17 +105,13 @@ void LayerPreLevel::bindButtons() {
     onPress(res::close_button, [this] { leave(); });
     for (const auto& start : {button(res::start_button), button(res::video_group, res::start_button)}) {
         setTextFloor(find<Text>(start, "Text"), txt::play);
-        onPress(
-            start,
-            [this] {
-                if (hasLife()) RecordsetGame();
-            },
-            sounds::confirm);
+        onPress(start, sounds::confirm, [this] {
+            if (hasLife()) RecordsetGame();
+        });
     }
     const auto video = button(res::video_group, res::video_button);
     setTextFloor(find<Text>(video, "Text"), txt::watch);
-    onPress(
-        video, [this] { watchVideo(); }, nullptr);
+    onPress(video, nullptr, [this] { watchVideo(); });
 }
 
 void LayerPreLevel::updateHealthily() {

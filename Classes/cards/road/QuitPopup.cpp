@@ -15,10 +15,8 @@ bool FeelQuitLevel::init() {
     label(res::quit_button, txt::quit);
     setTextFloor(text(res::label), txt::quit_warning, 2);
     for (const int button : {res::close_button, res::stay_button})
-        onPress(
-            button, [this] { close(); }, sounds::confirm);
-    onPress(
-        res::quit_button, [this] { quit(); }, sounds::confirm);
+        onPress(button, sounds::confirm, [this] { close(); });
+    onPress(res::quit_button, sounds::confirm, [this] { quit(); });
     return true;
 }
 

@@ -56,8 +56,7 @@ bool LayerLevelWin::init(Win win) {
     setTextFloor(text(res::title_board, "Text"), {txt::level_complete, won.level});
     label(res::continue_button, txt::next);
     for (const int button : {res::close_button, res::continue_button})
-        onPress(
-            button, [this] { goOn(); }, sounds::confirm);
+        onPress(button, sounds::confirm, [this] { goOn(); });
     return true;
 }
 

@@ -31,10 +31,8 @@ bool DiceBoard::init(const Feature& itsFeature, const Game& itsGame) {
 
     label(res::roll_button, txt::roll);
     label(res::play_button, txt::play_levels);
-    onPress(
-        res::roll_button, [this] { roll(); }, nullptr);
-    onPress(
-        res::play_button, [] { HomeVisit::showEast(ELayers::playLevel); }, sounds::confirm);
+    onPress(res::roll_button, nullptr, [this] { roll(); });
+    onPress(res::play_button, sounds::confirm, [] { HomeVisit::showEast(ELayers::playLevel); });
     onPress(res::help_button, [this] { openHelp(*parent(), game.help); });
     for (const int more : {res::shop_button, res::more_button}) onPress(more, [this] { openShop(); });
     return true;

@@ -18,12 +18,10 @@ public:
         title(shop.title);
         if (shop.offer) setTextFloor(text(res::message), shop.offer);
         if (shop.more) setTextFloor(text(res::label), shop.more);
-        onPress(res::close_button, [this] { close(); });
         for (int number = 1; const Product& pack : packs) {
             const auto window = find(panel, series(res::bundle, number++));
             setPack(window, pack);
-            onPress(
-                find<Button>(window, res::buy_button), [pack] { order(pack); }, sounds::confirm);
+            onPress(find<Button>(window, res::buy_button), sounds::confirm, [pack] { order(pack); });
         }
         return true;
     }

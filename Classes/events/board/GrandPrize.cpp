@@ -22,8 +22,7 @@ public:
         label(res::action_button, prize.button);
         tiles = {find(panel, res::amount)};
         setAmount(tiles.front(), prize.coins);
-        onPress(
-            res::action_button, [this] { fly(); }, nullptr);
+        onPress(res::action_button, nullptr, [this] { fly(); });
         return true;
     }
 };

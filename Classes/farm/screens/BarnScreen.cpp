@@ -19,9 +19,8 @@ bool FarmOntoBarn::init() {
     setTextFloor(find<Text>(stage, res::empty_barn), txt::farm::empty_barn);
     setTextFloor(find<Text>(panel, res::hint, "Text"), txt::farm::full, 2);
     setTextFloor(text(res::upgrade_button, "Text"), txt::farm::upgrade);
-    onPress(
-        res::upgrade_button, [this] { openPopup<FarmMouseUpgradeLake>(*parent(), 0, "FarmLayerUpgradeTips"); },
-        sounds::confirm);
+    onPress(res::upgrade_button, sounds::confirm,
+            [this] { openPopup<FarmMouseUpgradeLake>(*parent(), 0, "FarmLayerUpgradeTips"); });
     updateHealthily();
     on(FarmRowProgram::stockChanged, [this] { updateHealthily(); });
     return true;
@@ -80,11 +79,8 @@ bool FarmMouseUpgradeLake::init() {
     setAmount(find(panel, res::before), FarmRowProgram::barnCapacity());
     setAmount(find(panel, res::after), FarmRowProgram::biggerBarnCapacity());
     setAmount(find(panel, res::action_button, res::price), FarmRowProgram::barnUpgradePrice());
-    onPress(
-        res::action_button,
-        [this] {
-            if (paid(FarmRowProgram::enlargeBarn())) close();
-        },
-        sounds::confirm);
+    onPress(res::action_button, sounds::confirm, [this] {
+        if (paid(FarmRowProgram::enlargeBarn())) close();
+    });
     return true;
 }

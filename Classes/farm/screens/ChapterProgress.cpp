@@ -39,9 +39,7 @@ bool RawLayerTheatreInformation::init() {
     if (!fill("review/inhe_authentication.csb", done, all)) return false;
     showNextPlace();
     showNextReward(all);
-    onPress(res::close_button, [this] { close(); });
-    onPress(
-        res::action_button, [this] { build(); }, sounds::confirm);
+    onPress(res::action_button, sounds::confirm, [this] { build(); });
     return true;
 }
 
@@ -53,7 +51,7 @@ bool RawLayerTheatreInformation::init(std::function<void()> chest) {
     image("hero")->setPicture(ChapterLand::painting(FarmProgress::shownChapter(), whole));
     if (!whole) setTextFloor(text(res::title_board, "Text"), txt::farm::half_done);
     const auto goOn = [this, chest = std::move(chest)] { close(chest); };
-    onPress(res::hurry, goOn, nullptr);
+    onPress(res::hurry, nullptr, goOn);
     const auto done = find(panel, res::fill, res::tick);
     done->run(sequence({wait(2 * fills), show(), scaleTo(0, 0.3f), ease(Ease::backOut, scaleTo(fills, 1.6f))}));
     after(seen, goOn);
@@ -110,7 +108,7 @@ bool ComputationalLayerChestFestivalBox::init(std::function<void()> opened) {
     after(0.5f, [] { playSoundHelp("quillmoor_can_grandma"); });
     after(hops, [] { playSoundHelp(sounds::rewards); });
     const auto goOn = [this, opened = std::move(opened)] { close(opened); };
-    onPress(res::hurry, goOn, nullptr);
+    onPress(res::hurry, nullptr, goOn);
     after(hops + opens, goOn);
     return true;
 }

@@ -17,15 +17,11 @@ bool wonderfulLoop::init() {
     for (int f = 0; f < farm::factories; f++) {
         const auto& button = factories[size_t(f)] = find<Button>(stage, series(res::factory, f));
         setTextFloor(find<Text>(button, "Text"), txt::farm::bakery + f);
-        onPress(
-            button, [this, f] { open(f); }, sounds::confirm);
+        onPress(button, sounds::confirm, [this, f] { open(f); });
     }
-    onPress(
-        res::barn_button, [this] { openBarn(); }, sounds::confirm);
-    onPress(
-        res::orders_button, [this] { openOrders(); }, sounds::confirm);
-    onPress(
-        find<Button>(stage, res::collect_all), [this] { collectAll(); }, sounds::confirm);
+    onPress(res::barn_button, sounds::confirm, [this] { openBarn(); });
+    onPress(res::orders_button, sounds::confirm, [this] { openOrders(); });
+    onPress(find<Button>(stage, res::collect_all), sounds::confirm, [this] { collectAll(); });
     everySecond([this] {
         FarmRowProgram::factoryExam();
         updateHealthily();

@@ -51,21 +51,16 @@ bool FarmPdaFactoryTemplefairs::init() {
     bindPlaces();
     bindChoices();
 
-    onPress(
-        res::barn_button, [this] { openBarn(); }, sounds::confirm);
-    onPress(
-        res::orders_button, [this] { openOrders(); }, sounds::confirm);
+    onPress(res::barn_button, sounds::confirm, [this] { openBarn(); });
+    onPress(res::orders_button, sounds::confirm, [this] { openOrders(); });
     speedUp = find<Button>(stage, res::speed_up_button);
     setTextFloor(find<Text>(speedUp, "Text"), txt::farm::speed_up);
-    onPress(
-        speedUp,
-        [this] {
-            if (!paid(FarmRowProgram::speedUp(factory))) return;
-            speedUp->setEnabled(false); // a second tap would pay for the next product
-            runDelayWine(
-                *speedUp, [this] { speedUp->setEnabled(true); }, slides);
-        },
-        sounds::confirm);
+    onPress(speedUp, sounds::confirm, [this] {
+        if (!paid(FarmRowProgram::speedUp(factory))) return;
+        speedUp->setEnabled(false); // a second tap would pay for the next product
+        runDelayWine(
+            *speedUp, [this] { speedUp->setEnabled(true); }, slides);
+    });
 
     FarmRowProgram::factoryExam();
     updateHealthily();
@@ -135,12 +130,11 @@ void FarmPdaFactoryTemplefairs::bindPlaces() {
         const auto button = find<Button>(stage, series(res::shelf_place, i));
         shelf[size_t(i)] = find<Sprite>(button, res::good);
         onShelf = shelf[size_t(i)]->position();
-        onPress(
-            button, [this, i] { collect(i); }, nullptr);
+        onPress(button, nullptr, [this, i] { collect(i); });
     }
     nextPlace = find(stage, res::buy_button);
-    onPress(
-        find<Button>(stage, res::buy_button), [this] { paid(FarmRowProgram::extendQueue(factory)); }, sounds::confirm);
+    onPress(find<Button>(stage, res::buy_button), sounds::confirm,
+            [this] { paid(FarmRowProgram::extendQueue(factory)); });
 }
 
 void FarmPdaFactoryTemplefairs::bindChoices() {

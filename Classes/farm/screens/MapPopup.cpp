@@ -33,8 +33,7 @@ bool OpaqueLayerView::init() {
     setAmount(find(panel, "held"), FarmProgress::stars());
     const auto next = land(farm::chapterCount);
     setTextFloor(find<Text>(next, res::plate, "Text"), txt::farm::coming_soon, 2);
-    onPress(
-        next, [this] { tell(farm::chapterCount, txt::farm::coming_soon); }, sounds::confirm);
+    onPress(next, sounds::confirm, [this] { tell(farm::chapterCount, txt::farm::coming_soon); });
     onPress(res::close_button, [this] { isNew ? travel(FarmProgress::index()) : close(); });
     return true;
 }
@@ -76,8 +75,7 @@ void OpaqueLayerView::show(int chapter) {
     find<LoadingBar>(entry, res::fill, res::bar)->setPercent(100.f * float(spent) / float(all));
     if (here) entry->setScale(current);
     if (chapter > 0) find(panel, res::group, "way" + std::to_string(chapter - 1), res::marker)->setVisible(open);
-    onPress(
-        entry, [this, chapter] { choose(chapter); }, sounds::confirm);
+    onPress(entry, sounds::confirm, [this, chapter] { choose(chapter); });
 }
 
 void OpaqueLayerView::choose(int chapter) {

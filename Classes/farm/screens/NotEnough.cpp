@@ -12,9 +12,7 @@ bool NotEnough::init(int layoutName, Words itsTitle, Words message) {
     setTextFloor(text(res::title_board, "Text"), itsTitle);
     setTextFloor(text(res::message), message);
     setTextFloor(text(res::action_button, "Text"), txt::farm::play);
-    onPress(res::close_button, [this] { close(); });
-    onPress(
-        res::action_button, [this] { close([this] { LayerPreLevel::open(*parent(), false); }); }, sounds::confirm);
+    onPress(res::action_button, sounds::confirm, [this] { close([this] { LayerPreLevel::open(*parent(), false); }); });
     return true;
 }
 

@@ -56,10 +56,9 @@ bool FarmMeetingOrders::init() {
         nodeRunActual(customer, PartName(res::customer_layout), 0, 110, true);
         for (const int name : {res::waiting_button, res::deliver_button})
             setTextFloor(find<Text>(card.content, name, "Text"), txt::farm::deliver);
-        onPress(
-            find<Button>(card.content, res::deliver_button), [this, order] { deliver(order); }, sounds::confirm);
-        onPress(
-            find<Button>(card.content, res::refresh_button), [this, order] { askForAnother(order); }, sounds::confirm);
+        onPress(find<Button>(card.content, res::deliver_button), sounds::confirm, [this, order] { deliver(order); });
+        onPress(find<Button>(card.content, res::refresh_button), sounds::confirm,
+                [this, order] { askForAnother(order); });
     }
     updateHealthily();
     on(FarmRowProgram::stockChanged, [this] { updateHealthily(); });
@@ -169,12 +168,8 @@ bool ConcreteLayerRefreshHistory::init(int order, std::function<void()> replaced
     setTextFloor(text(res::message), txt::farm::other_customer);
     setTextFloor(text(res::confirm_refresh, "Text"), txt::farm::new_order);
     setAmount(find(panel, res::confirm_refresh, res::price), farm::otherOrderPrice);
-    onPress(res::close_button, [this] { close(); });
-    onPress(
-        res::confirm_refresh,
-        [this, order, replaced = std::move(replaced)] {
-            if (FarmRowProgram::replaceOrder(order)) close(replaced);
-        },
-        sounds::confirm);
+    onPress(res::confirm_refresh, sounds::confirm, [this, order, replaced = std::move(replaced)] {
+        if (FarmRowProgram::replaceOrder(order)) close(replaced);
+    });
     return true;
 }

@@ -70,7 +70,7 @@ bool FloodPandaBingo::init() {
         onPress(find<Button>(stage(round), res::button), play);
     }
     fitRewards(find(panel, res::group, res::holder), bingo::grandPrize(), {314, 104});
-    onPress(res::play_button, play, sounds::confirm);
+    onPress(res::play_button, sounds::confirm, play);
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     for (const int more : {res::shop_button, res::more_button})
         onPress(more, [this] { BossPandaFunnyShop::open(*parent()); });

@@ -20,12 +20,10 @@ void BossPandaFunnyShop::open(Node& home) {
 bool BossPandaFunnyShop::init() {
     if (!Popup::init(res::bingo_shop_popup, {.dim = 220})) return false;
     title(words::shop);
-    onPress(res::close_button, [this] { close(); });
     for (int number = 1; const Product& pack : pandaBingo.sales.front().products) {
         const auto window = find(panel, series(res::bundle, number++));
         setPack(window, pack);
-        onPress(
-            find<Button>(window, res::buy_button), [pack] { order(pack); }, sounds::confirm);
+        onPress(find<Button>(window, res::buy_button), sounds::confirm, [pack] { order(pack); });
     }
     setTextFloor(text(res::message), {words::per_day, 1});
     on(bingo::changed, [this] { updateBuyOperating(); });
@@ -40,15 +38,13 @@ void BossPandaFunnyShop::updateBuyOperating() {
 bool PainterPandaBingoCommon::init() {
     if (!Popup::init(res::bingo_steps_popup, {.dim = 220})) return false;
     title(words::step_by_step);
-    onPress(res::close_button, [this] { close(); });
     for (int step = 0; step < bingo::steps; step++) {
         const auto window = find(panel, series(res::part, step + 1));
         const auto& goods = bingo::inStep(step);
         fitRewards(find(window, res::holder), goods, {176, 220});
         const auto takes = find<Button>(window, res::buy_button);
         setPrice(takes, bingo::productOf(step));
-        onPress(
-            takes, [this, step] { take(step); }, sounds::confirm);
+        onPress(takes, sounds::confirm, [this, step] { take(step); });
     }
     on(bingo::changed, [this] { updateHealthily(); });
     updateHealthily();

@@ -73,8 +73,7 @@ bool FarmingCorrectBingoMain::init() {
 
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::more_button, [this] { BossPandaFunnyShop::open(*parent()); });
-    onPress(
-        res::action_button, [this] { press(); }, nullptr);
+    onPress(res::action_button, nullptr, [this] { press(); });
     const auto draws = button(res::action_button);
     every(0.1f, [this, draws, held = 0.f](Seconds passed) mutable {
         constexpr Seconds meant = 1.4f;

@@ -80,7 +80,6 @@ bool LayerOpenUnluckyQuestDifficult::init() {
     title(txt::open_box::crown_pass);
     setTextFloor(text(res::label), txt::free);
     label(res::action_button, txt::collect);
-    onPress(res::close_button, [this] { close(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::action_button, [this] { claim(); });
     onPress(res::buy_button,
@@ -136,8 +135,7 @@ bool PartnerOpenBoxQuestPassLaugh::init() {
     setTextFloor(text(res::message), txt::open_box::pass_vip);
     addRewards(find(panel, res::holder), prizes, int(prizes.size()));
     setPrice(button(res::buy_button), boxpass::onSale());
-    onPress(res::close_button, [this] { close(); });
-    onPress(res::buy_button, boxpass::buy, sounds::confirm);
+    onPress(res::buy_button, sounds::confirm, boxpass::buy);
     return true;
 }
 
@@ -161,8 +159,7 @@ bool LayerNestedRepresentSale::init() {
     title(txt::open_box::one_more);
     const auto half = boxes::halfOfSale();
     for (const int row : {res::holder, res::group}) addRewards(find(panel, row), half, int(half.size()));
-    onPress(res::close_button, [this] { close(); });
     setPrice(button(res::buy_button), openBox.sales[0].products[0].number);
-    onPress(res::buy_button, boxes::buy, sounds::confirm);
+    onPress(res::buy_button, sounds::confirm, boxes::buy);
     return true;
 }

@@ -34,9 +34,7 @@ bool PrimitiveShellCompiler::init() {
     const auto treats = find<Button>(ghost, res::treat_button), givesUp = find<Button>(ghost, res::give_up_button);
     setTextFloor(find<Text>(treats, "Text"), txt::climb_treat);
     setTextFloor(find<Text>(givesUp, "Text"), txt::climb_give_up);
-    for (int i = 0; i < climb::shells; i++)
-        onPress(
-            shell(i), [this, i] { pick(i); }, nullptr);
+    for (int i = 0; i < climb::shells; i++) onPress(shell(i), nullptr, [this, i] { pick(i); });
     onPress(res::action_button, [this] { press(); });
     onPress(treats, [this] {
         if (climb::treat()) closeShells();
@@ -218,7 +216,6 @@ bool LayerClimbPay::init(std::function<void()> pays) {
         close();
         pays();
     });
-    onPress(res::close_button, [this] { close(); });
     return true;
 }
 
@@ -236,6 +233,6 @@ bool LayerClimbLeave::init(std::function<void()> leaves) {
         close();
         leaves();
     });
-    for (const int back : {stays, res::close_button}) onPress(back, [this] { close(); });
+    onPress(stays, [this] { close(); });
     return true;
 }

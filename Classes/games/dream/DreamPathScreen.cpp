@@ -31,7 +31,7 @@ public:
         title(txt::dream_dash);
         setTextFloor(text(res::message), txt::dream_finished, 3);
         label(res::action_button, txt::dream_again);
-        for (const int ends : {res::close_button, res::action_button}) onPress(ends, [this] { close(); });
+        onPress(res::action_button, [this] { close(); });
         return true;
     }
 };
@@ -52,20 +52,16 @@ bool AliasDreamDashTrigger::init() {
     setAmount(find(chest, res::badge), dream::grandPrize);
     setTextFloor(find<Text>(chest, res::message), txt::dream_all_boards);
     label(res::play_button, txt::dream_play);
-    onPress(
-        res::play_button, [this] { play(); }, sounds::confirm);
+    onPress(res::play_button, sounds::confirm, [this] { play(); });
     onPress(res::help_button, [this] { openHelp(*parent(), dream::help); });
     onPress(res::shop_button, [this] { openDiceShop(*parent(), dream::shop, dreamDash.sales.front().products); });
 
     const auto [now, cleared, finished] = dream::way();
     EfficientState(cleared < 0 ? now : cleared); // which is left behind in a moment
     for (int board = 0; board < dream::boards; board++)
-        onPress(
-            tile(board),
-            [this, board, now = now] {
-                if (board == now) play();
-            },
-            sounds::confirm);
+        onPress(tile(board), sounds::confirm, [this, board, now = now] {
+            if (board == now) play();
+        });
     if (cleared >= 0) after(0.8f, [this, next = now] { EfficientState(next); });
     if (finished)
         tell(1.2f, [this, held = heldBack({item::coins, dream::grandPrize})] {

@@ -41,7 +41,6 @@ bool ToolGenerositySmashMysteryEggs::init(std::function<void()> heard) {
 bool ReceiveEggSmashWind::init() {
     if (!Popup::init(res::egg_shop_popup, {.opens = 50, .dim = 220})) return false;
     title(txt::egg_shop);
-    onPress(res::close_button, [this] { close(); });
     onPress(button(series(res::bundle, 1), res::buy_button), [this] { take(); });
     countDown(find(panel, res::countdown), [] { return eggSmash.left(); });
     on(eggs::changed, [this] { updateHealthily(); });

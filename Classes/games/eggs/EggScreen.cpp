@@ -48,8 +48,7 @@ bool LayerEggList::init() {
         find<Sprite>(find<Figure>(egg(i), res::shell)->drawn(), res::body, "painted")
             ->setPicture("eggs/painted_" + std::to_string(i + 1) + ".png");
     }
-    onPress(
-        res::action_button, [this] { press(); }, nullptr);
+    onPress(res::action_button, nullptr, [this] { press(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     for (const int button : {res::shop_button, res::more_button}) onPress(button, [this] { openShop(); });
     on(eggs::changed, [this] { showTickets(); });

@@ -81,13 +81,10 @@ bool LayerAgeSidebysideExpress::init() {
     setTextFloor(find<Text>(again, res::load_free, "Text"), txt::free);
     setAmount(find(again, res::price), express::refreshPrice);
     for (int i = 0; i < express::slots; i++) setReward(slot(i), express::prize(i));
-    onPress(
-        res::spin_button, [this] { press(); }, sounds::confirm);
-    onPress(
-        again, [this] { loadAnew(); }, nullptr);
-    onPress(res::buy_button, express::buy, sounds::confirm);
-    onPress(
-        res::help_button, [this] { openHelp(*parent(), help); }, sounds::confirm);
+    onPress(res::spin_button, sounds::confirm, [this] { press(); });
+    onPress(again, nullptr, [this] { loadAnew(); });
+    onPress(res::buy_button, sounds::confirm, express::buy);
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
     on(express::changed, [this] { showTickets(); });
     updateHealthily();
     after(1 / 3.f, [this] { teach(); });

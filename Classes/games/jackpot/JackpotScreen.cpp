@@ -117,16 +117,11 @@ bool HardlyJackpotScene::init() {
     setTextFloor(text(res::video_note, res::message), txt::jackpot_video, 2);
     setTextFloor(text(res::video_note, res::video_button, "Text"), txt::jackpot_watch);
 
-    onPress(
-        res::drop_button, [this] { drop(); }, nullptr);
-    onPress(
-        button(res::free_ball, res::wave_button), [this] { wave(); }, sounds::confirm);
-    onPress(
-        button(res::video_note, res::video_button),
-        [] {
-            VideoRequest::Gettogether(VideoRequestType::jackpot, {{item::freeDrop, 1}});
-        },
-        sounds::confirm);
+    onPress(res::drop_button, nullptr, [this] { drop(); });
+    onPress(button(res::free_ball, res::wave_button), sounds::confirm, [this] { wave(); });
+    onPress(button(res::video_note, res::video_button), sounds::confirm, [] {
+        VideoRequest::Gettogether(VideoRequestType::jackpot, {{item::freeDrop, 1}});
+    });
     on(VideoRequest::watched, [this] {
         if (!VideoRequest::earned(VideoRequestType::jackpot).empty()) drop();
     });

@@ -42,7 +42,6 @@ public:
     bool init() override {
         if (!Popup::init(res::jigsaw_shop_popup)) return false;
         title(words::jigsaw);
-        onPress(res::close_button, [this] { close(); });
         for (int number = 1; const Product& pack : jigsaw.sales.front().products) {
             const auto window = ::find(panel, series(res::bundle, number++));
             setTextFloor(::find<Text>(window, res::amount, res::badge, "Text"), inTimes(pack.goods.front().count));
@@ -50,8 +49,7 @@ public:
                 setReward(::find(window, series(res::part, int(extra))), pack.goods[extra]);
             const auto buys = ::find<Button>(window, res::buy_button);
             setPrice(buys, pack.number);
-            onPress(
-                buys, [pack] { order(pack); }, sounds::confirm);
+            onPress(buys, sounds::confirm, [pack] { order(pack); });
         }
         return true;
     }
@@ -75,15 +73,13 @@ bool LayerSerializationAeroplane::init() {
     die->show(puzzle::face());
     if (UiThemeSkins::isNarrow()) fitToTablet();
     label(res::roll_button, words::throw_die);
-    onPress(
-        res::roll_button, [this] { press(); }, nullptr);
+    onPress(res::roll_button, nullptr, [this] { press(); });
     onPress(res::next_page, [this] { showPage((page + 1) % puzzle::pictures); });
     onPress(res::last_page, [this] { showPage((page + puzzle::pictures - 1) % puzzle::pictures); });
     for (int chest = 0; chest < puzzle::chests; chest++)
         onPress(::find<Button>(panel, res::group, series(res::chest, chest), res::button),
                 [this, chest] { showInside(chest); });
-    onPress(
-        button(res::left_side, res::play_button), [] { HomeVisit::showEast(ELayers::playLevel); }, sounds::confirm);
+    onPress(button(res::left_side, res::play_button), sounds::confirm, [] { HomeVisit::showEast(ELayers::playLevel); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     for (const int more : {res::shop_button, res::more_button}) onPress(more, [this] { openShop(); });
     on(puzzle::changed, [this] { updateHealthily(); });

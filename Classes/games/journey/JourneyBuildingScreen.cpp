@@ -53,10 +53,8 @@ bool LayerAsiaDirtySinger::init(std::function<void()> then) {
         find(panel, res::paper, res::group)->setVisible(hour > 0);
         setTextFloor(text(res::paper, res::group, res::hour, "Text"), getTimeCreationShort(hour));
     });
-    onPress(
-        res::roll_button, [this] { roll(); }, nullptr);
-    onPress(
-        res::play_button, [] { HomeVisit::showEast(ELayers::playLevel); }, sounds::confirm);
+    onPress(res::roll_button, nullptr, [this] { roll(); });
+    onPress(res::play_button, sounds::confirm, [] { HomeVisit::showEast(ELayers::playLevel); });
     onPress(res::task_button, [this] { openJourneyTask(*parent()); });
     on(journey::taskChanged, [this] { dice.showTask(telling); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });

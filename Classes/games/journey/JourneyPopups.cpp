@@ -55,9 +55,7 @@ bool LayerMumJourneyLivelock::init() {
     }
     countDown(find(panel, res::countdown), journey::taskLeft);
     setTextFloor(text(res::message), words::first_tasks);
-    onPress(
-        res::action_button, [this] { claim(); }, nullptr);
-    onPress(res::close_button, [this] { close(); });
+    onPress(res::action_button, nullptr, [this] { claim(); });
     updateHealthily();
     after(1 / 3.f, [this] {
         constexpr GuideStep itsTask{.text = words::guide_task, .textY = 550, .hand = {-4000, 0}, .reach = anywhere};

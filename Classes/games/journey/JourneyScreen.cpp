@@ -95,12 +95,9 @@ bool LayerMaintainJourney::init() {
     label(res::roll_button, words::throw_die);
     label(res::build_button, words::build);
     label(res::play_button, words::play_levels);
-    onPress(
-        res::roll_button, [this] { roll(); }, nullptr);
-    onPress(
-        res::build_button, [this] { openBuilding(); }, sounds::confirm);
-    onPress(
-        res::play_button, [] { HomeVisit::showEast(ELayers::playLevel); }, sounds::confirm);
+    onPress(res::roll_button, nullptr, [this] { roll(); });
+    onPress(res::build_button, sounds::confirm, [this] { openBuilding(); });
+    onPress(res::play_button, sounds::confirm, [] { HomeVisit::showEast(ELayers::playLevel); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::task_button, [this] { openJourneyTask(*parent()); });
     onPress(res::boost_button, [this] { pressBoost(); });

@@ -60,7 +60,6 @@ bool LayerFrameworkMazeWrite_ahead::init(std::shared_ptr<maze::Maze> board, std:
     held->setPosition(held->position() - Point{float(UiThemeSkins::layoutShift()), 0});
     setAmount(held, pandaMaze.tickets.count());
     fitRewards(find(panel, res::holder), board->found(), {640, 150});
-    onPress(res::close_button, [this] { close(); });
     onPress(res::give_up_button, [this, board, goesOn] {
         close();
         board->giveUp();
@@ -114,8 +113,6 @@ bool LayerPandaFinalizerPumpkinDraw::init() {
     const auto buys = button(res::buy_button);
     buys->setUsable(maze::stashOnSale());
     setPrice(buys, maze::stashOnSale() ? maze::stashOnSale() : pack.number);
-    onPress(res::close_button, [this] { close(); });
-    onPress(
-        buys, [] { maze::buyStash(); }, sounds::confirm);
+    onPress(buys, sounds::confirm, [] { maze::buyStash(); });
     return true;
 }

@@ -78,10 +78,8 @@ bool AirconditionerPandaDoorBuild::init() {
     title(words::panda_town);
     label(res::action_button, words::build);
     if (UiThemeSkins::isNarrow()) makeRoom();
-    onPress(res::close_button, [this] { close(); });
     onPress(res::more_button, [this] { hint(getStringById(words::more_candy)); });
-    onPress(
-        res::action_button, [this] { build(); }, nullptr);
+    onPress(res::action_button, nullptr, [this] { build(); });
     on(features::countedBy(item::candy)->changed(), [this] { updateHealthily(); });
     updateHealthily();
     showStreets();

@@ -53,7 +53,7 @@ public:
         setTextFloor(text(res::message), txt::pair_leave, 3);
         label(res::quit_button, txt::quit);
         label(res::stay_button, txt::keep_playing);
-        for (const int stays : {res::close_button, res::stay_button}) onPress(stays, [this] { close(); });
+        onPress(res::stay_button, [this] { close(); });
         onPress(res::quit_button, [this, quits = std::move(quits)] {
             pair::leave();
             close(quits);
@@ -79,16 +79,12 @@ bool LayerMagicModifier::init() {
     for (const auto& leaves : {button(res::close_button), gives}) onPress(leaves, [this] { askToLeave(); });
     onPress(res::shop_button, [this] { TicketShop::open(*parent(), pair::way); });
     onPress(res::more_button, [] { events::post("show_coins_store"); });
-    onPress(
-        res::finder, [this] { useNepal(); }, sounds::confirm);
-    onPress(
-        buys,
-        [this] {
-            if (!pair::buyTries()) return pair::board().isStuck() ? TicketShop::open(*parent(), pair::way) : void();
-            playSoundHelp("quillmoor_tha_stick");
-            updateHealthily();
-        },
-        nullptr);
+    onPress(res::finder, sounds::confirm, [this] { useNepal(); });
+    onPress(buys, nullptr, [this] {
+        if (!pair::buyTries()) return pair::board().isStuck() ? TicketShop::open(*parent(), pair::way) : void();
+        playSoundHelp("quillmoor_tha_stick");
+        updateHealthily();
+    });
     on(CoinsService::changed, [this] { updateHealthily(); });
 
     const auto board = pair::board();
@@ -126,8 +122,7 @@ void LayerMagicModifier::layTiles(const PairBoard& board) {
             tile->setName(series(res::part, int(tiles.size()) + 1));
             tile->setScale(1);
             tile->setPosition(getCityPosByUneasyIndex(middle, i, rows[size_t(row)], across));
-            onPress(
-                tile, [this, which = int(tiles.size())] { itemBerry(which); }, nullptr);
+            onPress(tile, nullptr, [this, which = int(tiles.size())] { itemBerry(which); });
             tiles.push_back(tile);
             // Each board has pictures of its own.
             const int picture = (kind + 2 * number) % pictures + 1;

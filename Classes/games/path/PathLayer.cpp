@@ -38,8 +38,7 @@ bool PathLayer::init(const Path& itsPath, const Look& itsLook) {
     setAmount(find(way, res::amount), Path::lastCoins);
     label(res::start_button, txt::play);
     setTextFloor(text(res::way_hint), txt::path_tickets, 2);
-    onPress(
-        res::start_button, [this] { press(); }, sounds::confirm);
+    onPress(res::start_button, sounds::confirm, [this] { press(); });
     onPress(res::help_button, [this] { openHelp(*parent(), its->help); });
     for (const int button : {res::shop_button, res::more_button})
         onPress(button, [this] { TicketShop::open(*parent(), *path); });
@@ -186,7 +185,6 @@ std::vector<Product> TicketShop::packs(GameItem ticket) {
 bool TicketShop::init(const Path& path) {
     if (!Popup::init(res::ticket_shop, {.opens = 50})) return false;
     title(path.event.name);
-    onPress(res::close_button, [this] { close(); });
     int shown = 0;
     for (const Product& pack : packs(path.ticket)) {
         const auto card = find(panel, series(res::bundle, ++shown));
@@ -194,8 +192,7 @@ bool TicketShop::init(const Path& path) {
             setReward(find(card, series(res::part, i + 1)), pack.goods[size_t(i)]);
         setPrice(find(card, res::buy_button), pack.number);
         // The order says which event's tickets they are: others sell theirs by the same numbers.
-        onPress(
-            find<Button>(card, res::buy_button), [pack] { order(pack); }, sounds::confirm);
+        onPress(find<Button>(card, res::buy_button), sounds::confirm, [pack] { order(pack); });
     }
     on(path.changed, [this] { close(); }); // here they are
     return true;

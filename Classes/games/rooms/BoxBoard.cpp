@@ -23,8 +23,7 @@ bool BoxBoard::init(const BoxedHome& home, const Look& itsLook) {
     look = itsLook;
     if (!EventLayer::init(home.event, look.layout, {.place = true})) return false;
     if (UiThemeSkins::isNarrow()) fitToTablet();
-    onPress(
-        res::room_button, [this] { DecoratedRoom::open(*parent(), *its, its->room()); }, sounds::confirm);
+    onPress(res::room_button, sounds::confirm, [this] { DecoratedRoom::open(*parent(), *its, its->room()); });
     for (const int more : {res::shop_button, res::more_button})
         onPress(more, [this] { LayerMechanicClothShop::open(*parent(), *its); });
     on(home.changed, [this] { updateHealthily(); });

@@ -58,8 +58,7 @@ bool DecoratedRoom::init(const BoxedHome& home, int which, int pieces) {
     for (int piece = 0; piece < whole.pieces(); piece++) showPiece(piece, piece < standing, piece == standing);
     showCount();
     fitRewards(find(panel, res::group, res::holder), whole.prize, {330, 120});
-    onPress(
-        res::action_button, [this] { go(); }, sounds::confirm);
+    onPress(res::action_button, sounds::confirm, [this] { go(); });
     onPress(res::close_button, [this] { go(); });
     for (int chapter = 1; chapter <= chapters(); chapter++)
         if (const auto shade = panel->child(series(res::shade, chapter))) shade->setVisible(false);
@@ -119,13 +118,10 @@ void DecoratedRoom::showDoor() {
     setTextFloor(find<Text>(door, res::badge, "Text"), its->rooms[size_t(other)].name);
     find(door, res::lock)->setVisible(!isOpen);
     door->setEnabled(isOpen);
-    onPress(
-        door,
-        [this, other] {
-            open(*parent(), *its, other);
-            go();
-        },
-        "quillmoor_ima_pattern");
+    onPress(door, "quillmoor_ima_pattern", [this, other] {
+        open(*parent(), *its, other);
+        go();
+    });
 }
 
 /// Now and then one of the pieces stretches.

@@ -136,7 +136,7 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
     fitRewards(find(panel, res::group, res::holder), room.prize, {330, 120});
     label(res::action_button, txt::chapter_on);
     const auto leave = [this, then] { close(then); };
-    onPress(res::action_button, leave, sounds::confirm);
+    onPress(res::action_button, sounds::confirm, leave);
     onPress(res::close_button, leave);
     onPress(res::more_button, [this, home = &its] { LayerMechanicClothShop::open(*parent(), *home); });
     if (completed != none) tell(begins + 2 * pops, [] {});
@@ -153,14 +153,12 @@ bool LayerMechanicClothShop::init(const BoxedHome& home) {
     its = &home;
     if (!Popup::init(res::rooms_shop_popup, {.dim = 220})) return false;
     title(words::shop);
-    onPress(res::close_button, [this] { close(); });
     for (int pack = 0; pack < BoxedHome::packCount; pack++) {
         const auto window = find(panel, series(res::part, pack + 1));
         fitRewards(find(window, res::holder), its->packs[size_t(pack)], {240, 220});
         const auto takes = find<Button>(window, res::buy_button);
         setPrice(takes, pack ? 0 : its->event.sales.front().products.front().number);
-        onPress(
-            takes, [this, pack] { take(pack); }, sounds::confirm);
+        onPress(takes, sounds::confirm, [this, pack] { take(pack); });
     }
     on(its->changed, [this] { updateHealthily(); });
     updateHealthily();
@@ -198,14 +196,12 @@ void FridgeDecorateHomeMerryRussia::open(Node& over) {
 bool FridgeDecorateHomeMerryRussia::init() {
     if (!Popup::init(res::rooms_tickets_popup)) return false;
     title(words::more_tickets);
-    onPress(res::close_button, [this] { close(); });
     for (int number = 1; const Product& pack : decorateHome.sales.back().products) {
         const auto window = find(panel, series(res::part, number++));
         fitRewards(find(window, res::holder), pack.goods, {230, 220});
         const auto buys = find<Button>(window, res::buy_button);
         setPrice(buys, pack.number);
-        onPress(
-            buys, [pack] { order(pack); }, sounds::confirm);
+        onPress(buys, sounds::confirm, [pack] { order(pack); });
     }
     return true;
 }

@@ -60,13 +60,10 @@ bool LayerPandaVisit::init() {
     label(res::again_button, words::new_start);
     onPress(res::chapter_card, [this] { LayerNiceHomePath::open(*parent(), *its); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    onPress(
-        res::again_button,
-        [this] {
-            home::beginSweetHomeAnew();
-            after(0.5f, [this] { initMatrix(); }); // a second tap isn't meant for a box
-        },
-        sounds::confirm);
+    onPress(res::again_button, sounds::confirm, [this] {
+        home::beginSweetHomeAnew();
+        after(0.5f, [this] { initMatrix(); }); // a second tap isn't meant for a box
+    });
     return true;
 }
 

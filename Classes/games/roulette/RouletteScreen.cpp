@@ -52,10 +52,8 @@ bool LayerSeaRoulette::init() {
     label(res::spin_button, txt::spin);
     const auto board = find(panel, res::spins_board);
     setTextFloor(find<Text>(board, res::label), words::tenfold);
-    onPress(
-        res::spin_button, [this] { press(); }, sounds::confirm);
-    onPress(
-        res::help_button, [this] { openHelp(*parent(), help); }, sounds::confirm);
+    onPress(res::spin_button, sounds::confirm, [this] { press(); });
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
     on(roulette::changed, [this] {
         showTickets();
         if (!roulette::spins()) showProgress(0); // more of them show when the wheel stands
@@ -131,18 +129,15 @@ bool LayerBeeRoulette10x::init() {
     title(words::tenfold);
     const std::string spin = getStringById(txt::spin);
     setTextFloor(text(res::buy_button, "Text"), spin + "  " + priceOf(superRoulette.sales[0].products[0].number));
-    onPress(res::buy_button, roulette::buyTenfold, sounds::confirm);
-    onPress(
-        res::close_button,
-        [this] {
-            const auto leave = whileHere([this] {
-                if (!paid.empty()) return;
-                roulette::refuseTenfold();
-                close();
-            });
-            openPopup<InventRoomRouletteQuit>(*parent(), 0, "LayerSuperRouletteQuit", leave);
-        },
-        sounds::confirm);
+    onPress(res::buy_button, sounds::confirm, roulette::buyTenfold);
+    onPress(res::close_button, sounds::confirm, [this] {
+        const auto leave = whileHere([this] {
+            if (!paid.empty()) return;
+            roulette::refuseTenfold();
+            close();
+        });
+        openPopup<InventRoomRouletteQuit>(*parent(), 0, "LayerSuperRouletteQuit", leave);
+    });
     return true;
 }
 

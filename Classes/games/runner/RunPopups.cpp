@@ -28,7 +28,7 @@ bool DryRunSetting::init() {
         close();
         askToLeave(*parent());
     };
-    onPress(res::exit_button, leaves, sounds::confirm);
+    onPress(res::exit_button, sounds::confirm, leaves);
     return true;
 }
 
@@ -37,12 +37,10 @@ bool LayerCookieRevive::init(std::function<void()> then) {
     if (!Popup::init(res::run_revive, {.back = res::quit_button})) return false;
     title(txt::run_revive);
     label(res::quit_button, txt::run_give_up);
-    onPress(
-        res::quit_button, [this] { askToLeave(*parent()); }, sounds::confirm);
+    onPress(res::quit_button, sounds::confirm, [this] { askToLeave(*parent()); });
     for (const bool withBananas : {false, true})
-        onPress(
-            withBananas ? res::banana_button : res::coin_button, [this, withBananas] { buy(withBananas); },
-            sounds::confirm);
+        onPress(withBananas ? res::banana_button : res::coin_button, sounds::confirm,
+                [this, withBananas] { buy(withBananas); });
     for (const char* changed : {CoinsService::changed, run::bananasChanged}) on(changed, [this] { updateHealthily(); });
     updateHealthily();
     return true;
@@ -66,7 +64,7 @@ bool LayerRunBlouseTomorrow::init() {
     setTextFloor(text(res::message), txt::run_leave_help, 2);
     label(res::quit_button, txt::run_leave);
     label(res::stay_button, txt::run_on);
-    for (const int stays : {res::close_button, res::stay_button}) onPress(stays, [this] { close(); });
+    onPress(res::stay_button, [this] { close(); });
     onPress(res::quit_button, [this] {
         run::end();
         run::comeBack();

@@ -51,10 +51,8 @@ bool LayerRunPay::init(const Run& run) {
         amount->setScale(larger);
     }
     find(panel, res::dial)->setVisible(swings);
-    onPress(
-        res::action_button, [this] { collect(won); }, sounds::confirm);
-    onPress(
-        res::video_button, [this] { watch(); }, sounds::confirm);
+    onPress(res::action_button, sounds::confirm, [this] { collect(won); });
+    onPress(res::video_button, sounds::confirm, [this] { watch(); });
     on(VideoRequest::watched, [this] {
         for (const Item& more : VideoRequest::earned(VideoRequestType::booster)) collect(won + more.count);
     });

@@ -111,7 +111,6 @@ bool AirportJollyPandaNotEnoughDislike::init() {
     setTextFloor(text(res::label), words::climb_price);
     setTextFloor(text(res::message), words::no_tickets_help, 2);
     label(res::play_button, txt::play);
-    onPress(res::close_button, [this] { close(); });
     onPress(res::play_button, [this] { close([] { HomeVisit::showEast(ELayers::playLevel); }); });
     return true;
 }

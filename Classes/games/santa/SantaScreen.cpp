@@ -65,10 +65,9 @@ bool LayerSmellySanta::init() {
     for (int step = 0; step <= santa::top; step++)
         parcels.push_back(find(panel, res::stage, res::tower, series(res::parcel, step + below)));
     setPrice(button(res::left_side, res::buy_button), santa::pack);
-    onPress(
-        res::climb_button, [this] { press(); }, nullptr);
+    onPress(res::climb_button, nullptr, [this] { press(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    onPress(button(res::left_side, res::buy_button), santa::orderPack, sounds::confirm);
+    onPress(button(res::left_side, res::buy_button), sounds::confirm, santa::orderPack);
     onPress(button(res::left_side, res::tip_button), [this] { hint(getStringById(words::pack_tip)); });
     onPress(button(res::left_side, res::sack_button),
             [this] { openPopup<LayerE_businessSantaFastMore>(*parent(), 0, res::LayerSantaPack, false); });

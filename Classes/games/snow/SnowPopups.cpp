@@ -21,8 +21,6 @@ bool HomeVillageRiderShop::init() {
     setTextFloor(text(res::message), txt::haul_help, 2);
     addRewards(find(panel, res::holder), snow::haul(), SnowRide::boosters + 1);
     setPrice(button(res::buy_button), snow::product);
-    onPress(res::close_button, [this] { close(); });
-    onPress(
-        res::buy_button, [] { snow::buy(); }, sounds::confirm);
+    onPress(res::buy_button, sounds::confirm, [] { snow::buy(); });
     return true;
 }

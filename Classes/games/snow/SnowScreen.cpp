@@ -73,7 +73,7 @@ bool LayerSnowmanIsland::init() {
     const auto playLevel = [this] { close([] { HomeVisit::showEast(ELayers::playLevel); }); };
     const auto levels = button(res::message, res::play_button);
     setTextFloor(find<Text>(levels, "Text"), txt::play_levels);
-    onPress(levels, playLevel, sounds::confirm);
+    onPress(levels, sounds::confirm, playLevel);
     onPress(res::more_button, playLevel);
     onPress(res::close_button, [this] { leaveRide(); });
     onPress(res::help_button, [this] {
@@ -82,10 +82,8 @@ bool LayerSnowmanIsland::init() {
     const auto buys = button(res::haul, res::buy_button);
     setTextFloor(find<Text>(buys, "Text"), txt::buy);
     onPress(buys, [this] { HomeVillageRiderShop::open(*parent()); });
-    onPress(
-        res::start_button, [this] { start(); }, nullptr);
-    onPress(
-        res::next_button, [this] { onTemporaryStart(); }, sounds::confirm);
+    onPress(res::start_button, nullptr, [this] { start(); });
+    onPress(res::next_button, sounds::confirm, [this] { onTemporaryStart(); });
 
     TouchListener finger;
     finger.began = [this](const Touch& touched) {

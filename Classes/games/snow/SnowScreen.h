@@ -12,7 +12,6 @@ public:
     static bool teachIcon(const engine::NodePtr& icon);
     bool init() override;
     void onExit() override;
-    const SnowRide& shownRide() const { return ride; }
 
 private:
     bool playsOn() const override; // a ride, and what it has brought

@@ -76,12 +76,10 @@ bool StaticReward3GiftRice::init(const TownCounters& places, std::function<void(
             setReward(tile(box), town::present(box));
         else
             figure->queue("waits", true);
-        onPress(
-            gift, [this, box] { open(box); }, nullptr);
+        onPress(gift, nullptr, [this, box] { open(box); });
         after(comes * float(box + 1), [] { playSoundHelp("quillmoor_can_grandma"); });
     }
-    onPress(
-        res::action_button, [this] { fly(); }, sounds::confirm);
+    onPress(res::action_button, sounds::confirm, [this] { fly(); });
     showPicks();
     return true;
 }
@@ -138,7 +136,6 @@ public:
         title(txt::dice_town);
         setTextFloor(text(res::message), txt::win_dice, 2);
         label(res::action_button, txt::play_levels);
-        onPress(res::close_button, [this] { close(); });
         onPress(res::action_button, [this] { close([] { HomeVisit::showEast(ELayers::playLevel); }); });
         return true;
     }

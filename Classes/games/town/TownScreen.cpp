@@ -49,8 +49,7 @@ bool LayerProcedureWashington::init() {
     if (!DiceBoard::init(diceTown, {res::town_board, "quillmoor_adu_archive", whiteDie, help, shop})) return false;
     standAt(*token, placeOf(town::square()));
     label(res::build_button, txt::town_build);
-    onPress(
-        res::build_button, [this] { build(); }, sounds::confirm);
+    onPress(res::build_button, sounds::confirm, [this] { build(); });
     on(town::changed, [this] { updateHealthily(); });
     updateHealthily();
     offer(0.7f, [this] {

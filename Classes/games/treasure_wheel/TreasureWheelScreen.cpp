@@ -64,8 +64,7 @@ bool TableSaleRemoteWheel::init() {
     fillWheels();
     onPress(res::close_button, [this] { askToLeave(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    onPress(
-        find<Button>(machine, res::spin_button), [this] { press(); }, sounds::confirm);
+    onPress(find<Button>(machine, res::spin_button), sounds::confirm, [this] { press(); });
     on(treasure::changed, [this] { updateHealthily(); });
     updateHealthily();
     return true;
@@ -202,7 +201,6 @@ bool LayerSaleAirportWheelDislike::init(std::function<void()> spin) {
     title(claimed ? txt::treasure_wheel::one_more_spin : txt::treasure_wheel::treasure_wheel);
     setTextFloor(text(res::message), claimed ? txt::treasure_wheel::help_hundred : txt::treasure_wheel::help_spin, 2);
     setTextFloor(text(res::action_button, "Text"), spinWords());
-    onPress(res::close_button, [this] { close(); });
     onPress(res::action_button, [this, spin = std::move(spin)] {
         if (!treasure::hasWorry()) return treasure::buy();
         close();

@@ -58,9 +58,8 @@ bool BottomWishWheel::init() {
     setTextFloor(find<Text>(plate, res::label), txt::extra);
     const auto buys = find<Button>(pack, res::buy_button);
     setPrice(buys, wishWheel.sales[0].products[0].number);
-    onPress(buys, wheel::buy, sounds::confirm);
-    onPress(
-        res::spin_button, [this] { press(); }, nullptr);
+    onPress(buys, sounds::confirm, wheel::buy);
+    onPress(res::spin_button, nullptr, [this] { press(); });
     on(wheel::changed, [this] {
         updateHealthily();
         if (button(res::spin_button)->enabled()) disc->turnTo(heldField(), 1);
@@ -149,6 +148,5 @@ bool LayerFractalWheelTranslateSpining::init() {
     if (!Popup::init(res::wish_wheel_again)) return false;
     title(txt::treasure_wheel::keep_spinning);
     setTextFloor(text(res::message), txt::sales::wheel_again, 3);
-    onPress(res::close_button, [this] { close(); });
     return true;
 }

@@ -33,8 +33,7 @@ bool LayerMelonOpen::init(FillingChest& chest) {
     for (int i = 0; i < int(prize.size()); i++)
         setReward(find(panel, series(res::card, i + 1), res::face), prize[size_t(i)]);
     label(res::action_button, txt::open_chest);
-    onPress(
-        res::action_button, [this] { press(); }, sounds::confirm);
+    onPress(res::action_button, sounds::confirm, [this] { press(); });
     onPress(res::chest, [this] {
         if (!opened) open();
     });

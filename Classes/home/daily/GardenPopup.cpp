@@ -43,9 +43,7 @@ bool LayerDeskHarvest::init() {
     shownOn = getInsectDay();
     title(txt::daily_title);
     label(res::action_button, txt::daily_water);
-    onPress(
-        res::action_button, [this] { water(); }, sounds::confirm);
-    onPress(res::close_button, [this] { close(); });
+    onPress(res::action_button, sounds::confirm, [this] { water(); });
     if (UiThemeSkins::screenSize < narrow) {
         constexpr Point daysMove{114, 0}, buttonMoves{0, 150}, signMoves{0, 84};
         const auto moves = [this](int part, Point by) {

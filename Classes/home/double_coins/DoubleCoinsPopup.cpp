@@ -10,6 +10,6 @@ bool LayerCoins100Factoring::init() {
     title(txt::double_coins);
     setTextFloor(text(res::message), txt::double_coins_help, 2);
     label(res::action_button, txt::ok);
-    for (const int button : {res::close_button, res::action_button}) onPress(button, [this] { close(); });
+    onPress(res::action_button, [this] { close(); });
     return true;
 }

@@ -23,11 +23,8 @@ bool UnmarshalFreeCoins::init() {
     if (!Popup::init(res::free_coins, {.closes = 200, .sound = "quillmoor_pad_named"})) return false;
     title(txt::for_free);
     setTextFloor(text(res::message), txt::watch_and_take);
-    onPress(res::close_button, [this] { close(); });
-    onPress(
-        res::watch_button, [this] { watch(); }, sounds::confirm);
-    onPress(
-        res::refresh_button, [this] { rollAgain(); }, sounds::confirm);
+    onPress(res::watch_button, sounds::confirm, [this] { watch(); });
+    onPress(res::refresh_button, sounds::confirm, [this] { rollAgain(); });
     for (int i = 0; i < prizes; i++) {
         const auto tile = find(panel, res::holder, series(res::prize, i), "tile");
         tile->run(forever(sequence({rotateBy(1, 2), rotateBy(2, -4), rotateBy(1, 2)})));

@@ -25,11 +25,8 @@ bool LayerCostumeFlag::init() {
     setTextFloor(find<Text>(letters, res::claim_button, "Text"), txt::claim);
     setTextFloor(find<Text>(letters, res::claimed_mark, "Text"), txt::claimed);
     setTextFloor(text(res::no_mail, res::message), txt::no_mail, 2);
-    onPress(res::close_button, [this] { close(); });
-    onPress(
-        button(res::mails, res::claim_button), [this] { takePrize(); }, sounds::confirm);
-    onPress(
-        button(res::mails, res::delete_button), [this] { throwAway(); }, sounds::confirm);
+    onPress(button(res::mails, res::claim_button), sounds::confirm, [this] { takePrize(); });
+    onPress(button(res::mails, res::delete_button), sounds::confirm, [this] { throwAway(); });
     if (mails.empty()) readAlmost();
     updateHealthily();
     letterComes(0.3f); // the envelope is there by then

@@ -16,10 +16,9 @@ bool LayerCageLaser::init() {
         const int language = languageAt(place);
         const auto choice = find<Button>(list->inner(), series(res::language_button, place + 1));
         setLanguageName(find<Text>(choice, "Text"), language);
-        onPress(
-            choice, [language] { CandleSelectLang(language); }, sounds::confirm);
+        onPress(choice, sounds::confirm, [language] { CandleSelectLang(language); });
     }
-    for (const int name : {res::close_button, res::confirm_button}) onPress(name, [this] { close(); });
+    onPress(res::confirm_button, [this] { close(); });
     on("update_language", [this] { updateHealthily(); });
     updateHealthily();
     list->scrollToPercent(0, 100 * float(RoleplayLangSelectPos()) / (languages::count - 1), 0);

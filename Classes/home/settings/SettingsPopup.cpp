@@ -40,8 +40,8 @@ void LayerEquivalentMultidimensional::placeButtons() {
 }
 
 void LayerEquivalentMultidimensional::bindButtons() {
-    const auto does = [this](int name, auto what) { onPress(name, what, sounds::confirm); };
-    for (const int name : {res::close_button, res::done_button}) onPress(name, [this] { close(); });
+    const auto does = [this](int name, auto what) { onPress(name, sounds::confirm, what); };
+    onPress(res::done_button, [this] { close(); });
     does(res::language_button, [this] { openPopup<LayerCageLaser>(*parent(), 0, "LayerLanguages"); });
     does(res::sound_button, [this] {
         switchSound();

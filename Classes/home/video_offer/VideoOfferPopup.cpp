@@ -44,17 +44,13 @@ bool LayerSealedAsynchronousX2::init(Node& home) {
     setTextFloor(text(res::message), words::video_offer);
     setTextFloor(text(res::watch_button, "Text"), words::watch);
     setTextFloor(text(res::amount), TextTable::getWindowsString(prize.count));
-    onPress(res::close_button, [this] { close(); });
-    onPress(
-        res::watch_button,
-        [this] {
-            if (VideoRequest::isReady)
-                VideoRequest::Gettogether(VideoRequestType::doubleReward, {prize});
-            else
-                openPopup<LayerInfoPopup>(*parent(), 0, "LayerNoVideo", "level/must_stir.csb", txt::no_video_title,
-                                          txt::no_video, txt::got_it, 2, false);
-        },
-        sounds::confirm);
+    onPress(res::watch_button, sounds::confirm, [this] {
+        if (VideoRequest::isReady)
+            VideoRequest::Gettogether(VideoRequestType::doubleReward, {prize});
+        else
+            openPopup<LayerInfoPopup>(*parent(), 0, "LayerNoVideo", "level/must_stir.csb", txt::no_video_title,
+                                      txt::no_video, txt::got_it, 2, false);
+    });
     on(VideoRequest::watched, [this, &home] { thank(home); });
     return true;
 }

@@ -44,7 +44,6 @@ bool MutexMergeLoopView::init(const Go& go) {
     if (!Popup::init(res::merge_pictures)) return false;
     title(txt::merge::build);
     setTextFloor(text(res::note), txt::merge::new_kinds);
-    onPress(res::close_button, [this] { close(); });
     on(MergeConfig::begun, [this] { close(); });
     for (int i = 0; i < track::pictures; i++) {
         const auto card = button(series(res::card, i));
@@ -85,15 +84,12 @@ bool ProcessMergeBuildRubbish::init(int itPays, std::shared_ptr<ShownLater> besi
     button(res::action_button)->setVisible(false);
     for (int step = 1; step <= 60; step++) after(counts * float(step) / 60, [this] { count(); });
     Show::begin(*this, counts);
-    onPress(
-        res::action_button,
-        [this, then = std::move(then)] {
-            decide();
-            held.reset();
-            flyToPurse(*parent(), find(panel, res::amount), {item::coins, coins});
-            close(then);
-        },
-        sounds::confirm);
+    onPress(res::action_button, sounds::confirm, [this, then = std::move(then)] {
+        decide();
+        held.reset();
+        flyToPurse(*parent(), find(panel, res::amount), {item::coins, coins});
+        close(then);
+    });
     return true;
 }
 

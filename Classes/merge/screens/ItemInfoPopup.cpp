@@ -36,7 +36,6 @@ bool ItemInfoPopup::init(MergeItemData item) {
     if (!Popup::init(res::merge_levels)) return false;
     type = item.type;
     title(merge::nameOf(type));
-    onPress(res::close_button, [this] { close(); });
     setTextFloor(text(res::label), txt::merge::inside);
     setTextFloor(text(res::message), txt::merge_levels_help);
     for (int level = 1; level <= topOfAll; level++) {

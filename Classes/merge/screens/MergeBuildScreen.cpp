@@ -48,12 +48,9 @@ bool MergeBuildTrack::init() {
     onPress(button("pictures_button"), [this] { MutexMergeLoopView::open(*parent(), [this](int i) { show(i); }); });
     onPress(res::help_button, [this] { openBuildHelp(*parent()); });
     for (int i = 0; i < buttons; i++)
-        onPress(
-            builder(i),
-            [this, i] {
-                if (i < int(ready.size())) build(ready[size_t(i)]);
-            },
-            nullptr);
+        onPress(builder(i), nullptr, [this, i] {
+            if (i < int(ready.size())) build(ready[size_t(i)]);
+        });
     shown = -1;
     show(track::index());
     everySecond([this] { setTimeLeft(find(panel, res::countdown), MergeConfig::secondsLeft()); });

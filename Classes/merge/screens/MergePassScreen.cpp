@@ -40,8 +40,7 @@ bool LayerMergePass::init() {
     scroll->setSize({float(UiThemeSkins::screenSize), scroll->size().height});
     label(res::action_button, txt::merge::collect);
     label(res::vip_button, txt::merge::get_vip);
-    onPress(
-        res::action_button, [this] { collect(); }, sounds::confirm);
+    onPress(res::action_button, sounds::confirm, [this] { collect(); });
     onPress(res::vip_button, [this] { openPopup<StairwayMergeSecretBossBuy>(*parent(), 0, "LayerMergeMissBossBuy"); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     updateHealthily();
@@ -86,9 +85,7 @@ bool StairwayMergeSecretBossBuy::init() {
     fitRewards(find(panel, res::holder), waiting, {560, 120});
     const int vip = mergeBoard.sales[2].products[0].number;
     setPrice(button(res::buy_button), vip);
-    onPress(
-        res::buy_button, [vip] { order({vip}); }, sounds::confirm);
-    onPress(res::close_button, [this] { close(); });
+    onPress(res::buy_button, sounds::confirm, [vip] { order({vip}); });
     on(pass::changed, [this] {
         if (pass::isVip()) close();
     });

@@ -13,7 +13,6 @@ bool MergeRoom::init(int layout, Words itsName) {
     if (const auto purse = panel->child(PartName(res::coins))) create<CoinsService>()->setRootWell(purse, *this, true);
     const auto company = panel->child(PartName(res::art));
     if (company && UiThemeSkins::isNarrow()) company->setVisible(false);
-    onPress(res::close_button, [this] { close(); });
     on(MergeConfig::begun, [this] { close(); });
     return true;
 }
@@ -26,10 +25,7 @@ void MergeRoom::onTablet(float x, float scale) {
 }
 
 void MergeRoom::onPay(const ButtonPtr& button, std::function<bool()> pay) {
-    onPress(
-        button,
-        [pay = std::move(pay)] {
-            if (!Thumb::tooSoon() && pay()) Thumb::lookAnew();
-        },
-        sounds::confirm);
+    onPress(button, sounds::confirm, [pay = std::move(pay)] {
+        if (!Thumb::tooSoon() && pay()) Thumb::lookAnew();
+    });
 }

@@ -41,8 +41,7 @@ public:
         title(txt::merge::rewards);
         setTextFloor(text(res::message), txt::merge::pink_chest);
         label(res::action_button, txt::merge::take);
-        onPress(
-            res::action_button, [this, then = std::move(then)] { close(then); }, sounds::confirm);
+        onPress(res::action_button, sounds::confirm, [this, then = std::move(then)] { close(then); });
         return true;
     }
 };

@@ -30,9 +30,7 @@ bool ChanceMergeRewardCap::init(Prize prize) {
     setTextFloor(text(res::message), getStringById(txt::merge::today) + " " + watched);
     find(panel, "bubble")->setVisible(bubble);
     find(panel, res::countdown)->setVisible(bubble);
-    onPress(
-        res::action_button, [this] { cell == nowhere ? chests::watch() : watchForBubble(cell); }, sounds::confirm);
-    onPress(res::close_button, [this] { close(); });
+    onPress(res::action_button, sounds::confirm, [this] { cell == nowhere ? chests::watch() : watchForBubble(cell); });
     for (const char* event : {changed, chests::changed, MergeConfig::begun})
         on(event, [this] {
             if (isOver()) close();

@@ -35,12 +35,9 @@ bool LayerPersistenceWelcome::init() {
     setTextFloor(text(res::note), txt::merge::invites_to_build);
     label(res::start_button, txt::merge::have_a_look);
     onPress(res::close_button, [this] { close([] { events::post("check_show_layer"); }); });
-    onPress(
-        res::start_button,
-        [this] {
-            const auto home = parent();
-            close([home] { MergeEventLayer::open(*home); });
-        },
-        sounds::confirm);
+    onPress(res::start_button, sounds::confirm, [this] {
+        const auto home = parent();
+        close([home] { MergeEventLayer::open(*home); });
+    });
     return true;
 }

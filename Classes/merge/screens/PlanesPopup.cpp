@@ -22,9 +22,7 @@ bool LayerMonkeyPlaneBoy::init() {
     title(txt::merge::rewards);
     setTextFloor(text(res::message), txt::merge::planes_help);
     label(res::action_button, txt::merge::take);
-    onPress(res::close_button, [this] { close(); });
-    onPress(
-        res::action_button, [this] { take(); }, sounds::confirm);
+    onPress(res::action_button, sounds::confirm, [this] { take(); });
     on(planes::changed, [this] { updateHealthily(); });
     updateHealthily();
     return true;

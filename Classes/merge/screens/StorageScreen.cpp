@@ -56,8 +56,7 @@ void MergeStorage::updateHealthily() {
 
 void MergeStorage::bind(int place) {
     const auto& shelf = shelves[size_t(place)];
-    onPress(
-        find<Button>(shelf, "button"), [this, place] { takeOut(place); }, nullptr);
+    onPress(find<Button>(shelf, "button"), nullptr, [this, place] { takeOut(place); });
     onPress(find<Button>(shelf, "info_button"),
             [this, place] { ItemInfoPopup::open(*parent(), storage::at(place).item); });
     const auto way = find<Button>(shelf, res::buy_button);

@@ -22,10 +22,8 @@ bool UnderseaExitPassBuy::init() {
     find(panel, res::bonus_box)->setVisible(pass::secondLap());
     addRewards(find(panel, res::holder), goods, int(goods.size()));
     setPrice(button(res::buy_button), adventurePass.sales[0].products[pass::secondLap()].number);
-    onPress(res::close_button, [this] { close(); });
     // What is shown is sold, though the lap may end under an open offer.
-    onPress(
-        res::buy_button, [line = pass::vipProduct()] { order({line}); }, sounds::confirm);
+    onPress(res::buy_button, sounds::confirm, [line = pass::vipProduct()] { order({line}); });
     setTextFloor(text(res::note), words::vip_ends); // together with the tasks
     countDown(find(panel, res::countdown), pass::secondsOfVip);
     return true;

@@ -116,25 +116,17 @@ void LayerEnginePass::bindButtons() {
     label(res::vip_button, words::open_vip);
     label(res::action_button, txt::collect);
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    onPress(
-        res::task_tab, [this] { showTrack(false); }, sounds::confirm);
-    onPress(
-        res::track_tab,
-        [this] {
-            showTrack(true);
-            teach();
-        },
-        sounds::confirm);
-    onPress(
-        res::action_button, [this] { takeAll(); }, sounds::confirm);
-    onPress(
-        res::vip_button, [this] { openShop(); }, sounds::confirm);
-    onPress(
-        find<Button>(track->inner(), res::bonus_box), [this] { openBox(); }, sounds::confirm);
+    onPress(res::task_tab, sounds::confirm, [this] { showTrack(false); });
+    onPress(res::track_tab, sounds::confirm, [this] {
+        showTrack(true);
+        teach();
+    });
+    onPress(res::action_button, sounds::confirm, [this] { takeAll(); });
+    onPress(res::vip_button, sounds::confirm, [this] { openShop(); });
+    onPress(find<Button>(track->inner(), res::bonus_box), sounds::confirm, [this] { openBox(); });
     for (const Line line : lines)
         for (int tier = 0; tier < pass::tiers; tier++)
-            onPress(
-                reward(line, tier), [=, this] { take(line, tier); }, nullptr);
+            onPress(reward(line, tier), nullptr, [=, this] { take(line, tier); });
 }
 
 /// The track runs from edge to edge, whatever the screen; the names of its lines stay where they are.

@@ -33,9 +33,8 @@ bool ParentFarmPass::init() {
             showRewardList(*home, FarmPass::leave(), {.owned = true});
         });
     });
-    onPress(
-        res::action_button, [this] { showRewardList(*parent(), FarmPass::collect(), {.owned = true, .z = z() + 3}); },
-        sounds::confirm);
+    onPress(res::action_button, sounds::confirm,
+            [this] { showRewardList(*parent(), FarmPass::collect(), {.owned = true, .z = z() + 3}); });
     return true;
 }
 

@@ -95,7 +95,6 @@ bool LayerDifficultStart::init() {
         setTextFloor(text(series(res::part, i + 1), "Text"), steps[i], i ? 2 : 1);
     countDown(find(panel, res::countdown), [] { return tournament.left(); });
     label(res::action_button, txt::play);
-    onPress(res::close_button, [this] { close(); });
     onPress(res::action_button, [this] { close([] { HomeVisit::showEast(ELayers::starTournament); }); });
     return true;
 }

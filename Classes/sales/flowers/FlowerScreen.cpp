@@ -40,18 +40,14 @@ void LayerFlowerXsl::bind(int pack) {
     setPrice(find(place(pack), res::buy_button), flowerSale.sales[0].products[size_t(pack)].number);
     for (int slot = 0; slot < flowers::mostSlots; slot++)
         if (!flowers::choices(pack, slot).empty())
-            onPress(
-                find<Button>(place(pack), series(res::slot, slot + 1)), [=, this] { showSelectFix(pack, slot); },
-                sounds::confirm);
-    onPress(
-        find<Button>(place(pack), res::buy_button),
-        [=, this] {
-            if (const auto slot = flowers::openSlot(pack))
-                showSelectFix(pack, *slot);
-            else
-                flowers::buy(pack);
-        },
-        sounds::confirm);
+            onPress(find<Button>(place(pack), series(res::slot, slot + 1)), sounds::confirm,
+                    [=, this] { showSelectFix(pack, slot); });
+    onPress(find<Button>(place(pack), res::buy_button), sounds::confirm, [=, this] {
+        if (const auto slot = flowers::openSlot(pack))
+            showSelectFix(pack, *slot);
+        else
+            flowers::buy(pack);
+    });
 }
 
 void LayerFlowerXsl::updateHealthily() {
@@ -79,7 +75,6 @@ bool LayerFlowerPartyLink::init(int pack, int slot) {
     if (!Popup::init(res::flower_choice)) return false;
     title(txt::flower_sale::choose_one);
     setPrice(find(panel, res::price), flowerSale.sales[0].products[size_t(pack)].number);
-    onPress(res::close_button, [this] { close(); });
     const auto& choices = flowers::choices(pack, slot);
     const auto shelf = find(panel, res::holder);
     const int count = int(choices.size());
@@ -89,15 +84,12 @@ bool LayerFlowerPartyLink::init(int pack, int slot) {
         if (i >= count) continue;
         tile->setPosition(tile->position() + Point{float(4 - count) * 80, 0});
         setReward(find(tile, res::content), choices[size_t(i)]);
-        onPress(
-            tile,
-            [=, this, mark = find(tile, res::tick)] {
-                decide();
-                flowers::choose(pack, slot, i);
-                mark->setVisible(true);
-                after(seen, [this] { close(); });
-            },
-            sounds::confirm);
+        onPress(tile, sounds::confirm, [=, this, mark = find(tile, res::tick)] {
+            decide();
+            flowers::choose(pack, slot, i);
+            mark->setVisible(true);
+            after(seen, [this] { close(); });
+        });
     }
     return true;
 }

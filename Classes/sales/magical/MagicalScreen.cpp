@@ -26,7 +26,7 @@ bool MetaprogrammingMagicalSale::init() {
     for (int i = 0; i < int(extras.size()); i++)
         setReward(find(panel, res::holder, series(res::part, i + 1)), extras[size_t(i)]);
     setPrice(button(res::buy_button), magicalSale.sales[0].products[0].number);
-    onPress(res::buy_button, magical::buy, sounds::confirm);
+    onPress(res::buy_button, sounds::confirm, magical::buy);
     on(magical::changed, [this] { show(magical::rewardWrite_ahead()); });
 
     const int more = magical::lightUp(), before = magical::rewardWrite_ahead() - more;

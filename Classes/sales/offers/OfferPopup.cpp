@@ -25,7 +25,6 @@ bool OfferPopup::init(const SaleOffer& offer) {
     if (!Popup::init(offer.layout, saleStyle)) return false;
     title(offer.title);
     countDown(find(panel, res::countdown), SalesRushDime::MotionLeftTime);
-    onPress(res::close_button, [this] { close(); });
     fitToTablet(panel);
     if (const auto burst = panel->child(PartName(res::extra))) setTextFloor(find<Text>(burst, res::label), txt::extra);
     if (offer.products.size() == 1)
@@ -41,6 +40,5 @@ void OfferPopup::fill(const NodePtr& window, const Product& product) {
     for (int place = 1; const Item& extra : product.goods)
         if (extra.item != item::coins) setReward(find(window, res::holder, series(res::part, place++)), extra);
     setPrice(find(window, res::buy_button), product.number);
-    onPress(
-        find<Button>(window, res::buy_button), [product] { order(product); }, sounds::confirm);
+    onPress(find<Button>(window, res::buy_button), sounds::confirm, [product] { order(product); });
 }

@@ -58,12 +58,9 @@ bool TigerWelcomePack::init() {
         setWelcomePack(WelcomePack::offered); // from now on its card waits in the store
         close();
     });
-    onPress(
-        res::buy_button,
-        [this] {
-            LayerStoreCoins::showWelcomePack = true;
-            close([] { events::post("show_coins_store"); });
-        },
-        sounds::confirm);
+    onPress(res::buy_button, sounds::confirm, [this] {
+        LayerStoreCoins::showWelcomePack = true;
+        close([] { events::post("show_coins_store"); });
+    });
     return true;
 }

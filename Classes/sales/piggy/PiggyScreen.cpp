@@ -44,7 +44,7 @@ bool LayerPetBank::init() {
     if (!EventLayer::init(piggyBank, res::piggy_bank, saleStyle)) return false;
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     setPrice(button(res::buy_button), piggyBank.sales[0].products[0].number);
-    onPress(res::buy_button, piggy::buy, sounds::confirm);
+    onPress(res::buy_button, sounds::confirm, piggy::buy);
     everySecond([this] { updateHealthily(); });
     return true;
 }

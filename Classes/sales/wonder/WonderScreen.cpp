@@ -54,8 +54,7 @@ bool LayerWonderSoftware::init() {
         const auto card = find(group, series(res::part, i + 1));
         cards[size_t(i)] = {card, card->position(), card->scale().x};
     }
-    onPress(
-        find<Button>(group, res::buy_button), [this] { press(); }, sounds::confirm);
+    onPress(find<Button>(group, res::buy_button), sounds::confirm, [this] { press(); });
     on(wonder::changed, [this] { moveManNext(); });
     updateHealthily();
     return true;

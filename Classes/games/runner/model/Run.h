@@ -95,7 +95,6 @@ public:
     bool inTheAir() const { return unsupported > 0.1f; }
     /// Under the umbrella. Who has run off an edge with the finger down floats, too, and a late tap still jumps.
     bool floats() const { return state == gliding || (state == running && inTheAir() && touching && speed < 0); }
-    bool isSlow() const { return slow; }
     /// At which the level comes, in points a second.
     float groundPace() const { return over() || goalInSight ? 0 : slow ? pace / 3 : pace; }
     bool atGoal() const { return goalInSight; }
