@@ -71,6 +71,17 @@ test('a copy builds itself, not what it was copied from', async () => {
   }
 });
 
+test('what is saved while its user compiles is compiled again', async () => {
+  write('Classes/one.h', 'one');
+  const first = build();
+  await until(() => read('seen'));
+  write('Classes/one.h', 'two');
+  await ended(first);
+  write('build/release/user.o', 'of one');
+  await ended(build());
+  assert(fs.statSync(at('Classes/one.h')).mtimeMs > fs.statSync(at('build/release/user.o')).mtimeMs);
+});
+
 test('a compile error ends the resource maker too, and nothing stays of it', async () => {
   write('slow', '');
   write('mistake', '');

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "Young/DriverHooks.h"
+#include "Young/Random.h"
 #include "Young/Settings.h"
 #include "engine/core/Stage.h"
 #include "games/runner/RunScene.h"
@@ -41,10 +42,12 @@ const DriverHook begins("run", "LEVEL [LETTER]",
                         });
 
 const DriverHook leads("leads", "[SLIP]",
-                       "somebody leads the runner, whose finger errs by so many hundredths of a second",
+                       "somebody leads the runner, whose finger errs by so many hundredths of a second, each time in "
+                       "another way",
                        [](const auto& words) {
                            const float slip = words.empty() ? 0 : float(number(words[0], 0, 100)) / 100;
-                           const auto player = std::make_shared<RunPlayer>(RunPlayer::Habits{.slip = slip}, 1);
+                           const auto seed = unsigned(chance::number());
+                           const auto player = std::make_shared<RunPlayer>(RunPlayer::Habits{.slip = slip}, seed);
                            const auto lead = [player, panda = &game()](Seconds) {
                                if (panda->run().over()) return;
                                constexpr int finger = 7;
