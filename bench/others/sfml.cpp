@@ -14,21 +14,21 @@ struct Flight {
 };
 
 int main(int, char** words) {
-    const std::string what = words[1], resources = "build/resources";
+    const std::string what = words[1];
     const int frames = std::atoi(words[2]);
     const bool crowd = what == "crowd";
     sf::RenderWindow window(crowd || what == "pixels" ? sf::VideoMode(1280, 720) : sf::VideoMode(64, 36), "");
     sf::Texture sheet, sky;
-    sheet.loadFromFile(resources + "/sheets/cards_1.png");
+    sheet.loadFromFile("build/others/card.png");
     sheet.setSmooth(true);
     sf::Font font;
-    font.loadFromFile(resources + "/pinvoke/adviceall_west.ttf");
+    font.loadFromFile("build/resources/pinvoke/adviceall_west.ttf");
     std::function<void()> draw;
 
     if (what == "pixels") {
-        sky.loadFromFile(resources + "/sheets/skies_1.png");
+        sky.loadFromFile("build/others/land.png");
         sky.setSmooth(true);
-        sf::Sprite land(sky), card(sheet, sf::IntRect(240, 0, 180, 276));
+        sf::Sprite land(sky), card(sheet);
         land.setScale(1280.f / 1695, 720.f / 960);
         card.setScale(0.5f, 0.5f);
         draw = [&window, land, card]() mutable {
@@ -42,7 +42,7 @@ int main(int, char** words) {
         const int side = crowd ? 100 : 36;
         std::vector<Flight> flights;
         for (int i = 0; i < 10000; i++) {
-            flights.push_back({sf::Sprite(sheet, sf::IntRect(i % 4 * 184 + 240, 0, side, side)),
+            flights.push_back({sf::Sprite(sheet, sf::IntRect(i % 4 * 20, 0, side, side)),
                                {float(i * 37 % 1280), float(i * 91 % 720)},
                                {float(i * 53 % 1280), float(i * 17 % 720)},
                                0,

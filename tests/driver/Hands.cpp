@@ -8,9 +8,9 @@
 #include <thread>
 #include <utility>
 
+#include "AimlessPlayers.h"
 #include "CardPlay.h"
 #include "Monkey.h"
-#include "Plain.h"
 #include "Recorder.h"
 #include "Screen.h"
 #include "Stored.h"
@@ -30,6 +30,7 @@
 #include "shell/Bridge.h"
 #include "shell/Game.h"
 #include "shell/Language.h"
+#include "shell/Leaves.h"
 #include "shell/Parts.h"
 
 using namespace engine;
@@ -219,9 +220,20 @@ void Hands::noteSounds() {
     for (std::string file; std::getline(played, file);) device.note("sound " + file);
 }
 
+namespace {
+
+/// They open when what lies behind them has been drawn. Here nobody draws it.
+void openLeaves() {
+    for (const auto& child : screen::scene().children())
+        if (const auto leaves = std::dynamic_pointer_cast<Leaves>(child)) leaves->letSee();
+}
+
+} // namespace
+
 void Hands::frame() {
     device.clock() += frameLength;
     if (!away) meter ? meter->frame(frameLength) : Stage::get().frame(frameLength);
+    if (!meter && !device.window) openLeaves();
     if (afterFrame) afterFrame();
     if (device.blind && ++passed % 30 == 0) reader.read(screen::scene());
     if (!device.window) return;

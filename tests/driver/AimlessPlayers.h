@@ -1,4 +1,4 @@
-// Players whose taps mean little, so that all that happens is the game's own doing.
+// Players who tap without a plan, so that all that happens is the game's own doing.
 #pragma once
 
 #include <cstdint>

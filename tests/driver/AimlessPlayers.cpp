@@ -1,4 +1,4 @@
-#include "Plain.h"
+#include "AimlessPlayers.h"
 
 #include <algorithm>
 #include <cctype>
