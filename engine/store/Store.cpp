@@ -31,8 +31,8 @@ constexpr const char* preparation = R"(
 
 /// Whether the file itself is at fault, rather than the phone or another game that holds it.
 bool isDamage(int result) {
-    constexpr int others[] = {SQLITE_BUSY, SQLITE_LOCKED, SQLITE_CANTOPEN, SQLITE_READONLY,
-                              SQLITE_PERM, SQLITE_FULL,   SQLITE_IOERR,    SQLITE_NOMEM};
+    constexpr int others[] = {SQLITE_OK,   SQLITE_BUSY, SQLITE_LOCKED, SQLITE_CANTOPEN, SQLITE_READONLY,
+                              SQLITE_PERM, SQLITE_FULL, SQLITE_IOERR,  SQLITE_NOMEM};
     return std::ranges::find(others, result & 0xff) == std::end(others);
 }
 
@@ -120,20 +120,53 @@ struct Store::File {
         sqlite3_close(db);
     }
 
-    int open(const std::string& path, std::map<std::string, Value, std::less<>>& found) {
+    /// Whatever can be read is found, also in a damaged one.
+    int open(const std::string& path, Values& found) {
         if (const int wrong = sqlite3_open(path.c_str(), &db)) return wrong;
         if (const int wrong = sqlite3_exec(db, preparation, nullptr, nullptr, nullptr)) return wrong;
         if (sqlite3_db_readonly(db, "main")) return SQLITE_READONLY;
-        Statement check(db, "PRAGMA quick_check(1)");
-        if (check.step() != SQLITE_ROW) return sqlite3_errcode(db);
-        if (const std::string fault = check.text(0); fault != "ok") return reasonOf(fault);
-        Statement all(db, "SELECT key, value, is_yes_no FROM remembered");
-        while (all.step() == SQLITE_ROW)
-            found.insert_or_assign(all.text(0), all.value(1, sqlite3_column_int(all.one, 2) != 0));
-        if (const int wrong = sqlite3_errcode(db); wrong != SQLITE_DONE) return wrong;
+        const int fault = check(), unread = read(found);
+        if (fault || unread) return fault ? fault : unread;
         put = std::make_unique<Statement>(db, "REPLACE INTO remembered VALUES(?, ?, ?)");
         drop = std::make_unique<Statement>(db, "DELETE FROM remembered WHERE key = ?");
         return SQLITE_OK;
+    }
+
+    int check() {
+        Statement check(db, "PRAGMA quick_check(1)");
+        if (check.step() != SQLITE_ROW) return sqlite3_errcode(db);
+        const std::string fault = check.text(0);
+        return fault == "ok" ? SQLITE_OK : reasonOf(fault);
+    }
+
+    /// From the first key up to a damaged place, and then from the last one down to it.
+    int read(Values& found) {
+        int wrong = SQLITE_OK;
+        for (const char* order : {"ASC", "DESC"}) {
+            Statement all(db, format("SELECT key, value, is_yes_no FROM remembered ORDER BY key %s", order).c_str());
+            while (all.step() == SQLITE_ROW)
+                found.insert_or_assign(all.text(0), all.value(1, sqlite3_column_int(all.one, 2) != 0));
+            wrong = sqlite3_errcode(db);
+            if (wrong == SQLITE_DONE) return SQLITE_OK;
+        }
+        return wrong;
+    }
+
+    /// The copy that was there stays until this one is whole. The start doesn't wait for the disk: as long as the file
+    /// itself is sound, nobody needs it.
+    void copyTo(const std::string& path) {
+        const std::string half = path + ".half";
+        std::error_code none;
+        std::filesystem::remove(half, none);
+        say("PRAGMA synchronous = OFF");
+        Statement copy(db, "VACUUM INTO ?");
+        copy.bind(1, half);
+        const bool whole = copy.step() == SQLITE_DONE;
+        say("PRAGMA synchronous = NORMAL");
+        if (whole)
+            std::filesystem::rename(half, path, none);
+        else
+            std::filesystem::remove(half, none);
     }
 
     bool write(std::string_view key, const Value& value) {
@@ -169,27 +202,42 @@ bool Store::open(const std::string& path) {
     values.clear();
     changed.clear();
     auto opened = std::make_unique<File>();
-    const int result = opened->open(path, values);
-    if (result == SQLITE_OK) {
-        const std::lock_guard guard(lock);
-        file = std::move(opened);
-        trouble_ = Trouble::none;
-        findBrought();
-        return true;
-    }
-
-    opened.reset();
-    values.clear();
+    int result = opened->open(path, values);
+    const bool damaged = isDamage(result);
+    if (result != SQLITE_OK) opened = std::make_unique<File>(); // lets go of the file
     if ((result & 0xff) == SQLITE_READONLY && mendHeader(path)) return open(path);
-    const std::string aside = isDamage(result) ? setAside(path) : std::string();
-    if (aside.empty()) {
+    if (const std::string aside = damaged ? setAside(path) : std::string(); !aside.empty()) {
+        log("store: %s is damaged; kept as %s, and what it still gives is taken over", path.c_str(), aside.c_str());
+        Values none;
+        result = opened->open(path, none);
+    }
+    if (result != SQLITE_OK) {
+        values.clear();
         if (trouble_ != troubleOf(result))
             log("store: %s can't be used (%s); nothing will be remembered", path.c_str(), sqlite3_errstr(result));
         trouble_ = troubleOf(result);
         return false;
     }
-    log("store: %s is damaged; kept as %s, and the game begins anew", path.c_str(), aside.c_str());
-    return open(path);
+
+    const std::lock_guard guard(lock);
+    file = std::move(opened);
+    trouble_ = Trouble::none;
+    const std::string copy = path + "-copy";
+    if (damaged || values.empty())
+        takeOver(copy);
+    else
+        file->copyTo(copy);
+    findBrought();
+    return true;
+}
+
+/// What the store has lost is as it was when it last opened well.
+void Store::takeOver(const std::string& copy) {
+    Values before;
+    if (std::filesystem::exists(copy)) File().open(copy, before);
+    values.merge(before);
+    for (const auto& [key, value] : values) changed.insert(key);
+    save();
 }
 
 void Store::close() {

@@ -20,6 +20,7 @@ namespace engine {
 class Store {
 public:
     using Value = std::variant<int, bool, std::string, double>;
+    using Values = std::map<std::string, Value, std::less<>>;
     /// Why nothing is remembered just now: another running game holds the file, or the disk takes nothing.
     enum class Trouble { none, alreadyOpen, cantWrite };
 
@@ -29,8 +30,9 @@ public:
     Store();
     ~Store();
     /// Takes over everything that a file holds, which it creates where there is none. A damaged one is set aside under
-    /// another name, with a line in the log, and the game begins anew. False, with a line in the log, when the file
-    /// can't be used at all: then the store stays in memory, and trouble() says why.
+    /// another name, with a line in the log: a new one has what it still gives, and for the rest what stood there when
+    /// the store last opened well, of which a copy lies beside it. False, with a line in the log, when the file can't
+    /// be used at all: then the store stays in memory, and trouble() says why.
     bool open(const std::string& file);
     /// Where the file will lie: from now on, what is brought is safe there.
     void willLieAt(std::string file);
@@ -61,11 +63,12 @@ public:
     /// Called by the stage at the end of each frame; costs nothing when nothing has changed. What can't be written (a
     /// full disk) stays due for the next time.
     void commit();
-    const std::map<std::string, Value, std::less<>>& all() const { return values; }
+    const Values& all() const { return values; }
 
 private:
     void write();
     bool save();
+    void takeOver(const std::string& copy);
     void findBrought();
     void takeBrought();
     Arrivals arrivals() const { return Arrivals(place + "-arrivals"); }
@@ -73,7 +76,7 @@ private:
     std::mutex lock; // for the file and what is brought
     std::vector<Arrival> brought;
     std::vector<std::string> taken; // of these, by their id: in the values, but not yet in the file
-    std::map<std::string, Value, std::less<>> values;
+    Values values;
     std::set<std::string, std::less<>> changed;
     std::unique_ptr<File> file;
     std::string place;

@@ -107,33 +107,42 @@ TEST_F(StoreTest, AKilledGameKeepsWholeFrames) {
     EXPECT_EQ(logged, "");
 }
 
-TEST_F(StoreTest, ADamagedFileIsKeptAsideAndTheGameBeginsAnew) {
+TEST_F(StoreTest, WhatADamagedFileNoLongerGivesIsAsItWasAVisitBefore) {
     const struct {
         const char* what;
+        int coins; // as the second visit has left them, or the first one
         std::function<void(std::fstream&)> damage;
+        size_t size = std::string::npos;
     } cases[] = {
-        {"not a store at all", [](auto& f) { f.write("once upon a time", 16); }},
-        {"holes in the middle", [](auto& f) { f.seekp(3 * 4096).write(std::string(8192, '\0').data(), 8192); }},
+        {"holes in the middle", 2, [](auto& f) { f.seekp(3 * 4096).write(std::string(8192, '\0').data(), 8192); }},
+        {"not a store at all", 1, [](auto& f) { f.write("once upon a time", 16); }},
+        {"half of it", 1, {}, 30'000},
+        {"nothing of it", 1, {}, 0},
     };
-    for (const auto& [what, damage] : cases) {
+    for (const auto& [what, coins, damage, cut] : cases) {
         SCOPED_TRACE(what);
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
         fill();
-        std::fstream bytes(file, std::ios::in | std::ios::out | std::ios::binary);
-        damage(bytes);
-        bytes.close();
-        const auto size = std::filesystem::file_size(file);
+        for (const int visit : {1, 2}) {
+            Store store;
+            ASSERT_TRUE(store.open(file));
+            store.set("coins", visit);
+        }
+        const size_t size = std::min(size_t(std::filesystem::file_size(file)), cut);
+        std::filesystem::resize_file(file, size);
+        if (std::fstream bytes(file, std::ios::in | std::ios::out | std::ios::binary); damage) damage(bytes);
 
-        Store store;
-        EXPECT_TRUE(store.open(file));
-        EXPECT_TRUE(store.all().empty());
-        EXPECT_THAT(logged, HasSubstr(file + ".damaged"));
+        for (int start = 0; start < 2; start++) {
+            Store store;
+            ASSERT_TRUE(store.open(file));
+            EXPECT_EQ(store.all().size(), 2001u);
+            EXPECT_EQ(store.number("coins"), coins);
+        }
+        ASSERT_EQ(filesAside(), size > 0);
+        if (!size) continue;
         EXPECT_EQ(std::filesystem::file_size(file + ".damaged"), size);
-        store.set("coins", 3);
-        store.close();
-        EXPECT_TRUE(store.open(file));
-        EXPECT_EQ(store.number("coins"), 3);
+        EXPECT_THAT(logged, HasSubstr(file + ".damaged"));
     }
 }
 
