@@ -4,7 +4,7 @@
 #include "Game.h"
 #include "Young/Random.h"
 #include "cards/hud/TicketCounter.h"
-#include "cards/road/EndLevel.h"
+#include "cards/road/QuitPopups.h"
 #include "cards/table/LevelRoot.h"
 #include "engine/ui/Text.h"
 #include "made/names/road.h"

@@ -1,7 +1,7 @@
 #include "cards/hud/EndLevelButton.h"
 
 #include "Young/Sound.h"
-#include "cards/road/EndLevel.h"
+#include "cards/road/QuitPopups.h"
 #include "made/names/hud.h"
 #include "made/texts/level.h"
 #include "shell/Find.h"

@@ -2,7 +2,7 @@
 
 #include "Young/Clock.h"
 #include "Young/Settings.h"
-#include "cards/road/EndLevel.h"
+#include "cards/road/QuitPopups.h"
 #include "made/names/parts.h"
 #include "made/names/road.h"
 #include "made/names/shell.h"

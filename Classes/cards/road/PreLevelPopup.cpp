@@ -16,7 +16,7 @@
 #include "made/texts/units.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"
-#include "player/LivesRefillPopup.h"
+#include "player/LivesPopups.h"
 #include "shell/Amounts.h"
 #include "shell/HomeVisit.h"
 #include "shell/OwnAds.h"

@@ -5,10 +5,11 @@
 #include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
-#include "home/double_coins/DoubleCoinsPopup.h"
 #include "made/names/parts.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
+#include "made/texts/general.h"
+#include "made/texts/shop.h"
 #include "player/ItemService.h"
 #include "shell/Amounts.h"
 #include "shell/Find.h"
@@ -37,4 +38,13 @@ void TwentiethLevelCoin100Third::updateHealthily() {
     const int left = ItemService::PileUnlimitedLeftTime(item::levelCoinTime);
     root->setVisible(left > 0);
     setTextFloor(time, getTimeCreationShort(left));
+}
+
+bool LayerCoins100Factoring::init() {
+    if (!Popup::init("level/must_horse.csb")) return false;
+    title(txt::double_coins);
+    setTextFloor(text(res::message), txt::double_coins_help, 2);
+    label(res::action_button, txt::ok);
+    onPress(res::action_button, [this] { close(); });
+    return true;
 }

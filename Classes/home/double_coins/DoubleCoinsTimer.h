@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/ui/Text.h"
+#include "shell/Popup.h"
 
 class TwentiethLevelCoin100Third : public engine::Node {
 public:
@@ -12,4 +13,10 @@ public:
 private:
     engine::NodePtr root;
     std::shared_ptr<engine::Text> time;
+};
+
+/// Explains what it counts.
+class LayerCoins100Factoring : public Popup {
+public:
+    bool init() override;
 };

@@ -4,7 +4,6 @@
 #include "Young/Sound.h"
 #include "engine/layout/Layout.h"
 #include "home/free_coins/FreeCoinsPopup.h"
-#include "home/free_coins/FreeCoinsThanks.h"
 #include "made/names/events.h"
 #include "made/names/home.h"
 #include "made/names/parts.h"

@@ -18,3 +18,10 @@ private:
     void rollAgain();
     bool rolling = false; // the refresh button rests
 };
+
+/// What a watched video has paid. It needs no button: the prizes fly to the purse, and it is gone.
+class LayerFreeBoardGirl : public Popup {
+public:
+    /// The goods are the player's since this frame.
+    bool init(engine::Node& home, const std::vector<Item>& goods);
+};

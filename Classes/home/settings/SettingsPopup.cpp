@@ -1,7 +1,7 @@
 #include "home/settings/SettingsPopup.h"
 
 #include "Young/Places.h"
-#include "cards/road/EndLevel.h"
+#include "cards/road/QuitPopups.h"
 #include "home/settings/LanguagePopup.h"
 #include "made/names/parts.h"
 #include "made/names/settings.h"

@@ -2,7 +2,6 @@
 
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
-#include "home/video_offer/VideoOfferThanks.h"
 #include "made/names/home.h"
 #include "made/names/shell.h"
 #include "made/texts/features/treasure_express.h"
@@ -12,6 +11,7 @@
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/VideoRequest.h"
+#include "shop/Goods.h"
 
 using namespace engine;
 namespace words = txt::treasure_express;
@@ -60,4 +60,15 @@ void LayerSealedAsynchronousX2::thank(Node& home) {
     if (won.empty()) return;
     openPopup<LayerLightteacherAndComplete>(home, 1, "LayerWatchVideoX2Complete", home, won.front().count);
     remove();
+}
+
+bool LayerLightteacherAndComplete::init(Node& home, int coins) {
+    if (!Popup::init("level/must_tape.csb")) return false;
+    setTextFloor(text(res::title_board, "Text"), words::thanks);
+    setTextFloor(text(res::message), words::coins_are_yours);
+    setTextFloor(text(res::action_button, "Text"), words::ok);
+    setTextFloor(text(res::amount), TextTable::getWindowsString(coins));
+    const auto leave = [this, coinsFly = coinsWait(home, coins)] { close(coinsFly); };
+    for (const int button : {res::close_button, res::action_button}) onPress(button, leave);
+    return true;
 }

@@ -15,3 +15,9 @@ public:
 private:
     void thank(engine::Node& home);
 };
+
+/// The coins are the player's, and fly to the purse when this closes.
+class LayerLightteacherAndComplete : public Popup {
+public:
+    bool init(engine::Node& home, int coins);
+};

@@ -3,8 +3,8 @@
 #include <set>
 
 #include "LevelScreen.h"
-#include "cards/road/EndLevel.h"
 #include "cards/road/MoreCardsVideoPopup.h"
+#include "cards/road/QuitPopups.h"
 #include "engine/core/Events.h"
 #include "made/names/hud.h"
 #include "made/names/parts.h"

@@ -4,9 +4,9 @@
 #include "../../player/Evening.h"
 #include "Young/Host.h"
 #include "cards/LevelData.h"
-#include "cards/road/EndLevel.h"
 #include "cards/road/MoreCardsVideoPopup.h"
 #include "cards/road/PreLevelPopup.h"
+#include "cards/road/QuitPopups.h"
 #include "cards/road/WinPopup.h"
 #include "cards/table/LevelScene.h"
 #include "engine/core/Events.h"
@@ -17,7 +17,7 @@
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"
-#include "player/LivesRefillPopup.h"
+#include "player/LivesPopups.h"
 #include "shell/VideoRequest.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include "player/Lives.h"
 #include "../Evening.h"
 #include "../Hands.h"
-#include "player/LivesRefillPopup.h"
+#include "player/LivesPopups.h"
 
 namespace {
 

@@ -1,9 +1,11 @@
-#include "cards/road/QuitTicketsPopup.h"
+#include "cards/road/QuitPopups.h"
 
 #include <vector>
 
 #include "Young/Effects.h"
 #include "Young/Places.h"
+#include "cards/road/MoreCardsVideoPopup.h"
+#include "cards/table/CardTableLayer.h"
 #include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
 #include "made/names/parts.h"
@@ -12,9 +14,50 @@
 #include "made/texts/level.h"
 #include "player/LevelStars.h"
 #include "shell/Feature.h"
+#include "shell/HomeVisit.h"
 #include "shell/Texts.h"
 
 using namespace engine;
+
+void endLevel(Node& over) {
+    if (Offer::canModelingAdd3() || Offer::data_aware_healthilyMovie())
+        openPopup<Offer>(over, 0, res::LayerDatagramWaitingroomCard);
+    else
+        confirmQuit(over);
+}
+
+void confirmQuit(Node& over) {
+    if (PourEveningQuitLevel::shouldFollow())
+        openPopup<PourEveningQuitLevel>(over, 0, "LayerConfirmQuitLevel");
+    else
+        openPopup<FeelQuitLevel>(over, 0, "LayerQuitLevel");
+}
+
+// ---- A life
+
+bool FeelQuitLevel::init() {
+    if (!Popup::init("level/must_dynamic.csb")) return false;
+    title(txt::quit_title);
+    label(res::stay_button, txt::keep_playing);
+    label(res::quit_button, txt::quit);
+    setTextFloor(text(res::label), txt::quit_warning, 2);
+    for (const int button : {res::close_button, res::stay_button})
+        onPress(button, sounds::confirm, [this] { close(); });
+    onPress(res::quit_button, sounds::confirm, [this] { quit(); });
+    return true;
+}
+
+void FeelQuitLevel::quit() {
+    playSoundHelp(sounds::click);
+    close();
+    const LayerCardTable* table = LayerCardTable::getInstance();
+    if (table && table->rules().hasPlayed)
+        events::post("show_lose");
+    else
+        HomeVisit::leaveLevel(EnterLevelFromType::lost);
+}
+
+// ---- Tickets
 
 namespace {
 
