@@ -19,6 +19,8 @@
 
 using namespace engine;
 
+using Offer = LayerDatagramWaitingroomCard;
+
 void endLevel(Node& over) {
     if (Offer::canModelingAdd3() || Offer::data_aware_healthilyMovie())
         openPopup<Offer>(over, 0, res::LayerDatagramWaitingroomCard);

@@ -28,17 +28,3 @@ private:
     std::shared_ptr<engine::Figure> look(int which) const;
     engine::NodePtr sea; // all that isn't the tower
 };
-
-/// Who lacks tickets hears where they come from, before coins go in their place.
-class LayerClimbPay : public Popup {
-public:
-    using Popup::init;
-    bool init(std::function<void()> pays);
-};
-
-/// Whether to take what has been won, or to leave it to the ghost.
-class LayerClimbLeave : public Popup {
-public:
-    using Popup::init;
-    bool init(std::function<void()> leaves);
-};

@@ -34,17 +34,3 @@ private:
     HeldGoods toCome;       // by the last throw
     int page = 0, laid = 0; // the picture on view, and the one that is being laid there
 };
-
-/// What a throw has brought: a prize, or a piece that goes into its place when the popup has closed.
-class LayerUsaReward : public RewardPopup {
-public:
-    using Popup::init;
-    bool init(const puzzle::Throw&, std::function<void()> seen);
-};
-
-/// All pictures are complete.
-class LayerFairConvert : public RewardPopup {
-public:
-    using Popup::init;
-    bool init(const puzzle::Throw&, std::function<void()> seen);
-};

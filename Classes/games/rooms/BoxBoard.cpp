@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
+#include "games/rooms/ChaptersScreen.h"
 #include "games/rooms/DecoratedRoom.h"
 #include "games/rooms/RoomPopups.h"
 #include "made/names/events.h"

@@ -5,6 +5,7 @@
 #include "Young/Effects.h"
 #include "Young/Random.h"
 #include "engine/graphics/Sprite.h"
+#include "games/rooms/ChaptersScreen.h"
 #include "games/rooms/RoomPopups.h"
 #include "guide/Guide.h"
 #include "made/names/events.h"

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "events/HelpPage.h"
+#include "games/rooms/ChaptersScreen.h"
 #include "games/rooms/PandaRooms.h"
 #include "games/rooms/RoomPopups.h"
 #include "made/names/events.h"

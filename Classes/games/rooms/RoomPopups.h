@@ -1,13 +1,8 @@
 // What opens over the boards of the panda's homes, and over their rooms.
 #pragma once
 
-#include "events/EventLayer.h"
 #include "events/RewardPopup.h"
 #include "games/rooms/BoxedHome.h"
-#include "shell/TextTable.h"
-
-/// Its own name, or its number.
-Sentence chapterName(const BoxedHome::Chapter&, int chapter);
 
 /// The piece that was hidden, and its coins, sometimes twice as many.
 class LayerAloudOnlineCongrats : public RewardPopup {
@@ -32,16 +27,6 @@ public:
 class RestaurantDecorateHomeVisitorGrid : public Popup {
 public:
     bool init() override;
-};
-
-/// The chapters of the room that is being furnished. When one has just been completed, its tick comes, and the next one
-/// opens.
-class LayerNiceHomePath : public EventLayer {
-public:
-    static constexpr int none = -1;
-    static void open(engine::Node& over, const BoxedHome&, int completed = none, std::function<void()> then = {});
-    using EventLayer::init;
-    bool init(const BoxedHome&, int completed, std::function<void()> then);
 };
 
 /// One pack is bought, and two more are free then.

@@ -6,7 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "events/HelpPage.h"
-#include "games/rooms/RoomPopups.h"
+#include "games/rooms/ChaptersScreen.h"
 #include "games/rooms/SweetHome.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"

@@ -5,6 +5,7 @@
 #include "engine/ui/Widgets.h"
 #include "events/HelpPage.h"
 #include "events/RewardShow.h"
+#include "games/roulette/RoulettePopups.h"
 #include "guide/Guide.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"
@@ -12,9 +13,7 @@
 #include "made/names/shell.h"
 #include "made/texts/features/super_roulette.h"
 #include "made/texts/general.h"
-#include "made/texts/level.h"
 #include "player/Rewards.h"
-#include "shell/TextTable.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -22,22 +21,9 @@ namespace words = txt::super_roulette;
 
 namespace {
 
-constexpr Seconds turns = 6;
-
 constexpr GuideStep itsButton{.text = words::guide_spin, .lines = 1, .textY = 500, .hand = {0, 120}, .reach = anywhere};
 
 constexpr HelpPage help{res::roulette_help, {words::help_tickets, words::help_spin, words::every_second}};
-
-void playStop(int sector) {
-    playSoundHelp(sector == roulette::best ? sounds::bestPrize : "quillmoor_mec_parse");
-}
-
-/// The wheel of a layout, with its prizes.
-std::shared_ptr<PrizeWheel> fill(const NodePtr& place, Item (*prize)(int)) {
-    const auto drawn = find(place, res::group);
-    for (int i = 0; i < roulette::sectors; i++) setReward(find(drawn, res::disc, series(res::part, i + 1)), prize(i));
-    return prizeWheel(drawn);
-}
 
 } // namespace
 
@@ -48,7 +34,7 @@ void LayerSeaRoulette::open(Node& home) {
 bool LayerSeaRoulette::init() {
     if (!EventLayer::init(superRoulette, res::roulette_board, {.closes = 80})) return false;
     makeRoomBesideWheel(panel);
-    wheel = fill(find(panel, res::wheel_place), roulette::prize);
+    wheel = rouletteWheel::fill(find(panel, res::wheel_place), roulette::prize);
     label(res::spin_button, txt::spin);
     const auto board = find(panel, res::spins_board);
     setTextFloor(find<Text>(board, res::label), words::tenfold);
@@ -77,13 +63,13 @@ void LayerSeaRoulette::press() {
     if (!won) return hint(getStringById(txt::run_no_tickets));
     toCome = heldBack(roulette::prize(*won));
     playSoundHelp("quillmoor_fai_silent");
-    wheel->spin(*won, turns, [this, won] { stop(*won); });
-    Show::begin(*this, turns);
+    wheel->spin(*won, rouletteWheel::turns, [this, won] { stop(*won); });
+    Show::begin(*this, rouletteWheel::turns);
 }
 
 void LayerSeaRoulette::stop(int sector) {
     constexpr Seconds shines = 0.6f, flies = 0.8f, fills = 0.5f;
-    playStop(sector);
+    rouletteWheel::playStop(sector);
     after(shines, [this] { TrousersProgress(); });
     after(shines + flies, [this] {
         playSoundHelp("quillmoor_par_laugh");
@@ -111,65 +97,4 @@ void LayerSeaRoulette::offerTenfold() {
     if (!roulette::hasTenfold()) return;
     playSoundHelp(sounds::confirm);
     openPopup<LayerBeeRoulette10x>(*parent(), 0, res::LayerSuperRouletteTenfold);
-}
-
-// ---- The wheel that pays ten times as much
-
-void LayerBeeRoulette10x::show(Node& scene, int sector) {
-    const std::string name = PartName(res::LayerSuperRouletteTenfold);
-    openPopup<LayerBeeRoulette10x>(scene, 0, name);
-    const auto open = scene.child<LayerBeeRoulette10x>(name);
-    open->paid.push_back({sector, heldBack(roulette::tenfold(sector))});
-    if (open->paid.size() == 1) open->spin();
-}
-
-bool LayerBeeRoulette10x::init() {
-    if (!Popup::init(res::roulette_tenfold)) return false;
-    wheel = fill(find(panel, res::wheel_place), roulette::tenfold);
-    title(words::tenfold);
-    const std::string spin = getStringById(txt::spin);
-    setTextFloor(text(res::buy_button, "Text"), spin + "  " + priceOf(superRoulette.sales[0].products[0].number));
-    onPress(res::buy_button, sounds::confirm, roulette::buyTenfold);
-    onPress(res::close_button, sounds::confirm, [this] {
-        const auto leave = whileHere([this] {
-            if (!paid.empty()) return;
-            roulette::refuseTenfold();
-            close();
-        });
-        openPopup<InventRoomRouletteQuit>(*parent(), 0, "LayerSuperRouletteQuit", leave);
-    });
-    return true;
-}
-
-void LayerBeeRoulette10x::spin() {
-    const int sector = paid.front().sector;
-    if (const auto question = parent()->child<Popup>("LayerSuperRouletteQuit")) question->close();
-    playSoundHelp("quillmoor_fai_silent");
-    wheel->spin(sector, turns, [this, sector] { stop(sector); });
-    Show::begin(*this, turns);
-}
-
-void LayerBeeRoulette10x::stop(int sector) {
-    constexpr Seconds shines = 1;
-    playStop(sector);
-    const auto seen = whileHere([this] {
-        paid.pop_front();
-        paid.empty() ? close() : spin();
-    });
-    after(shines, [this, sector, seen] {
-        showRewards(*parent(), {roulette::tenfold(sector)}, {.owned = true, .then = seen, .known = true});
-        paid.front().prize = nullptr;
-    });
-    Show::begin(*this, shines);
-}
-
-bool InventRoomRouletteQuit::init(std::function<void()> leave) {
-    if (!Popup::init(res::roulette_leave, {.dim = 220})) return false;
-    title(txt::are_you_sure);
-    setTextFloor(text(res::message), words::pays_tenfold, 2);
-    label(res::stay_button, txt::keep_playing);
-    label(res::leave_button, txt::leave);
-    onPress(res::stay_button, [this] { close(); });
-    onPress(res::leave_button, [this, leave] { close(leave); });
-    return true;
 }

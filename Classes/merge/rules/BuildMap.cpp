@@ -9,6 +9,7 @@
 #include "merge/rules/MergeChests.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/rules/MergePass.h"
+#include "merge/rules/MergeState.h"
 #include "merge/rules/Storage.h"
 #include "player/CoinsService.h"
 

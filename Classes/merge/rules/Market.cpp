@@ -8,6 +8,7 @@
 #include "merge/rules/MergeBoard.h"
 #include "merge/rules/MergeChests.h"
 #include "merge/rules/MergeConfig.h"
+#include "merge/rules/MergeState.h"
 #include "player/CoinsService.h"
 
 namespace merge::market {

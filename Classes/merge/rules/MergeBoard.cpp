@@ -10,6 +10,7 @@
 #include "engine/store/Store.h"
 #include "merge/rules/Album.h"
 #include "merge/rules/MergeConfig.h"
+#include "merge/rules/MergeState.h"
 #include "player/CoinsService.h"
 #include "shell/VideoRequest.h"
 

@@ -8,6 +8,7 @@
 #include "engine/core/Events.h"
 #include "merge/rules/BuildMap.h"
 #include "merge/rules/MergeConfig.h"
+#include "merge/rules/MergeState.h"
 #include "shell/VideoRequest.h"
 
 namespace merge::chests {

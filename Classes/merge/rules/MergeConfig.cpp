@@ -11,39 +11,12 @@
 #include "merge/rules/BuildTrack.h"
 #include "merge/rules/MergeBoard.h"
 #include "merge/rules/MergeChests.h"
+#include "merge/rules/MergeState.h"
 #include "merge/rules/Orders.h"
 #include "merge/rules/Storage.h"
 #include "shell/Parts.h"
 
 using engine::Store;
-
-namespace merge::kept {
-
-namespace {
-StarList list("merge_config");
-constexpr StarEntry any{}, yes{.most = 1}, daily{.most = 1000}, dayOfYear{.most = 365};
-} // namespace
-
-const StarNumber marketChanges(list, any);
-const StarNumber marketOffers(list, {.times = 48});
-const StarNumber videoItem(list, {.most = 9999});
-const StarNumber rubies(list, any);
-const StarNumber townOrdersEnd(list, any);
-const StarNumber queuedChests(list, {.most = mostChests, .times = 3, .stays = true});
-const StarNumber lastVisit(list, {.at = 56});
-const StarNumber rubyLesson(list, {.most = 2});
-const StarNumber bubbleVideos(list, daily), bubbleVideoDay(list, dayOfYear);
-const StarNumber chestVideos(list, daily), chestVideoDay(list, dayOfYear);
-const StarMoment chestsChanged(list, any);
-const StarNumber townPhase(list, {.most = 4}), townPaid(list, {.most = 5});
-const StarNumber planes(list, any), planeTimers(list, {.times = 51}), planesHidden(list, yes);
-const StarNumber planeStops(list, {.most = 1'000'000});
-const StarNumber drops(list, any), isVip(list, yes);
-const StarNumber freeTaken(list, {.most = 25}), vipTaken(list, {.most = 25});
-const StarNumber welcomeShown(list, yes);
-const StarNumber resets(list, {.stays = true});
-
-} // namespace merge::kept
 
 using namespace merge;
 
@@ -61,7 +34,7 @@ int MergeConfig::secondsLeft() {
 }
 
 void MergeConfig::reset() {
-    kept::list.reset();
+    kept::state.reset();
     kept::resets.change(1);
     track::reset();
     map::reset();
@@ -71,6 +44,18 @@ void MergeConfig::reset() {
     chests::reset();
     deal();
     engine::events::post(begun);
+}
+
+bool MergeConfig::isKnown() {
+    return kept::welcomeShown.get();
+}
+
+void MergeConfig::setKnown() {
+    kept::welcomeShown.set(1);
+}
+
+int MergeConfig::rubies() {
+    return kept::rubies.get();
 }
 
 void MergeConfig::addRubies(int by) {

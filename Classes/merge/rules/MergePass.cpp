@@ -4,6 +4,7 @@
 
 #include "engine/core/Events.h"
 #include "merge/rules/MergeConfig.h"
+#include "merge/rules/MergeState.h"
 #include "player/Rewards.h"
 
 namespace merge::pass {

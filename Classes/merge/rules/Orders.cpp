@@ -9,6 +9,7 @@
 #include "merge/rules/BuildTrack.h"
 #include "merge/rules/MergeBoard.h"
 #include "merge/rules/MergeConfig.h"
+#include "merge/rules/MergeState.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 

@@ -6,6 +6,7 @@
 #include "engine/core/Events.h"
 #include "merge/rules/BuildMap.h"
 #include "merge/rules/MergeConfig.h"
+#include "merge/rules/MergeState.h"
 #include "player/Rewards.h"
 
 namespace merge::planes {

@@ -11,7 +11,6 @@
 #include "made/texts/lives.h"
 #include "made/texts/merge_board.h"
 #include "made/texts/units.h"
-#include "merge/rules/MergeConfig.h"
 #include "merge/screens/MergeBoardLayer.h"
 #include "merge/screens/MergeVideoPopup.h"
 #include "player/CoinsService.h"

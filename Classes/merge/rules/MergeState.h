@@ -1,0 +1,35 @@
+// What the parts of the merge event remember, in one list. For the rules in this folder only.
+#pragma once
+
+#include "Young/Moment.h"
+
+namespace merge::kept {
+
+constexpr int mostChests = 1'000'000;
+
+inline StarList state("merge_config");
+constexpr StarEntry any{}, yes{.most = 1}, daily{.most = 1000}, dayOfYear{.most = 365};
+
+inline const StarNumber marketChanges(state, any);          // when, by the game clock
+inline const StarNumber marketOffers(state, {.times = 48}); // eight, of six numbers each
+// In a bubble, for which a video is being watched: kind * 100 + level.
+inline const StarNumber videoItem(state, {.most = 9999});
+inline const StarNumber rubies(state, any);
+inline const StarNumber townOrdersEnd(state, any);
+// Won while the board was closed: of three kinds.
+inline const StarNumber queuedChests(state, {.most = mostChests, .times = 3, .stays = true});
+inline const StarNumber lastVisit(state, {.at = 56}); // of the board
+inline const StarNumber rubyLesson(state, {.most = 2});
+// So many were watched, on this day of the year.
+inline const StarNumber bubbleVideos(state, daily), bubbleVideoDay(state, dayOfYear);
+inline const StarNumber chestVideos(state, daily), chestVideoDay(state, dayOfYear);
+inline const StarMoment chestsChanged(state, any); // when their number did
+inline const StarNumber townPhase(state, {.most = 4}), townPaid(state, {.most = 5});
+inline const StarNumber planes(state, any), planeTimers(state, {.times = 51}), planesHidden(state, yes);
+inline const StarNumber planeStops(state, {.most = 1'000'000});
+inline const StarNumber drops(state, any), isVip(state, yes);
+inline const StarNumber freeTaken(state, {.most = 25}), vipTaken(state, {.most = 25});
+inline const StarNumber welcomeShown(state, yes);
+inline const StarNumber resets(state, {.stays = true});
+
+} // namespace merge::kept
