@@ -7,7 +7,6 @@
 #include "farm/screens/FarmIcons.h"
 #include "farm/screens/FarmLessons.h"
 #include "farm/screens/FarmLevelUpPopup.h"
-#include "farm/screens/MapPopup.h"
 
 namespace {
 

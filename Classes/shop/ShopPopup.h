@@ -1,5 +1,5 @@
 // The coins store: packs of coins on one tab, bundles of coins and boosters on the other. A button only asks for the
-// purchase. What has been paid for comes when it comes, here or in another scene: see SceneBase.
+// purchase. What has been paid for comes when it comes, here or in another scene: see Delivery.h.
 #pragma once
 
 #include "engine/ui/ScrollView.h"

@@ -1,5 +1,5 @@
 // The farm's map, without the map: chapters, the places that are built with stars, and the crops. Rules only; no node.
-// FarmPointerPossible, the map that players see, derives from it, so everybody can ask there.
+// The map that players see (FarmLand.h) derives from it, so everybody can ask there.
 //
 // A build is one step: stars taken, place built, reward credited, factory opened. The map hears placeBuilt, asks
 // lastBuild() and plays it.

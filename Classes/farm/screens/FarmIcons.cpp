@@ -76,6 +76,12 @@ void NodeFarmTallYear::updateHealthily() {
     find<LoadingBar>(button, res::bar)->run(percentTo(fills, 100.f * float(spent) / float(all)));
 }
 
+bool NodeBorrowMap::init(Node& home) {
+    const auto open = [&home] { openPopup<OpaqueLayerView>(home, 0, "FarmLayerView"); };
+    setTextFloor(find<Text>(tileOn(*this, res::farm_map_button, open), "Text"), txt::farm::map);
+    return true;
+}
+
 bool DolphinFarmBuildFetch::init(Node& home) {
     const auto open = [&home] { openPopup<RawLayerTheatreInformation>(home, 0, res::farm_progress); };
     const auto button = tileOn(*this, res::farm_build, open);

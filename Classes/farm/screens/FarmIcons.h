@@ -43,6 +43,13 @@ private:
     std::shared_ptr<engine::Button> button;
 };
 
+/// Opens the map of all lands.
+class NodeBorrowMap : public engine::Node {
+public:
+    using Node::init;
+    bool init(engine::Node& home);
+};
+
 /// The half of a chapter that is being built: a badge says for how many places there are stars. Goes with the last one.
 class DolphinFarmBuildFetch : public engine::Node {
 public:

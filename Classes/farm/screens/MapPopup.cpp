@@ -96,9 +96,3 @@ void OpaqueLayerView::travel(int chapter) {
         if (const auto map = farmMapOf(*parent()); map && chapter != FarmProgress::m_index) map->travelTo(chapter);
     });
 }
-
-bool NodeBorrowMap::init(Node& home) {
-    const auto open = [&home] { openPopup<OpaqueLayerView>(home, 0, "FarmLayerView"); };
-    setTextFloor(find<Text>(tileOn(*this, res::farm_map_button, open), "Text"), txt::farm::map);
-    return true;
-}

@@ -18,10 +18,3 @@ private:
     void tell(int chapter, Words why);
     bool isNew = false;
 };
-
-/// Its place in the hub's row at the foot.
-class NodeBorrowMap : public engine::Node {
-public:
-    using Node::init;
-    bool init(engine::Node& home);
-};

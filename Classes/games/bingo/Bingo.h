@@ -3,7 +3,7 @@
 // prize.
 //
 // Here are the rules. A ball is drawn, marked and paid for in one step, and so is what a won round brings: the screens
-// (FloodPandaBingo, FarmingCorrectBingoMain) show it afterwards.
+// (BingoPathScreen.h, BingoScreen.h) show it afterwards.
 #pragma once
 
 #include <array>

@@ -3,7 +3,7 @@
 // more boxes. After twenty boards there is a great prize, and they begin anew. Crowns also fill a pass with ten steps.
 //
 // Here are the rules. Whatever a box holds is the player's in the frame in which they tap it, and so are the board's
-// prizes and the next board; the screen (LayerOpenToken) shows it afterwards.
+// prizes and the next board; the screen (BoxScreen.h) shows it afterwards.
 #pragma once
 
 #include <optional>

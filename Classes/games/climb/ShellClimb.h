@@ -3,7 +3,7 @@
 // time, or comes to the top, has it for good.
 //
 // Here are the rules. A pick counts in the frame of the touch, the ghost waits also for who leaves the game, and what
-// is collected is the player's with the button; the screen (PrimitiveShellCompiler) shows it afterwards.
+// is collected is the player's with the button; the screen (ShellClimbScreen.h) shows it afterwards.
 #pragma once
 
 #include <array>

@@ -3,7 +3,7 @@
 // the grand prize, and then they begin anew.
 //
 // Here are the rules. A throw is decided when the player throws: where it ends and all that it brings are stored in the
-// same frame, and the screen (GameDreamDead) tells the story afterwards.
+// same frame, and the screen (DreamScreen.h) tells the story afterwards.
 #pragma once
 
 #include <array>

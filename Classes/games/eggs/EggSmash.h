@@ -2,7 +2,7 @@
 // whichever egg is smashed. The grand prize ends the round; every fifth round has richer ones.
 //
 // Here are the rules. Whatever the player gets is theirs in the frame of the smash, and so is the next round; the
-// screen (LayerEggList) shows it afterwards.
+// screen (EggScreen.h) shows it afterwards.
 #pragma once
 
 #include <vector>

@@ -3,7 +3,7 @@
 // in their amounts and their price.
 //
 // Here are the rules. A wagon is loaded in the frame of the press, and a train that is paid for is empty at once; the
-// screen (LayerAgeSidebysideExpress) lets the light run and the train leave afterwards.
+// screen (ExpressScreen.h) lets the light run and the train leave afterwards.
 #pragma once
 
 #include <optional>

@@ -2,7 +2,7 @@
 // through the pegs into a pocket, and every pocket has a prize.
 //
 // Here are the rules. What a ball brings is reckoned and credited in the frame in which it is let go; the screen
-// (HardlyJackpotScene) shows afterwards how it falls.
+// (JackpotScreen.h) shows afterwards how it falls.
 #pragma once
 
 #include "games/jackpot/Fall.h"

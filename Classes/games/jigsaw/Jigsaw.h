@@ -2,7 +2,7 @@
 // and so many pieces open a chest.
 //
 // Here are the rules. A throw is decided when the player throws: the piece, the chest that it opens and the next
-// picture are stored in the same frame, and the screen (LayerSerializationAeroplane) shows them afterwards.
+// picture are stored in the same frame, and the screen (JigsawScreen.h) shows them afterwards.
 #pragma once
 
 #include <vector>

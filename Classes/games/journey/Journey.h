@@ -3,7 +3,7 @@
 // wants a hundred; then the grand prize is the player's, and a new journey begins.
 //
 // Here are the rules. A throw is decided when the player throws: where the panda comes to, what it finds there and what
-// a building gains is stored in the same frame. The screens (LayerMaintainJourney, LayerAsiaDirtySinger) tell of it
+// a building gains is stored in the same frame. The screens (JourneyScreen.h, JourneyBuildingScreen.h) tell of it
 // afterwards.
 #pragma once
 

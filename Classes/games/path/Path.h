@@ -1,8 +1,8 @@
 // A way of eight boards, as several events have one: tickets pay for each board, behind every second one stands a
 // chest, and after the last one the way begins anew.
 //
-// Here are the rules. An event says where it keeps its numbers (games/pair/MagicPair.cpp); PathLayer shows its way, and
-// TicketShop sells its tickets.
+// Here are the rules. An event says where it keeps its numbers (games/pair/MagicPair.cpp); PathLayer.h shows its way, and
+// sells its tickets.
 #pragma once
 
 #include <optional>

@@ -2,7 +2,7 @@
 // four rivals drive by chance, once a minute. When three cars are through, the race is over.
 //
 // Here are the rules. A place among the first three pays in the frame of the win that brings the car to the finish; the
-// screen (LayerCarWorse) lets the cars drive there afterwards.
+// screen (RaceScreen.h) lets the cars drive there afterwards.
 #pragma once
 
 #include <vector>

@@ -1,5 +1,5 @@
 // The board of one of the panda's homes: boxes to open, and below them the next piece of furniture. What the two boards
-// have in common; ReflectionDecorateHome and LayerPandaVisit each have a look of their own.
+// have in common; PandaRoomsScreen.h and SweetHomeScreen.h each have a look of their own.
 #pragma once
 
 #include "events/EventLayer.h"

@@ -2,7 +2,7 @@
 // for sale, which pays ten times as much.
 //
 // Here are the rules. What a turn wins is the player's in the frame of the press, or in that in which the purchase
-// arrives; the screens (LayerSeaRoulette) turn their wheels afterwards.
+// arrives; the screens (RouletteScreen.h, RoulettePopups.h) turn their wheels afterwards.
 #pragma once
 
 #include <optional>

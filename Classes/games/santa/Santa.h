@@ -3,7 +3,7 @@
 // bought brings two jokers, closes the door to the packs for ten hours, and the tower begins anew.
 //
 // Here are the rules. A step counts, and its coins are paid, in the frame in which the panda lands; the screens
-// (LayerSmellySanta) show it afterwards.
+// (SantaScreen.h) show it afterwards.
 #pragma once
 
 #include <array>

@@ -2,7 +2,7 @@
 // and coins. The player may buy it, or leave it and ride again.
 //
 // Here are the rules. A ride is paid for when it begins, and its haul is safe with the fourth booster; the screen
-// (LayerSnowmanIsland) shows the finish afterwards.
+// (SnowScreen.h) shows the finish afterwards.
 #pragma once
 
 #include "games/snow/SnowRide.h"

@@ -2,8 +2,7 @@
 // after the other; when all twelve stand, the grand prize is the player's, and a new town begins.
 //
 // Here are the rules. A throw is decided when the player throws: where it ends and all that it brings are stored in the
-// same frame, and the screen (LayerProcedureWashington) tells the story afterwards. So it is with a house that is
-// built.
+// same frame, and the screen (TownScreen.h) tells the story afterwards. So it is with a house that is built.
 #pragma once
 
 #include <array>

@@ -2,7 +2,7 @@
 // field of the right one that has paid once pays a hundred from then on. Field 0 does so from the beginning.
 //
 // Here are the rules. Whatever is won belongs to the player in the frame of the press; the screen
-// (TableSaleRemoteWheel) turns its wheels afterwards. A spin that is paid for waits as long as it has to: until then
+// (TreasureWheelScreen.h) turns its wheels afterwards. A spin that is paid for waits as long as it has to: until then
 // the wheel stays at home.
 #pragma once
 

@@ -1,7 +1,7 @@
 // The wish wheel: ten tickets turn it, and the percents on which it stops make the pack beside it larger, if they are
 // more than the player has already. Whoever buys the pack begins anew.
 //
-// Here are the rules. Tickets go and percents rise in the frame of the press; the screen (BottomWishWheel) turns its
+// Here are the rules. Tickets go and percents rise in the frame of the press; the screen (WishWheelScreen.h) turns its
 // wheel afterwards.
 #pragma once
 

@@ -4,7 +4,7 @@
 // until then is credited.
 //
 // Here are the rules. Each call does all that it means in one step: what the player gets is theirs, and the screens
-// (AdventurePassWonder, LayerEnginePass) show it afterwards, or not.
+// (AdventureIcon.h, AdventureScreen.h) show it afterwards, or not.
 #pragma once
 
 #include <array>

@@ -1,6 +1,6 @@
 // The flower sale: for a day, three packs of coins whose boosters the player picks. Each pack can be bought twice.
 //
-// Here are the rules; LayerFlowerXsl shows them.
+// Here are the rules; FlowerScreen.h shows them.
 #pragma once
 
 #include <optional>
