@@ -1,4 +1,5 @@
 // What the super roulette brings to the screens that all features share.
+#include "games/roulette/RoulettePopups.h"
 #include "games/roulette/RouletteScreen.h"
 #include "games/roulette/SuperRoulette.h"
 #include "made/texts/features/super_roulette.h"

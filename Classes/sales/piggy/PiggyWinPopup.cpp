@@ -29,6 +29,7 @@ bool LayerCommunicationBankMirror::init(int before, int fallen, std::function<vo
     show(amount);
     image(res::pig)->setPicture(pigWith(piggy::count()));
     setTextFloor(text(res::piggy_hint, "Text"), txt::piggy_hint, 3);
+    onPress(res::close_button, nullptr, [this] { understand(); });
     if (first)
         after(0.54f, [this] { explain(); });
     else
@@ -44,14 +45,17 @@ void LayerCommunicationBankMirror::show(int left) {
 
 void LayerCommunicationBankMirror::explain() {
     known.set(1);
+    find(panel, res::piggy_hint)->setVisible(true);
+}
+
+/// They have read it.
+void LayerCommunicationBankMirror::understand() {
     const auto hint = find(panel, res::piggy_hint);
-    hint->setVisible(true);
-    onPress(res::close_button, [this, hint] {
-        if (!hint->visible()) return;
-        hint->setVisible(false);
-        timeline->play(comes, poured);
-        pour(0.06f);
-    });
+    if (!hint->visible()) return;
+    playSoundHelp(sounds::click);
+    hint->setVisible(false);
+    timeline->play(comes, poured);
+    pour(0.06f);
 }
 
 /// Who knows it sees all of it in a second.

@@ -13,6 +13,7 @@ public:
 private:
     void show(int left);
     void explain();
+    void understand();
     void again();
     void pour(engine::Seconds begins);
     int held = 0, amount = 0;
