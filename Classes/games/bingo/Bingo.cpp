@@ -55,7 +55,7 @@ constexpr int corner = bingo::side - 1, last = bingo::cells - 1;
 using Line = std::array<int, bingo::side>;
 
 /// Rows, columns, both diagonals, and the corners, where one counts twice.
-std::vector<Line> allLines() {
+std::vector<Line> makeLines() {
     std::vector<Line> all;
     for (int i = 0; i < bingo::side; i++) {
         Line row, column;
@@ -69,6 +69,11 @@ std::vector<Line> allLines() {
     all.push_back({0, 6, 12, 18, 24});
     all.push_back({4, 8, 12, 16, 20});
     all.push_back({0, corner, last - corner, last, last});
+    return all;
+}
+
+const std::vector<Line>& allLines() {
+    static const auto all = makeLines();
     return all;
 }
 
@@ -143,10 +148,17 @@ std::vector<int> drawn() {
     return all;
 }
 
+std::vector<int> left() {
+    std::vector<int> all(highest);
+    std::iota(all.begin(), all.end(), 1);
+    const auto before = drawn();
+    std::erase_if(all, [&](int ball) { return std::ranges::find(before, ball) != before.end(); });
+    return all;
+}
+
 Lines lines(int card) {
-    static const auto all = allLines();
     Lines full{};
-    for (const Line& line : all)
+    for (const Line& line : allLines())
         if (std::ranges::all_of(line, [card](int cell) { return isMarked(card, cell); }))
             for (const int cell : line) full[size_t(cell)] = true;
     return full;
@@ -154,18 +166,25 @@ Lines lines(int card) {
 bool isWon(int card) {
     return std::ranges::any_of(lines(card), std::identity());
 }
+Lines oneAway(int card) {
+    Lines near{};
+    if (isWon(card)) return near;
+    for (const Line& line : allLines()) {
+        const int open = *std::ranges::find_if_not(line, [card](int cell) { return isMarked(card, cell); });
+        const auto done = [&](int cell) { return cell == open || isMarked(card, cell); };
+        if (std::ranges::all_of(line, done)) near[size_t(open)] = true;
+    }
+    return near;
+}
 
 Draw draw() {
     if (tickets.get() < price) return {};
     dealMissing();
     Draw done{.round = round()};
-    std::vector<int> left(highest);
-    std::iota(left.begin(), left.end(), 1);
-    const auto before = drawn();
-    std::erase_if(left, [&](int ball) { return std::ranges::find(before, ball) != before.end(); });
-    if (!left.empty()) {
-        done.ball = left[size_t(chance::below(int(left.size())))];
-        balls.set(int(before.size()), done.ball);
+    const auto inside = left();
+    if (!inside.empty()) {
+        done.ball = inside[size_t(chance::below(int(inside.size())))];
+        balls.set(int(drawn().size()), done.ball);
     }
     bool all = true;
     for (int card = 0; card < cards(); card++) {
@@ -178,7 +197,7 @@ Draw draw() {
         done.lines[size_t(card)] = lines(card);
         all = all && isWon(card);
     }
-    if (all || left.empty()) win(done);
+    if (all || inside.empty()) win(done);
     tickets.change(-price);
     return done;
 }

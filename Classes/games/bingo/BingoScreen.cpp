@@ -7,8 +7,9 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Figure.h"
-#include "engine/layout/Layout.h"
+#include "engine/ui/Touch.h"
 #include "events/HelpPage.h"
+#include "games/bingo/BingoGlass.h"
 #include "games/bingo/BingoPathScreen.h"
 #include "games/bingo/BingoPopups.h"
 #include "guide/Guide.h"
@@ -18,6 +19,7 @@
 #include "made/names/shell.h"
 #include "made/texts/features/bingo.h"
 #include "player/CoinsService.h"
+#include "shell/Panda.h"
 #include "shell/Texts.h"
 #include "shell/UiThemeSkins.h"
 
@@ -29,24 +31,16 @@ namespace {
 constexpr Colour unmarked = Colour::hex(0x3b2a78),
                  edges[] = {Colour::hex(0x1d5fa8), Colour::hex(0xa11f2a), Colour::hex(0x4d259c), Colour::hex(0x0b6b68),
                             Colour::hex(0xb05c0a)};
-constexpr int inRow = 10; // balls at the foot
+constexpr int inFrontOfShows = 1001;
+constexpr int inRow = 10, inGlass = 12; // balls that are seen at the foot, and in the machine
+constexpr float glassRadius = 97;
+constexpr Seconds tumbles = 2.8f;
 
 constexpr HelpPage help{res::bingo_help, {words::help_tickets, words::help_draw, words::help_card}};
 const GuideProgress known{bingo::lesson, bingo::setLesson};
 constexpr GuideStep itsCard{
     .text = words::guide_card, .textY = 58, .turn = 90, .hand = {280, 20}, .reach = anywhere, .dim = 0};
 constexpr GuideStep itsButton{.text = words::guide_draw, .lines = 1, .textY = 460};
-
-int rangeOf(int number) {
-    return (number - 1) / (bingo::highest / bingo::side);
-}
-
-NodePtr ballWith(int number) {
-    const auto ball = layout::load(PartName(res::bingo_ball));
-    find<Sprite>(ball, res::picture)->setPicture(format("bingo/ball_%d.png", rangeOf(number) + 1));
-    setTextFloor(find<Text>(ball, res::picture, "Text"), std::to_string(number));
-    return ball;
-}
 
 } // namespace
 
@@ -68,13 +62,21 @@ bool FarmingCorrectBingoMain::init() {
         for (int cell = 0; cell < bingo::cells; cell++) showCell(card, cell);
         showLines(card, bingo::lines(card));
     }
-    if (pair) find(panel, res::art)->setVisible(false);
+    glass = create<BingoGlass>(glassRadius);
+    find(panel, res::left_side, res::machine, "glass")->add(glass);
+    fillGlass();
+    showOneAway();
     for (const int ball : bingo::drawn()) addBall(ball, false);
 
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::more_button, [this] { BossPandaFunnyShop::open(*parent()); });
     onPress(res::action_button, nullptr, [this] { press(); });
     const auto draws = button(res::action_button);
+    const auto front = create<Node>(); // of a show, which would take the tap for itself
+    front->listen({.began = [this](const Touch& touch) { return drawsOn && !heldOn && isOnButton(touch.at); },
+                   .ended = [this](const Touch&) { setDrawingOn(false); },
+                   .letsThrough = true});
+    add(front, inFrontOfShows);
     every(0.1f, [this, draws, held = 0.f](Seconds passed) mutable {
         constexpr Seconds meant = 1.4f;
         held = draws->held() ? held + passed : 0;
@@ -142,7 +144,7 @@ void FarmingCorrectBingoMain::addBall(int number, bool rolls) {
     constexpr Seconds takes = 0.4f;
     const auto row = find(panel, res::group, res::holder);
     const auto place = [](int i) { return Point{-306.f + apart * float(i), 0}; };
-    const auto ball = ballWith(number);
+    const auto ball = bingoBall(number);
     row->add(ball);
     balls.insert(balls.begin(), ball);
     for (int i = 0; i < int(balls.size()); i++) {
@@ -163,6 +165,46 @@ void FarmingCorrectBingoMain::addBall(int number, bool rolls) {
     ball->run(ease(Ease::backOut, scaleTo(takes, large)));
 }
 
+// ---- One number away
+
+std::vector<int> FarmingCorrectBingoMain::waitedFor() {
+    std::vector<int> numbers;
+    for (int card = 0; card < bingo::cards(); card++) {
+        const auto near = bingo::oneAway(card);
+        for (int cell = 0; cell < bingo::cells; cell++)
+            if (near[size_t(cell)]) numbers.push_back(bingo::number(card, cell));
+    }
+    return numbers;
+}
+
+void FarmingCorrectBingoMain::showOneAway() {
+    constexpr Seconds beat = 0.45f;
+    for (int card = 0; card < int(grids.size()) && grids[size_t(card)]; card++) {
+        const auto near = bingo::oneAway(card);
+        for (int cell = 0; cell < bingo::cells; cell++) {
+            const auto light = find(grids[size_t(card)]->cell(cell), "near");
+            if (light->visible() == near[size_t(cell)]) continue;
+            light->setVisible(near[size_t(cell)]);
+            light->stopActions();
+            light->run(forever(sequence({scaleTo(beat, 1.12f), scaleTo(beat, 1)})));
+        }
+    }
+}
+
+/// Those that the player waits for are seen, and the one that comes out next; the others are a good mixture.
+void FarmingCorrectBingoMain::fillGlass(int next) {
+    auto numbers = bingo::left();
+    const auto wanted = waitedFor();
+    if (next) numbers.push_back(next);
+    const auto turn = [&](int number) {
+        const bool first = number == next || std::ranges::find(wanted, number) != wanted.end();
+        return first ? 0 : number * 47 % (bingo::highest + 1);
+    };
+    std::ranges::stable_sort(numbers, {}, turn);
+    numbers.resize(std::min<size_t>(numbers.size(), inGlass));
+    glass->hold(numbers, wanted);
+}
+
 // ---- A draw
 
 void FarmingCorrectBingoMain::setDrawingOn(bool on) {
@@ -172,13 +214,20 @@ void FarmingCorrectBingoMain::setDrawingOn(bool on) {
     find(panel, res::message)->setVisible(!on);
 }
 
+/// "Stop" stops the drawing, and so does whoever wants to leave or to read the help.
+bool FarmingCorrectBingoMain::isOnButton(Point at) const {
+    return std::ranges::any_of(std::array{res::action_button, res::close_button, res::help_button, res::more_button},
+                               [&](int name) { return button(name)->covers(at); });
+}
+
 void FarmingCorrectBingoMain::press() {
-    if (drawsOn && !std::exchange(heldOn, false)) return setDrawingOn(false);
+    if (drawsOn && !std::exchange(heldOn, false)) return; // it only stops
     if (!telling) drawBall();
 }
 
 void FarmingCorrectBingoMain::drawBall() {
-    constexpr Seconds tumbles = 2.8f, rolls = 0.5f;
+    constexpr Seconds rolls = 0.5f;
+    const bool tense = !waitedFor().empty();
     const auto drawn = bingo::draw();
     if (!drawn.round) {
         setDrawingOn(false);
@@ -189,7 +238,10 @@ void FarmingCorrectBingoMain::drawBall() {
     toCome = holdBack(drawn.goods);
     if (drawn.champion) std::ranges::copy(holdBack(bingo::grandPrize()), std::back_inserter(toCome));
     updateHealthily();
-    playSoundHelp("quillmoor_was_dump");
+    playSoundHelp(tense ? "bingo_one_away" : "quillmoor_was_dump");
+    if (tense) panda::holdsBreath();
+    fillGlass(drawn.ball);
+    glass->blow(true);
     const auto machine = find(panel, res::left_side, res::machine);
     const auto cup = find(panel, res::left_side, res::drawn_ball);
     cup->removeChildren();
@@ -197,14 +249,16 @@ void FarmingCorrectBingoMain::drawBall() {
     after(tumbles, [this, machine, cup, drawn] {
         machine->stopActions();
         machine->setRotation(0);
-        const auto ball = ballWith(drawn.ball);
+        glass->blow(false);
+        fillGlass();
+        const auto ball = bingoBall(drawn.ball);
         ball->setScale(0);
         ball->run(ease(Ease::backOut, scaleTo(0.3f, 0.86f)));
         cup->add(ball);
         addBall(drawn.ball, true);
     });
     tell(tumbles + rolls, [this, drawn] {
-        if (Show::end(*this)) setDrawingOn(false);
+        Show::end(*this);
         mark(drawn);
     });
 }
@@ -218,7 +272,7 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
         const int cell = drawn.hit[card];
         if (cell < 0) continue;
         const auto node = grids[card]->cell(cell);
-        const auto ball = ballWith(drawn.ball);
+        const auto ball = bingoBall(drawn.ball);
         add(ball, 1);
         const Point from = positionFor(find(panel, res::left_side, res::drawn_ball)->worldPosition());
         const Point to = positionFor(node->worldPosition());
@@ -245,14 +299,19 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
             burst->queue("shines", true);
         });
     }
+    if (!any) {
+        playSoundHelp("bingo_miss");
+        panda::shrugs();
+    }
     const Seconds all = any ? flies + shines + (cardWon ? cheers : 0) : misses;
     tell(all, [this, drawn] { goOn(drawn); });
 }
 
 void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
     telling = false;
-    if (Show::end(*this)) setDrawingOn(false);
+    Show::end(*this);
     updateHealthily();
+    showOneAway();
     if (drawn.wins) {
         decide();
         const auto track = parent()->child<FloodPandaBingo>(PartName(res::LayerPandaBingo));

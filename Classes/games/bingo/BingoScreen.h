@@ -1,10 +1,13 @@
-// The bingo's cards, and the machine that draws the balls. Who holds the button draws on until they tap the screen.
+// The bingo's cards, and the machine that draws the balls. Who holds the button draws on until they tap it again; a tap
+// elsewhere only hurries the ball. When one number is missing, everything holds its breath.
 #pragma once
 
 #include "events/EventLayer.h"
 #include "events/RewardPopup.h"
 #include "events/board/Grid.h"
 #include "games/bingo/Bingo.h"
+
+class BingoGlass;
 
 class FarmingCorrectBingoMain : public EventLayer {
 public:
@@ -18,6 +21,11 @@ private:
     void fitToTablet(bool pair);
     void updateHealthily();
 
+    static std::vector<int> waitedFor();
+    void showOneAway();
+    void fillGlass(int next = 0);
+
+    bool isOnButton(engine::Point) const;
     void press();
     void drawBall();
     void mark(const bingo::Draw&);
@@ -26,8 +34,9 @@ private:
     void teach();
 
     std::array<std::shared_ptr<Grid>, 2> grids; // none for a card that isn't played
-    std::vector<engine::NodePtr> balls;         // at the foot, the newest first
-    HeldGoods toCome;                           // by the ball that is drawn
+    std::shared_ptr<BingoGlass> glass;
+    std::vector<engine::NodePtr> balls; // at the foot, the newest first
+    HeldGoods toCome;                   // by the ball that is drawn
     bool drawsOn = false;
     bool heldOn = false; // by the finger that is still down
 };

@@ -12,7 +12,6 @@
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/mail.h"
-#include "made/texts/units.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 
