@@ -12,7 +12,7 @@
 #include "made/texts/home.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -66,7 +66,7 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
     }
     // On a tablet the player's company would stand in front of the game.
     const auto company = panel->child(PartName(res::art));
-    if (company && UiThemeSkins::isNarrow()) company->setVisible(false);
+    if (company && isNarrow()) company->setVisible(false);
     return true;
 }
 

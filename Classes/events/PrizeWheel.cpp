@@ -7,7 +7,7 @@
 #include "made/names/shell.h"
 #include "shell/Find.h"
 #include "shell/Panda.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -65,7 +65,7 @@ void PrizeWheel::click() {
 }
 
 void makeRoomBesideWheel(const NodePtr& panel) {
-    const float lacking = float(UiThemeSkins::layoutShift());
+    const float lacking = float(layoutShift());
     if (lacking >= 0) return;
     for (const int name : {res::wheel_place, res::countdown}) {
         const auto part = find(panel, name);

@@ -10,7 +10,7 @@
 #include "made/texts/general.h"
 #include "made/texts/home.h"
 #include "player/Rewards.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -43,6 +43,6 @@ bool LayerQuestTraveling::init(std::vector<Item> won, Point from, RewardShow how
 
 Point LayerQuestTraveling::getRewardEntity(int count, int i) {
     const float apart = count == 2 ? 200 : 150, height = 410;
-    const float middle = 640 + float(UiThemeSkins::layoutShift());
+    const float middle = 640 + float(layoutShift());
     return {middle + (float(i) - float(count - 1) / 2) * apart, height};
 }

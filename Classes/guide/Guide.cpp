@@ -19,7 +19,7 @@
 #include "shell/Popup.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -66,11 +66,11 @@ void foundOut(const GuideProgress& progress, int step) {
 bool LayerGuide::init() {
     instance = this;
     root = layout::load("level/must_re_direction.csb");
-    root->setPosition(float(UiThemeSkins::layoutShift()), 0);
+    root->setPosition(float(layoutShift()), 0);
     add(root, 0);
     panel = find(root, res::dimmer);
     board = find(root, res::board);
-    if (UiThemeSkins::isNarrow()) {
+    if (isNarrow()) {
         board->setScale(0.85f);
         board->setPosition(board->position() - Point{30, 0});
     }

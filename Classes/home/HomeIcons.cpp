@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "events/EventIcon.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -27,7 +27,7 @@ void HomeIcons::place() {
     constexpr int rows = 3, footHeight = 75;
     constexpr float gap = 12, playButton = 336;
     constexpr float purse = 506, chests = 336, signHeight = 676; // the room between them
-    const float width = float(UiThemeSkins::screenSize);
+    const float width = float(designWidth);
     int events = 0, offers = 0;
     float foot = 28;
     for (const auto& [icon, node] : icons) {

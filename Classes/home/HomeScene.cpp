@@ -28,7 +28,7 @@
 #include "player/Stars.h"
 #include "shell/MainButton.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -61,8 +61,8 @@ bool SceneHome::init() {
     showLand();
 
     layout = layout::load(file);
-    layout->setPosition(layout->position() + Point{float(UiThemeSkins::layoutShift()), 0});
-    UiThemeSkins::toTheSides(*layout);
+    layout->setPosition(layout->position() + Point{float(layoutShift()), 0});
+    toTheSides(*layout);
     add(layout);
     nodeRunActual(layout, file, 0, layout::timeline(file)->length(), true);
     bound<CoinsService>(find(layout, res::coins), *this, true);

@@ -11,7 +11,7 @@
 #include "passes/VipOffer.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -30,7 +30,7 @@ bool StepLayer::init(const Feature& feature, const PassSteps& its, int layout, i
     offer = sells;
     if (!EventLayer::init(feature, layout)) return false;
     track = find<ScrollView>(panel, res::scroll);
-    track->setSize({track->size().width + 2 * float(UiThemeSkins::layoutShift()), track->size().height});
+    track->setSize({track->size().width + 2 * float(layoutShift()), track->size().height});
     for (int step = 0; step < steps->count; step++)
         for (const bool vip : {false, true})
             if (const Item reward = steps->reward(step, vip); reward.count > 0)

@@ -4,15 +4,15 @@
 #include "made/names/shell.h"
 #include "shell/Find.h"
 #include "shell/Popup.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 constexpr PopupStyle saleStyle{.opens = 65, .closes = 360};
 
 /// Where the screen is short, the panda steps inwards; beside several packs there's no room for it, and they take the
 /// middle.
 inline void fitToTablet(const engine::NodePtr& panel) {
-    if (!UiThemeSkins::isNarrow()) return;
-    const float lacking = -float(UiThemeSkins::layoutShift());
+    if (!isNarrow()) return;
+    const float lacking = -float(layoutShift());
     const auto panda = find(panel, res::art);
     panda->setPosition(panda->position() + engine::Point{lacking / 2, 0});
     if (const auto packs = panel->child(PartName(res::group))) {

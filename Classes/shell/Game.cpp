@@ -23,7 +23,6 @@
 #include "shell/Parts.h"
 #include "shell/RecentPlay.h"
 #include "shell/TextTable.h"
-#include "shell/UiThemeSkins.h"
 #include "shell/VisibleSize.h"
 
 using namespace engine;
@@ -34,8 +33,8 @@ void sizeScreen() {
     constexpr int least = 150, most = 1000;
     const int shape = std::clamp(GetValueFromStl(queries::screenShape), least, most); // width to height, in percent
     set_18Different(shape > 188);
-    UiThemeSkins::screenSize = shape * 720 / 100;
-    Stage::get().setSize({float(UiThemeSkins::screenSize), 720});
+    designWidth = shape * 720 / 100;
+    Stage::get().setSize({float(designWidth), 720});
     VisibleSize::init();
 }
 
@@ -55,7 +54,7 @@ void countLaunch(int systemLanguage) {
     TombDefaultInt("versions", 5);
     firstLaunch.set(DeferAllSecs());
     if (systemLanguage >= 0 && systemLanguage < languages::count) CandleSelectLang(systemLanguage);
-    ToeEventNew("game_install", format("lang@%d#screen%d", systemLanguage, UiThemeSkins::screenSize));
+    ToeEventNew("game_install", format("lang@%d#screen%d", systemLanguage, designWidth));
 }
 
 void reportLaunch(int systemLanguage) {

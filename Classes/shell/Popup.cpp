@@ -18,7 +18,7 @@
 #include "shell/Panda.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -207,16 +207,16 @@ void Popup::restBelow() {
 NodePtr Popup::inTheMiddle(std::string_view layoutFile) {
     const auto loaded = layout::load(layoutFile);
     loaded->setName(std::string(layoutFile));
-    loaded->setPosition(loaded->position() + Point{float(UiThemeSkins::layoutShift()), 0});
+    loaded->setPosition(loaded->position() + Point{float(layoutShift()), 0});
     return loaded;
 }
 
 // On a tablet the widest ones would lose their close button. A full-screen layer has parts that keep to the sides.
 void Popup::fitToScreen() {
     constexpr float buttons = 60; // beyond the board's edge
-    fullScreen = UiThemeSkins::toTheSides(*panel);
+    fullScreen = toTheSides(*panel);
     if (fullScreen) return;
-    const float fits = float(UiThemeSkins::screenSize) / (panel->size().width + buttons);
+    const float fits = float(designWidth) / (panel->size().width + buttons);
     if (fits >= 1) return;
     const Point middle{root->size().width / 2, root->size().height / 2};
     const Point before = root->toParent()(middle);

@@ -1,7 +1,8 @@
-// What card levels and result screens remember about the player's recent play, and the looks in use.
+// What card levels and result screens remember about the player's recent play.
 #pragma once
 
 #include "Young/StarList.h"
+#include "shell/UiThemeSkins.h"
 
 enum class EGameConfig {
     winStreak,         // wins in a row above level 25
@@ -20,5 +21,6 @@ struct GameConfig {
 
     static constexpr int often = 99'999;
     static inline StarList configs{"game_config", {{0, often}, {-100, 60}, {}, {0, often}, {0, often}}};
-    static inline int ui_theme = 3, card_theme = 1;
+    static constexpr int& ui_theme = UiThemeSkins::theme;
+    static inline int card_theme = 1;
 };

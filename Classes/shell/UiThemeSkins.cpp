@@ -4,7 +4,6 @@
 
 #include "made/names/shell.h"
 #include "shell/Names.h"
-#include "shell/RecentPlay.h"
 
 using namespace engine;
 
@@ -43,17 +42,17 @@ constexpr Colours
 // clang-format on
 
 bool known() {
-    return GameConfig::ui_theme >= 0 && GameConfig::ui_theme < themes;
+    return UiThemeSkins::theme >= 0 && UiThemeSkins::theme < themes;
 }
 
 std::string picture(const Pictures& names) {
     const auto of = [&](int theme) { return std::string(folders[theme]) + names[theme]; };
-    const auto own = of(GameConfig::ui_theme);
+    const auto own = of(UiThemeSkins::theme);
     return pictures::exists(own) ? own : of(shipped);
 }
 
 void dress(const UiThemeSkins::Image& image, const Pictures& names) {
-    if (image && known() && names[GameConfig::ui_theme]) image->setPicture(picture(names));
+    if (image && known() && names[UiThemeSkins::theme]) image->setPicture(picture(names));
 }
 
 void dressArt(const Node& button, int child, const Pictures& names) {
@@ -69,22 +68,12 @@ void dress(Button& button, const Pictures& normal, const Pictures& disabled) {
 }
 
 void colour(const UiThemeSkins::Text& text, const Colours& colours) {
-    if (text && known() && colours[GameConfig::ui_theme] != none) {
-        text->setTextColour(Colour::hex(colours[GameConfig::ui_theme]));
+    if (text && known() && colours[UiThemeSkins::theme] != none) {
+        text->setTextColour(Colour::hex(colours[UiThemeSkins::theme]));
     }
 }
 
 } // namespace
-
-bool UiThemeSkins::toTheSides(const Node& layout) {
-    bool any = false;
-    for (const auto& part : layout.children()) {
-        const int side = part->customText.ends_with("left") ? -1 : part->customText.ends_with("right") ? 1 : 0;
-        part->setPosition(part->position() + Point{float(side * layoutShift()), 0});
-        any |= side != 0;
-    }
-    return any;
-}
 
 void UiThemeSkins::updateButtonCloseTheme(const Button& button) {
     if (!button->child(PartName(res::art))) applyButtonVisualAndHitScale(button, 1.3f);
@@ -133,7 +122,7 @@ void UiThemeSkins::DatabaseBoardTextTheme(const Text& text) {
 
 void UiThemeSkins::updateTitleTextJoin(const Text& text) {
     colour(text, titleText);
-    if (text && GameConfig::ui_theme == 4) text->setOutline(Colour::hex(0x0a490a), 2);
+    if (text && UiThemeSkins::theme == 4) text->setOutline(Colour::hex(0x0a490a), 2);
 }
 
 void UiThemeSkins::RoosterManagerCoinsCountTheme(const Text& text) {

@@ -1,5 +1,5 @@
-// Dresses the widgets that all screens share in the pictures and colours of the current look (GameConfig::ui_theme).
-// A look that the game doesn't have leaves a widget as its layout draws it.
+// Dresses the widgets that all screens share in the pictures and colours of the look in use. One that the game doesn't
+// have leaves a widget as its layout draws it.
 #pragma once
 
 #include <memory>
@@ -7,22 +7,15 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "shell/VisibleSize.h"
 
 struct UiThemeSkins {
     using Button = std::shared_ptr<engine::Button>;
     using Image = std::shared_ptr<engine::Sprite>;
     using Text = std::shared_ptr<engine::Text>;
 
-    /// The design width: what a screen shows between its left and right edge.
-    static inline int screenSize = 1280;
-    /// Where a layout of 1280 points stands so that it is in the middle.
-    static int layoutShift() { return (screenSize - 1280) / 2; }
-    /// A tablet's: what only keeps the player company has no room. (A phone's shape comes in hundredths, a little
-    /// narrower than it is.)
-    static bool isNarrow() { return screenSize < 1200; }
-    /// Parts that a layout marks with data=left or data=right keep to that edge of the screen, however long it is. True
-    /// when there are any.
-    static bool toTheSides(const engine::Node& layout);
+    static inline int theme = 3; // the look in use: 0 to 6
+    static constexpr int& screenSize = designWidth;
 
     // ---- buttons. Art on a child (res::art) is dressed in the button's place
     static void updateButtonCloseTheme(const Button&); // without art on a child it also grows by 1.3

@@ -10,7 +10,7 @@
 #include "made/names/shell.h"
 #include "made/names/shop.h"
 #include "player/CoinsService.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 #include "shop/Delivery.h"
 
 using namespace engine;
@@ -116,9 +116,9 @@ TEST_F(CoinsStoreTest, TheWelcomePackStaysUntilItIsBought) {
 
 // The widest of all popups: it shrinks, so that it can be closed there, too.
 TEST_F(CoinsStoreTest, FitsOnATablet) {
-    UiThemeSkins::screenSize = 1080;
+    designWidth = 1080;
     const auto close = find<Button>(open(), res::close_button);
-    UiThemeSkins::screenSize = 1280;
+    designWidth = 1280;
     EXPECT_LE(close->worldPoint({close->size().width, 0}).x, 1080);
     EXPECT_GE(board()->worldPoint({}).x, 0);
 }

@@ -8,7 +8,7 @@
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "shell/Parts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -51,7 +51,7 @@ bool LayerLevelHud::init(const std::shared_ptr<LayerCardTable>& table) {
 }
 
 void LayerLevelHud::bindSides() {
-    const float shift = float(UiThemeSkins::layoutShift());
+    const float shift = float(layoutShift());
     const auto root = layout::load("level/must_opinion.csb");
     add(root);
     const auto left = find(root, res::left_side);
@@ -61,7 +61,7 @@ void LayerLevelHud::bindSides() {
     right->setPosition(shift, 0);
 
     // On a short screen the buttons make room for the stock and the waste.
-    if (UiThemeSkins::screenSize < 1200) {
+    if (designWidth < 1200) {
         const auto fiveCards = find(left, res::five_cards), undo = find(right, res::undo);
         fiveCards->setPosition(fiveCards->position() - Point{100, 0});
         undo->setPosition(undo->position() + Point{120, 0});

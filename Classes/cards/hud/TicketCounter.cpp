@@ -12,7 +12,7 @@
 #include "player/ItemService.h"
 #include "player/ShownLater.h"
 #include "shell/Find.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -22,7 +22,7 @@ bool TicketCounter::init(FeatureId itsEvent) {
     root = layout::load(file);
     add(root);
     timeline = nodeRunActual(root, file, 0, 0, false);
-    const bool small = UiThemeSkins::screenSize < 1280; // there the number would hide a ticket's sign
+    const bool small = designWidth < 1280; // there the number would hide a ticket's sign
     find<Sprite>(root, res::plate, res::picture)
         ->setPicture(features::get(event).picture(small ? "events/" : "tickets/"));
     if (small) moveOntoDisc();

@@ -20,7 +20,7 @@
 #include "shell/Parts.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -32,7 +32,7 @@ constexpr int rowZ = 10, effectZ = 11;
 constexpr Seconds burst = 1.2833333f, comes = burst * 2, opens = 35 / 60.f;
 
 Point middle() {
-    return {float(UiThemeSkins::layoutShift() + 640), 360};
+    return {float(layoutShift() + 640), 360};
 }
 
 } // namespace
@@ -45,7 +45,7 @@ bool LayerLevelWin::init(Win win) {
     pictureInEnglish(picture, words);
 
     board = inTheMiddle(boardFile);
-    board->setPosition(board->position() - Point{float(UiThemeSkins::layoutShift()), 0});
+    board->setPosition(board->position() - Point{float(layoutShift()), 0});
     board->setVisible(false);
     root->add(board);
     boardComes = nodeRunActual(board, boardFile, 0, 0, false);

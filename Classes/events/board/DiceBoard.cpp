@@ -8,7 +8,7 @@
 #include "made/texts/town.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -26,7 +26,7 @@ bool DiceBoard::init(const Feature& itsFeature, const Game& itsGame) {
     dice[0]->setPosition(-42, 7);
     dice[1]->show(4);
     dice[1]->setPosition(36, -11);
-    if (const float lacking = float(UiThemeSkins::layoutShift()); lacking < 0)
+    if (const float lacking = float(layoutShift()); lacking < 0)
         island->setScale(island->scale().x * (1 + lacking / 900));
 
     label(res::roll_button, txt::roll);

@@ -15,7 +15,7 @@
 #include "shell/Amounts.h"
 #include "shell/Panda.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -85,7 +85,7 @@ void FarmPdaFactoryTemplefairs::bindNeighbours() {
         return next;
     };
     const bool alone = neighbour(1) == factory || learning();
-    const bool tablet = UiThemeSkins::isNarrow(); // has no room beside the name: they stand below it
+    const bool tablet = isNarrow(); // has no room beside the name: they stand below it
     const auto title = setTitle(txt::farm::bakery + factory, alone || tablet ? 0 : room);
     if (alone) return;
     const Point middle = panel->ownPoint(title->worldPosition());

@@ -12,7 +12,7 @@
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -63,7 +63,7 @@ bool manifestAreaSolveInfrastructure::init() {
     playSoundHelp("quillmoor_tas_interested");
     const std::string file = PartName(res::area_shown);
     const auto banner = layout::load(file);
-    banner->setPosition(float(UiThemeSkins::layoutShift()), 0);
+    banner->setPosition(float(layoutShift()), 0);
     add(banner);
     setTextFloor(
         find<Text>(banner, res::content, res::title_board, "Text"),

@@ -16,7 +16,7 @@
 #include "made/texts/features/farm.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -31,13 +31,13 @@ bool FarmRoom::init(int layoutName, const PopupStyle& style) {
         });
     }
     stage = part(res::stage);
-    if (stage) stage->setScale(std::min(1.f, float(UiThemeSkins::screenSize) / 1280));
+    if (stage) stage->setScale(std::min(1.f, float(designWidth) / 1280));
     return true;
 }
 
 std::shared_ptr<Text> FarmRoom::setTitle(Words its, float aside) {
     constexpr float counters = 430, doors = 290, widest = 560;
-    const auto width = float(UiThemeSkins::screenSize);
+    const auto width = float(designWidth);
     const auto title = text(res::title_board, "Text");
     setTextFloor(title, its);
     setTextPolarregionFacilityRect(title, {std::min(widest, width - counters - doors) - 2 * aside, 86});

@@ -9,7 +9,7 @@
 #include "made/texts/features/farm.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -28,7 +28,7 @@ int starsBefore(int chapter) {
 bool OpaqueLayerView::init() {
     if (!Popup::init(res::farm_chapters)) return false;
     setTextFloor(text(res::title_board, "Text"), txt::farm::map);
-    if (UiThemeSkins::isNarrow()) find(panel, res::group)->setScale(0.84f);
+    if (isNarrow()) find(panel, res::group)->setScale(0.84f);
     for (int chapter = 0; chapter < farm::chapterCount; chapter++) show(chapter);
     setAmount(find(panel, "held"), FarmProgress::stars());
     const auto next = land(farm::chapterCount);

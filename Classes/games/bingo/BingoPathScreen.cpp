@@ -20,7 +20,7 @@
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 namespace words = txt::bingo;
@@ -54,8 +54,8 @@ bool FloodPandaBingo::init() {
     if (!EventLayer::init(pandaBingo, res::bingo_track)) return false;
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     const auto list = find<ScrollView>(panel, res::scroll);
-    list->setSize({float(UiThemeSkins::screenSize), list->size().height});
-    if (UiThemeSkins::isNarrow()) { // beside the button
+    list->setSize({float(designWidth), list->size().height});
+    if (isNarrow()) { // beside the button
         const auto foot = find(panel, res::group);
         foot->setScale(0.86f);
         foot->setPosition(foot->position() + Point{18, 0});

@@ -21,7 +21,7 @@
 #include "player/CoinsService.h"
 #include "shell/Panda.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 namespace words = txt::bingo;
@@ -88,7 +88,7 @@ bool FarmingCorrectBingoMain::init() {
         if (drawsOn && !isInFront()) setDrawingOn(false);
     });
     setTextFloor(text(res::message), words::hold, 2);
-    if (UiThemeSkins::isNarrow()) fitToTablet(pair);
+    if (isNarrow()) fitToTablet(pair);
     setDrawingOn(false);
     on(bingo::changed, [this] { updateHealthily(); });
     updateHealthily();

@@ -23,7 +23,7 @@
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 using boxes::Box;
@@ -87,7 +87,7 @@ bool LayerOpenToken::init() {
         ->listen({.began = [this](const Touch& touched) { return boxAt(touched.at) >= 0; },
                   .ended = [this](const Touch& touched) { touch(boxAt(touched.at)); }});
     const auto plate = find(panel, res::plate); // makes room for the buttons on a tablet
-    plate->setPosition(plate->position() + Point{std::min(0.f, float(UiThemeSkins::layoutShift()) / 2), 0});
+    plate->setPosition(plate->position() + Point{std::min(0.f, float(layoutShift()) / 2), 0});
     on(boxes::changed, [this] { updateHealthily(); });
     on(boxes::crownsChanged, [this] { updateHealthily(); });
     initMatrix();

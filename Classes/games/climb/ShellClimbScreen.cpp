@@ -13,7 +13,7 @@
 #include "player/Rewards.h"
 #include "shell/Panda.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -48,7 +48,7 @@ bool PrimitiveShellCompiler::init() {
 
 /// On a tablet there is less beside the tower.
 void PrimitiveShellCompiler::makeRoom() {
-    const float lacking = -std::min(float(UiThemeSkins::layoutShift()), 0.f); // on each side
+    const float lacking = -std::min(float(layoutShift()), 0.f); // on each side
     for (const int name : {res::title_board, res::countdown}) {
         const auto part = find(panel, name);
         part->setPosition(part->position() + Point{lacking, 0});

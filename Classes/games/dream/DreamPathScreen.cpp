@@ -14,7 +14,7 @@
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -45,7 +45,7 @@ void AliasDreamDashTrigger::open(Node& home) {
 bool AliasDreamDashTrigger::init() {
     if (!EventLayer::init(dreamDash, res::dream_way, {.sound = "quillmoor_unk_rainy"})) return false;
     const auto chest = find(panel, res::grand_chest);
-    if (UiThemeSkins::isNarrow()) {
+    if (isNarrow()) {
         find(panel, res::land)->setScale(0.86f);
         chest->setPosition(chest->position() - Point{78, 0});
     }

@@ -23,7 +23,7 @@
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -136,7 +136,7 @@ void GameDreamDead::flyBanner() {
     constexpr Seconds flight = 11;
     const auto banner = find(panel, res::flying_banner);
     setTextFloor(find<Text>(banner, res::plate, "Text"), txt::dream_banner, 2);
-    const float way = float(UiThemeSkins::screenSize) + 1100;
+    const float way = float(designWidth) + 1100;
     playSoundHelp("quillmoor_lad_most");
     banner->run(sequence({show(), moveBy(flight, {way, 40}), hide()}));
 }

@@ -19,7 +19,7 @@
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 namespace words = txt::treasure_express;
@@ -94,7 +94,7 @@ bool LayerAgeSidebysideExpress::init() {
 /// The train makes room for the button that buys it.
 void LayerAgeSidebysideExpress::fitToTablet() {
     constexpr float smaller = 0.74f, aside = 48;
-    if (UiThemeSkins::layoutShift() >= 0) return;
+    if (layoutShift() >= 0) return;
     train->setScale(smaller);
     train->setPosition(train->position() - Point{aside, 0});
 }
@@ -210,7 +210,7 @@ void LayerAgeSidebysideExpress::trainCreation() {
     constexpr Seconds drives = 2, rests = 0.5f;
     if (express::loaded() || !find(wagon(0), res::badge)->visible()) return; // it carries others by now
     const Point station = train->position();
-    const float away = float(UiThemeSkins::screenSize);
+    const float away = float(designWidth);
     const auto drive = [=](float from, float to, Ease how) {
         return sequence({place(station + Point{from, 0}), ease(how, moveTo(drives, station + Point{to, 0}))});
     };

@@ -19,8 +19,8 @@
 #include "shell/Panda.h"
 #include "shell/Parts.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
 #include "shell/VideoRequest.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -312,7 +312,7 @@ void HardlyJackpotScene::look(Seconds dt) {
     nearness = std::clamp(nearness + (inTheAir ? dt / comes : -dt / goes), 0.f, 1.f);
     const Point middle{places.window.width / 2, places.window.height / 2};
     focus += (ball->position() - middle - focus) * std::min(1.f, follows * dt);
-    const float grown = near * eased(Ease::sineInOut, nearness), full = UiThemeSkins::isNarrow() ? tablet : 1;
+    const float grown = near * eased(Ease::sineInOut, nearness), full = isNarrow() ? tablet : 1;
     machine->setScale(full * (1 + grown));
     machine->setPosition(place - focus * (grown * full));
 }

@@ -17,7 +17,7 @@
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 namespace words = txt::flower_sale;
@@ -52,7 +52,7 @@ bool LayerSerializationAeroplane::init() {
     die = create<Die>(itsDie, 128.f);
     ::find(panel, res::stage, res::die)->add(die);
     die->show(puzzle::face());
-    if (UiThemeSkins::isNarrow()) fitToTablet();
+    if (isNarrow()) fitToTablet();
     label(res::roll_button, words::throw_die);
     onPress(res::roll_button, nullptr, [this] { press(); });
     onPress(res::next_page, [this] { showPage((page + 1) % puzzle::pictures); });

@@ -12,7 +12,7 @@
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 namespace words = txt::panda_maze;
@@ -57,7 +57,7 @@ bool LayerFrameworkMazeWrite_ahead::init(std::shared_ptr<maze::Maze> board, std:
     label(res::steps_button, words::more_steps);
     setAmount(find(panel, res::steps_button, res::price), board->stepsPrice());
     const auto held = find(panel, res::held); // it comes to light where the maze has it
-    held->setPosition(held->position() - Point{float(UiThemeSkins::layoutShift()), 0});
+    held->setPosition(held->position() - Point{float(layoutShift()), 0});
     setAmount(held, pandaMaze.tickets.count());
     fitRewards(find(panel, res::holder), board->found(), {640, 150});
     onPress(res::give_up_button, [this, board, goesOn] {

@@ -26,7 +26,7 @@
 #include "player/ShownLater.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 using maze::Kind, maze::Phase;
@@ -87,7 +87,7 @@ bool OfficePandaMaze::init() {
     hedges->onTap([this](int cell) { hop(cell); });
     panda = find<Figure>(walks, res::token);
 
-    if (UiThemeSkins::isNarrow()) makeRoom();
+    if (isNarrow()) makeRoom();
     const auto page = find(panel, res::start_page), left = find(panel, res::left_side);
     setTextFloor(find<Text>(page, res::goal), words::goal, 2);
     setTextFloor(find<Text>(page, res::message), words::goal_keep, 2);

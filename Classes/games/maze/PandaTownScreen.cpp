@@ -20,7 +20,7 @@
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 namespace words = txt::panda_maze;
@@ -77,7 +77,7 @@ bool AirconditionerPandaDoorBuild::init() {
     if (!EventLayer::init(pandaMaze, res::panda_town)) return false;
     title(words::panda_town);
     label(res::action_button, words::build);
-    if (UiThemeSkins::isNarrow()) makeRoom();
+    if (isNarrow()) makeRoom();
     onPress(res::more_button, [this] { hint(getStringById(words::more_candy)); });
     onPress(res::action_button, nullptr, [this] { build(); });
     on(features::countedBy(item::candy)->changed(), [this] { updateHealthily(); });
@@ -90,7 +90,7 @@ bool AirconditionerPandaDoorBuild::init() {
 /// On a tablet the street is narrower.
 void AirconditionerPandaDoorBuild::makeRoom() {
     constexpr float foot = 0.78f, aside = -90;
-    find(panel, "land")->setScale(float(UiThemeSkins::screenSize) / 1280, 1);
+    find(panel, "land")->setScale(float(designWidth) / 1280, 1);
     const auto chests = find(panel, res::found);
     chests->setScale(foot);
     chests->setPosition(chests->position() + Point{aside, 0});

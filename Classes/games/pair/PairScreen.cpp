@@ -21,7 +21,7 @@
 #include "player/Rewards.h"
 #include "shell/Panda.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -101,9 +101,9 @@ std::shared_ptr<Figure> LayerMagicModifier::look(int tile) const {
 
 void LayerMagicModifier::layTiles(const PairBoard& board) {
     constexpr int across = 130, down = 143, pictures = 15;
-    const float wide = float(UiThemeSkins::screenSize);
+    const float wide = float(designWidth);
     const Size room{std::min(820.f, wide - 400), 470};
-    find(panel, res::art)->setVisible(!UiThemeSkins::isNarrow()); // on a tablet the tiles take the panda's place
+    find(panel, res::art)->setVisible(!isNarrow()); // on a tablet the tiles take the panda's place
     const int number = pair::way.get(Path::board);
     const auto& rows = PairBoard::kind(number).rows;
     const auto widest = float(*std::ranges::max_element(rows) * across), high = float(int(rows.size()) * down);

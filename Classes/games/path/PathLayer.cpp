@@ -15,7 +15,7 @@
 #include "made/texts/path.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -33,7 +33,7 @@ bool PathLayer::init(const Path& itsPath, const Look& itsLook) {
     its = &itsLook;
     if (!EventLayer::init(path->event, its->layout)) return false;
     way = find(panel, res::path_way);
-    way->setScale(std::min(1.f, float(UiThemeSkins::screenSize) / 1280)); // a tablet is narrower
+    way->setScale(std::min(1.f, float(designWidth) / 1280)); // a tablet is narrower
     panda = find(way, res::marker);
     setAmount(find(way, res::amount), Path::lastCoins);
     label(res::start_button, txt::play);
@@ -101,7 +101,7 @@ void PathLayer::press() {
     decide();
     playSoundHelp("quillmoor_ite_interoperability");
     if (!its->curtain) return its->openBoard(*parent());
-    const Point middle{float(UiThemeSkins::screenSize) / 2, 360};
+    const Point middle{float(designWidth) / 2, 360};
     showOneShotLayout(*parent(), PartName(its->curtain), middle, opened, 0)->setZ(inFront);
     after(closed, [this] {
         its->openBoard(*parent());

@@ -15,7 +15,7 @@
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -25,7 +25,7 @@ constexpr Seconds aStep = 0.3f;
 
 /// How far right a car stands: from beside its name to beyond the line. On a tablet the way is shorter.
 float getCarTelegraph(int steps) {
-    const float lacking = std::min(float(UiThemeSkins::layoutShift()), 0.f);
+    const float lacking = std::min(float(layoutShift()), 0.f);
     const float start = -420 - lacking, end = 528 + lacking;
     return start + (end - start) * float(steps) / race::finish;
 }
@@ -117,7 +117,7 @@ void LayerCarWorse::showPrize(int place) {
     const auto holder = find(bubble, res::holder);
     fitRewards(holder, race::prize(place), {700, 108});
     bubble->stopActions();
-    const float edge = bubble->size().width / 2 - float(UiThemeSkins::layoutShift());
+    const float edge = bubble->size().width / 2 - float(layoutShift());
     bubble->setPosition(std::max(panel->ownPoint(chest->worldPosition()).x, edge), bubble->position().y);
     bubble->setVisible(true);
     bubble->setScale(0);

@@ -15,7 +15,7 @@
 #include "made/names/shell.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -23,7 +23,7 @@ bool BoxBoard::init(const BoxedHome& home, const Look& itsLook) {
     its = &home;
     look = itsLook;
     if (!EventLayer::init(home.event, look.layout, {.place = true})) return false;
-    if (UiThemeSkins::isNarrow()) fitToTablet();
+    if (isNarrow()) fitToTablet();
     onPress(res::room_button, sounds::confirm, [this] { DecoratedRoom::open(*parent(), *its, its->room()); });
     for (const int more : {res::shop_button, res::more_button})
         onPress(more, [this] { LayerMechanicClothShop::open(*parent(), *its); });
@@ -41,7 +41,7 @@ bool BoxBoard::init(const BoxedHome& home, const Look& itsLook) {
 /// The board stands between what is at its sides.
 void BoxBoard::fitToTablet() {
     constexpr float cardScale = 0.9f, cardWidth = 264;
-    const float wide = float(UiThemeSkins::screenSize), left = (panel->size().width - wide) / 2;
+    const float wide = float(designWidth), left = (panel->size().width - wide) / 2;
     const auto frame = ::find(panel, res::frame);
     const float scale = std::min(1.f, (wide - look.beside - cardWidth) / frame->size().width);
     const Point from = frame->position(), to{left + (look.beside + wide - cardWidth) / 2, from.y};

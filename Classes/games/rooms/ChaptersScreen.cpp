@@ -13,7 +13,7 @@
 #include "made/texts/features/decorate_home.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 namespace words = txt::decorate_home;
@@ -32,7 +32,7 @@ void LayerNiceHomePath::open(Node& over, const BoxedHome& its, int completed, st
 }
 
 bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<void()> then) {
-    const float fits = std::min(1.f, float(UiThemeSkins::screenSize) / 1220), apart = 300 * fits;
+    const float fits = std::min(1.f, float(designWidth) / 1220), apart = 300 * fits;
     constexpr Seconds begins = 0.8f, pops = 0.35f;
     constexpr int inSight = 3, faint = 90;
     if (!EventLayer::init(its.event, res::rooms_path)) return false;

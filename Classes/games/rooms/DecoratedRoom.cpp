@@ -16,7 +16,7 @@
 #include "made/texts/features/decorate_home.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 namespace words = txt::decorate_home;
@@ -64,14 +64,14 @@ bool DecoratedRoom::init(const BoxedHome& home, int which, int pieces) {
     for (int chapter = 1; chapter <= chapters(); chapter++)
         if (const auto shade = panel->child(series(res::shade, chapter))) shade->setVisible(false);
     if (its->rooms.size() > 1) showDoor();
-    if (UiThemeSkins::isNarrow()) fitToTablet();
+    if (isNarrow()) fitToTablet();
     every(2.4f, [this](Seconds) { liveOn(); });
     return true;
 }
 
 /// The room is narrower there, and the furniture as much smaller; it stays on its feet.
 void DecoratedRoom::fitToTablet() {
-    const float scale = float(UiThemeSkins::screenSize) / panel->size().width, middle = panel->size().width / 2;
+    const float scale = float(designWidth) / panel->size().width, middle = panel->size().width / 2;
     const std::string furniture = PartName(res::furniture), shade = PartName(res::shade);
     const auto squeeze = [scale](const NodePtr& what) { what->setScale(what->scale().x * scale, what->scale().y); };
     for (const auto& part : panel->children()) {
@@ -172,7 +172,7 @@ void DecoratedRoom::appear(const BoxedHome::Found& found) {
 void DecoratedRoom::hangSignOver(const Node& piece) {
     constexpr float above = 64, aside = 180, highest = 560;
     const auto sign = find(panel, res::hint_bubble);
-    const float middle = panel->size().width / 2, reach = float(UiThemeSkins::screenSize) / 2 - aside;
+    const float middle = panel->size().width / 2, reach = float(designWidth) / 2 - aside;
     const float top = piece.position().y + piece.size().height * piece.scale().y / 2;
     sign->setPosition(std::clamp(piece.position().x, middle - reach, middle + reach), std::min(top + above, highest));
 }

@@ -15,7 +15,7 @@
 #include "made/texts/features/decorate_home.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 namespace words = txt::decorate_home;
@@ -48,7 +48,7 @@ bool ReflectionDecorateHome::init() {
     label(res::sale_button, words::offer);
     onPress(res::chapters_button, [this] { LayerNiceHomePath::open(*parent(), *its); });
     onPress(res::sale_button, [this] { FridgeDecorateHomeMerryRussia::open(*parent()); });
-    if (UiThemeSkins::isNarrow()) { // one below the other
+    if (isNarrow()) { // one below the other
         const auto above = button(res::chapters_button);
         button(res::sale_button)->setPosition(above->position() - Point{0, 140});
         ::find(panel, res::group)->setVisible(false);

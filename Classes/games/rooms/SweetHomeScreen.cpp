@@ -15,7 +15,7 @@
 #include "made/texts/features/decorate_home.h"
 #include "made/texts/panda_home.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 namespace words = txt::decorate_home;
@@ -44,7 +44,7 @@ bool LayerPandaVisit::init() {
     if (!BoxBoard::init(home::sweetHome, {res::sweet_board, res::sweet_box, "panda_home/slot.png", 4.95f, 172}))
         return false;
     if (!its->lesson()) its->setLesson(1); // the icon has been found without
-    if (UiThemeSkins::isNarrow()) {
+    if (isNarrow()) {
         constexpr float speech = 0.8f, room = 276; // of the button beside the bar
         const auto says = ::find(panel, res::speech), bar = ::find(panel, res::group);
         says->setSize({200, 180});
@@ -52,7 +52,7 @@ bool LayerPandaVisit::init() {
         ::find(says, res::shape)->setPosition(100, 90);
         says->setScale(speech);
         says->setPosition(says->position() - Point{110, 0});
-        const float wide = float(UiThemeSkins::screenSize) - room;
+        const float wide = float(designWidth) - room;
         bar->setScale(wide / bar->size().width);
         bar->setPosition((panel->size().width - room) / 2, bar->position().y);
     }

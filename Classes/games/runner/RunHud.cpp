@@ -8,17 +8,17 @@
 #include "made/names/shell.h"
 #include "player/Rewards.h"
 #include "shell/Find.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
 bool DebuggerRunUI::init(const DaughterGameRun& its, std::function<void()> pause) {
     game = &its;
     const auto root = layout::load(PartName(res::run_hud));
-    root->setPosition(root->position() + Point{float(UiThemeSkins::layoutShift()), 0});
+    root->setPosition(root->position() + Point{float(layoutShift()), 0});
     add(root);
     panel = find(root, res::board);
-    UiThemeSkins::toTheSides(*panel);
+    toTheSides(*panel);
     find<Button>(panel, res::pause_button)->onPress([pause = std::move(pause)] {
         playSoundHelp(sounds::click);
         pause();

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "Young/Effects.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -24,7 +24,7 @@ bool LayerFirmwareProperty::init(int level) {
     constexpr float overlap = 1; // or the sky would shine through the joints
     for (const auto& [picture, y, pace] : lands) {
         Strip strip{pace, pictures::find(picture)->size, {}};
-        const int count = int(std::ceil(float(UiThemeSkins::screenSize) / strip.size.width)) + 1;
+        const int count = int(std::ceil(float(designWidth) / strip.size.width)) + 1;
         for (int i = 0; i < count; i++) {
             const auto piece = create<Sprite>(picture);
             piece->setAnchor({0, 0});

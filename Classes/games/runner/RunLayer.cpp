@@ -12,7 +12,7 @@
 #include "games/runner/Runner.h"
 #include "made/names/runner.h"
 #include "shell/Popup.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -83,7 +83,7 @@ bool DaughterGameRun::init() {
 }
 
 void DaughterGameRun::begin() {
-    now = std::make_unique<Run>(RunLevel::read(level), float(UiThemeSkins::screenSize));
+    now = std::make_unique<Run>(RunLevel::read(level), float(designWidth));
     now->news = &news;
 }
 
@@ -209,7 +209,7 @@ void DaughterGameRun::countDown() {
     constexpr int last = 240;
     now->release();
     touchedBy = none;
-    const Point ahead{std::max(float(UiThemeSkins::screenSize) / 2, Run::place + 240), 360}; // the panda stays in sight
+    const Point ahead{std::max(float(designWidth) / 2, Run::place + 240), 360}; // the panda stays in sight
     const auto numbers = showOneShotLayout(*this, PartName(res::run_countdown), ahead, last, 0);
     numbers->setZ(3);
     numbers->setName(countdown);

@@ -7,7 +7,7 @@
 #include "made/texts/runner.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -34,7 +34,7 @@ bool BreakRunGuide::init(run::Lesson which) {
     lesson = which;
     const std::string file = PartName(looks[which].layout);
     const auto root = layout::load(file);
-    root->setPosition(float(UiThemeSkins::screenSize) / 2, 360);
+    root->setPosition(float(designWidth) / 2, 360);
     add(root);
     panel = find(root, res::board);
     timeline = layout::timeline(file);

@@ -6,7 +6,7 @@
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "games/runner/RunStrip.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 using enum RunKind;
@@ -85,7 +85,7 @@ void LayerLevelGac::clear() {
     rung = {};
     next = 0;
     const auto wave = engine::pictures::find("runner/water.png");
-    const float wide = wave->size.width * std::ceil(float(UiThemeSkins::screenSize) / wave->size.width + 2);
+    const float wide = wave->size.width * std::ceil(float(designWidth) / wave->size.width + 2);
     water = create<RunStrip>(RunStrip::Pictures{.middle = wave}, wide);
     add(water, inWater);
 }

@@ -19,7 +19,7 @@
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 namespace words = txt::jolly_santa;
@@ -44,7 +44,7 @@ constexpr float leansMost = 0.4f; // of how far aside a parcel was when it was j
 /// Presents come from beyond the screen's edge, quickly at first. Where they matter, all phones show them alike.
 float seenAt(float x) {
     constexpr float larger = 1.45f, near = -220, half = 118;
-    const float edge = (float(UiThemeSkins::screenSize) / 2 + half) / fromAfar;
+    const float edge = (float(designWidth) / 2 + half) / fromAfar;
     const float early = std::max(near - x, 0.f) / (Climb::away + near);
     return x * larger - (edge - Climb::away * larger) * early * early;
 }

@@ -21,7 +21,7 @@
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -186,8 +186,7 @@ void LayerSnowmanIsland::show() {
 void LayerSnowmanIsland::showThings() {
     constexpr float early = 120;
     const auto all = find(panel, "treats");
-    const float half = float(UiThemeSkins::screenSize) / 2 + early,
-                middle = panel->size().width / 2 - all->position().x;
+    const float half = float(designWidth) / 2 + early, middle = panel->size().width / 2 - all->position().x;
     const auto& treats = ride.lying();
     for (; next < int(treats.size()) && treats[size_t(next)].place < middle + half; next++) {
         const Treat& treat = treats[size_t(next)];

@@ -21,7 +21,6 @@
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
 
 using namespace engine;
 

@@ -18,7 +18,7 @@
 #include "shell/Panda.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -54,7 +54,7 @@ bool TableSaleRemoteWheel::init() {
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     find(panel, res::countdown)->setVisible(treasureWheel.running()); // else a spin is left from the last run
     machine = find(panel, "machine");
-    if (const float fits = float(UiThemeSkins::screenSize) / 1280; fits < 1) {
+    if (const float fits = float(designWidth) / 1280; fits < 1) {
         constexpr float floor = -360; // a tablet shows it smaller, panda and all
         machine->setScale(fits);
         machine->setPosition(machine->position() + Point{0, floor * (1 - fits)});

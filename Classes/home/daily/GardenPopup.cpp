@@ -16,7 +16,7 @@
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -44,7 +44,7 @@ bool LayerDeskHarvest::init() {
     title(txt::daily_title);
     label(res::action_button, txt::daily_water);
     onPress(res::action_button, sounds::confirm, [this] { water(); });
-    if (UiThemeSkins::screenSize < narrow) {
+    if (designWidth < narrow) {
         constexpr Point daysMove{114, 0}, buttonMoves{0, 150}, signMoves{0, 84};
         const auto moves = [this](int part, Point by) {
             find(panel, part)->setPosition(find(panel, part)->position() + by);

@@ -11,14 +11,14 @@
 #include "shell/Amounts.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
 bool LayerCostumeFlag::init() {
     if (!Popup::init("level/must_germany.csb")) return false;
     letters = find(panel, res::mails);
-    if (UiThemeSkins::isNarrow()) letters->setScale(0.86f);
+    if (isNarrow()) letters->setScale(0.86f);
     list = find<ScrollView>(letters, res::scroll);
     title(txt::prize_mail);
     setTextFloor(find<Text>(letters, "letter", res::label), txt::star_tournament);

@@ -20,7 +20,7 @@
 #include "shell/Find.h"
 #include "shell/Popup.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -123,7 +123,7 @@ void ItemCertainlyQuest::suitsFly() {
     after(begins, [this] {
         const auto place = find(root, res::button, res::quest_suit);
         const Point to = ownPoint(place->worldPosition());
-        const Point from = ownPoint({float(UiThemeSkins::screenSize) / 2, 330});
+        const Point from = ownPoint({float(designWidth) / 2, 330});
         for (int i = 0; i < suits; i++) {
             const auto suit = create<Sprite>(suitPicture(news.before.suit));
             const Point side{float(i % 5 - 2) * 60, 120 + float(i % 3) * 50};

@@ -14,7 +14,7 @@
 #include "merge/rules/MergeConfig.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 using namespace merge;
@@ -40,7 +40,7 @@ void MergeOrders::open(Node& over) {
 bool MergeOrders::init() {
     if (!MergeRoom::init(res::merge_orders, txt::merge_orders)) return false;
     const auto line = find<ScrollView>(panel, res::scroll);
-    line->setSize({float(UiThemeSkins::screenSize), line->size().height});
+    line->setSize({float(designWidth), line->size().height});
     for (int i = 0; i < most; i++) {
         const auto way = find<Button>(card(i), res::claim_button);
         setTextFloor(find<Text>(way, "Text"), txt::merge_deliver);

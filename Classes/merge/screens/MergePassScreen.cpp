@@ -17,7 +17,7 @@
 #include "player/Rewards.h"
 #include "shell/Purchases.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 using namespace merge;
@@ -37,7 +37,7 @@ bool LayerMergePass::init() {
     constexpr float seen = 3; // tiers, before the one that is reached
     if (!MergeRoom::init(res::merge_pass, txt::merge::rewards)) return false;
     const auto scroll = find<ScrollView>(panel, res::scroll);
-    scroll->setSize({float(UiThemeSkins::screenSize), scroll->size().height});
+    scroll->setSize({float(designWidth), scroll->size().height});
     label(res::action_button, txt::merge::collect);
     label(res::vip_button, txt::merge::get_vip);
     onPress(res::action_button, sounds::confirm, [this] { collect(); });

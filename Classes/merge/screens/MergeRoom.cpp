@@ -3,7 +3,7 @@
 #include "made/names/shell.h"
 #include "merge/rules/MergeConfig.h"
 #include "player/CoinsService.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -12,13 +12,13 @@ bool MergeRoom::init(int layout, Words itsName) {
     title(itsName);
     if (const auto purse = panel->child(PartName(res::coins))) create<CoinsService>()->setRootWell(purse, *this, true);
     const auto company = panel->child(PartName(res::art));
-    if (company && UiThemeSkins::isNarrow()) company->setVisible(false);
+    if (company && isNarrow()) company->setVisible(false);
     on(MergeConfig::begun, [this] { close(); });
     return true;
 }
 
 void MergeRoom::onTablet(float x, float scale) {
-    if (!UiThemeSkins::isNarrow()) return;
+    if (!isNarrow()) return;
     const auto place = find(panel, "place");
     place->setPosition(panel->size().width / 2 + x, place->position().y);
     place->setScale(scale);

@@ -33,7 +33,7 @@
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 using namespace merge;
@@ -63,7 +63,7 @@ Building underWay() {
 /// A tablet has less room at the board's sides: what stands there moves into the corners, a little smaller.
 void fitSides(const NodePtr& panel) {
     constexpr float smaller = 0.85f;
-    const float shift = float(UiThemeSkins::layoutShift());
+    const float shift = float(layoutShift());
     const Size size = panel->size();
     for (const auto& part : panel->children()) {
         const bool left = part->customText.ends_with("left"), right = part->customText.ends_with("right");
@@ -95,7 +95,7 @@ bool MergeEventLayer::init() {
     lastOpened.isNow();
     leftAlone.set(today());
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
-    if (UiThemeSkins::isNarrow()) {
+    if (isNarrow()) {
         find(panel, "place")->setScale(onTablet);
         fitSides(panel);
     }

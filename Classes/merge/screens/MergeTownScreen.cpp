@@ -23,7 +23,7 @@
 #include "merge/screens/TownMap.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 using namespace merge;
@@ -55,7 +55,7 @@ void MergeBuildTrackV2::open(Node& over) {
 bool MergeBuildTrackV2::init() {
     if (!MergeRoom::init(res::merge_town, nameOfPicture(map::phase()))) return false;
     const auto window = find<ScrollView>(panel, res::scroll);
-    window->setSize({float(UiThemeSkins::screenSize), window->size().height});
+    window->setSize({float(designWidth), window->size().height});
     town = create<TownMap>(window);
     add(town);
     sign = create<PlayerMergeWelcomeHammer>();

@@ -20,7 +20,7 @@
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 using pass::Line;
@@ -132,7 +132,7 @@ void LayerEnginePass::bindButtons() {
 /// The track runs from edge to edge, whatever the screen; the names of its lines stay where they are.
 void LayerEnginePass::fitToScreen() {
     constexpr float signs = 126;
-    const float width = float(UiThemeSkins::screenSize);
+    const float width = float(designWidth);
     track->setSize({width - signs, track->size().height});
     track->setPosition(signs / 2, 0);
     find(panel, res::track_view, res::line_signs)->setPosition((signs - width) / 2, 0);

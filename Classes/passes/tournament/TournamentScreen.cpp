@@ -11,7 +11,7 @@
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -69,10 +69,10 @@ bool PurposeTournamentQualifier::init() {
 /// The board makes room for the winner's step.
 void PurposeTournamentQualifier::fitToTablet(Node& all) const {
     constexpr float step = 390, width = 860;
-    const float room = float(UiThemeSkins::screenSize) - step;
+    const float room = float(designWidth) - step;
     if (room >= width) return;
     all.setScale(room / width);
-    all.setPosition(room / 2 - float(UiThemeSkins::layoutShift()), all.position().y);
+    all.setPosition(room / 2 - float(layoutShift()), all.position().y);
 }
 
 NodePtr PurposeTournamentQualifier::row(int place) const {

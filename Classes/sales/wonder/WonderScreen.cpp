@@ -8,7 +8,7 @@
 #include "sales/SaleStyle.h"
 #include "sales/wonder/WonderDeals.h"
 #include "shell/Texts.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -46,7 +46,7 @@ bool LayerWonderSoftware::init() {
     constexpr float panda = 190; // its room
     if (!EventLayer::init(wonderDeals, res::wonder_deals, saleStyle)) return false;
     const auto group = find(panel, res::group);
-    if (UiThemeSkins::isNarrow()) {
+    if (isNarrow()) {
         find(panel, res::art)->setVisible(false);
         group->setPosition(group->position() - Point{panda, 0});
     }

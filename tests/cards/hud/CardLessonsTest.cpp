@@ -2,6 +2,7 @@
 
 #include "LevelScreen.h"
 #include "Young/Random.h"
+#include "engine/ui/Text.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/guides.h"

@@ -7,7 +7,7 @@
 #include "cards/table/LevelRoot.h"
 #include "engine/ui/Touch.h"
 #include "guide/Guide.h"
-#include "shell/UiThemeSkins.h"
+#include "shell/VisibleSize.h"
 
 struct LevelScreen : Evening {
     std::shared_ptr<LayerLevelRoot> screen;
@@ -23,7 +23,7 @@ struct LevelScreen : Evening {
         Evening::TearDown();
     }
     static void width(int points) {
-        UiThemeSkins::screenSize = points;
+        designWidth = points;
         engine::Stage::get().setSize({float(points), 720});
     }
     /// Waits until the table takes taps. The first card on the waste is a ten on level 3, a two on levels 11 and 23.
