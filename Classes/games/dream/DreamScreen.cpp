@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Young/Show.h"
+#include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
 #include "events/RewardShow.h"
@@ -86,9 +87,12 @@ DreamCounters GameDreamDead::counters() const {
             .prize = find(panel, res::grand_chest)->worldPosition()};
 }
 
-/// What lies on the pillows stays there for the whole board.
+/// What lies on the pillows stays there for the whole board, and so does its light.
 void GameDreamDead::layBoard() {
     constexpr float small = 0.52f;
+    for (const auto& sky : find(root, res::dimmer)->children())
+        if (const auto picture = std::dynamic_pointer_cast<Sprite>(sky))
+            picture->setPicture(format("dream/sky_%d.jpg", dream::board() + 1));
     for (int i = 0; i < dream::squares; i++) {
         const auto place = square(i);
         const Item thing = i == dream::timeGift().square ? Item{item::coins, 0} : dream::at(i);

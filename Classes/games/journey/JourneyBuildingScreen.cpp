@@ -20,6 +20,7 @@
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/HomeVisit.h"
+#include "shell/Panda.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -32,6 +33,8 @@ constexpr HelpPage help{res::journey_building_help,
 
 constexpr GuideStep itsDie{.text = words::guide_building, .textY = 500, .reach = anywhere};
 constexpr GuideStep itsPrizes{.text = words::guide_hour, .textY = 350};
+
+constexpr int cheerEach = 15; // storeys
 
 } // namespace
 
@@ -94,11 +97,21 @@ void LayerAsiaDirtySinger::roll() {
     const Seconds lies = dice.roll([this, grown, drawn] {
         const Point to = ownPoint(drawn->worldPosition()) + Point{0, 90};
         sendSparks(*this, ownPoint(dice.place()), to, std::max(grown.to - grown.from, 1), [this, grown, drawn](int i) {
-            show(grown.from + i + 1);
+            const int storey = grown.from + i + 1;
+            show(storey);
             drawn->run(sequence({scaleTo(0.05f, 1.04f), scaleTo(0.05f, 1)}));
+            if (storey % cheerEach == 0 && storey < journey::needs(building)) cheer(*drawn);
         });
     });
     tell(lies + sparks + looks, [this, grown] { finish(grown); });
+}
+
+/// So many storeys more: the prize comes with the last one, but they are worth a cheer.
+void LayerAsiaDirtySinger::cheer(Node& drawn) {
+    playSoundHelp("journey_cheer");
+    panda::cheers();
+    addGladEffect(drawn, "ski/quillmoor_awa_bearborn.plist", {0, 120}, {0.5f, 0.5f}, 0.8f);
+    text(res::group, res::bar_place, res::tally)->run(sequence({scaleTo(0.12f, 1.5f), scaleTo(0.25f, 1)}));
 }
 
 /// After a throw; and when the building stands, its feast.

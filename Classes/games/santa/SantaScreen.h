@@ -32,6 +32,7 @@ private:
     void onLakeGame();
     void moveOn(engine::Seconds);
     void jump();
+    static int stepsToGift();
     void land();
     void fall();
     void end();
