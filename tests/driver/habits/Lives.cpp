@@ -13,7 +13,8 @@ void outOfLives(Evening& player) {
     player.books.forget();       // no boosters without a level
     static int restedAfter = -1; // so many levels
     const int levels = player.books.won() + player.books.lost();
-    if (levels == restedAfter) throw Mistake("no life has come back in half an hour");
+    const bool none = player.books.owned()[Books::lives] == 0; // or it came back, and the popup still stands
+    if (none && levels == restedAfter) throw Mistake("no life has come back in half an hour");
     const int refills = player.books.owned()[item::lifeRefill], coins = player.books.owned()[item::coins];
     const int price = ProceduralLivesRefill::price;
     const bool canPay = refills > 0 || coins >= price;
