@@ -58,9 +58,6 @@ void BoxBoard::fitToTablet() {
 
 void BoxBoard::updateHealthily() {
     showTickets();
-    const int room = its->room();
-    setTextFloor(text(res::room_button, res::price, "Text"),
-                 outOf(its->furnished(room), its->rooms[size_t(room)].pieces()));
 }
 
 void BoxBoard::initMatrix() {
@@ -96,6 +93,7 @@ void BoxBoard::initMatrix() {
     updateHealthily();
 }
 
+/// As it is when the board is laid: a room that has just been finished is celebrated first.
 void BoxBoard::showChapter() {
     const int chapter = its->chapter();
     const auto& all = its->rooms[size_t(its->room())].chapters[size_t(chapter)];
@@ -105,6 +103,9 @@ void BoxBoard::showChapter() {
     setTextFloor(::find<Text>(card, res::tally), outOf(found, all.pieces));
     ::find<LoadingBar>(card, res::progress, res::bar)->setPercent(100 * float(found) / float(all.pieces));
     fitRewards(::find(card, res::holder), all.prizes, {230, 230});
+    const int room = its->room();
+    setTextFloor(text(res::room_button, res::price, "Text"),
+                 outOf(its->furnished(room), its->rooms[size_t(room)].pieces()));
 }
 
 void BoxBoard::press(int gridCell, bool led) {
@@ -142,6 +143,14 @@ int BoxBoard::usefulBox() const {
     const auto hidden = its->hidden();
     const auto box = std::ranges::find_if(hidden, [this](int cell) { return its->isCovered(cell); });
     return box == hidden.end() ? -1 : cellOf(*box);
+}
+
+NodePtr BoxBoard::speechAsTile() const {
+    const auto says = ::find<Sprite>(panel, res::speech);
+    says->setSize({200, 180});
+    says->setPicture("ui/tile.png");
+    ::find(says, res::shape)->setPosition(100, 90);
+    return says;
 }
 
 GuideProgress BoxBoard::lessonsOf(const BoxedHome& home) {

@@ -1,5 +1,7 @@
 #include "games/rooms/PandaRoomsScreen.h"
 
+#include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -51,7 +53,9 @@ bool ReflectionDecorateHome::init() {
     if (isNarrow()) { // one below the other
         const auto above = button(res::chapters_button);
         button(res::sale_button)->setPosition(above->position() - Point{0, 140});
-        ::find(panel, res::group)->setVisible(false);
+        const auto shape = speechAsTile();
+        shape->setScale(0.62f);
+        shape->setPosition(above->position() - Point{0, 280});
     }
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     return true;
@@ -62,8 +66,30 @@ void ReflectionDecorateHome::initMatrix() {
     const auto paper = format("rooms/parcel_%d.png", its->piece() % 4 + 1);
     for (int cell = 0; cell < its->side() * its->side(); cell++)
         ::find<Sprite>(boxes->cell(cell), res::picture)->setPicture(paper);
-    setTextFloor(text(res::group, "Text"), its->room() ? words::for_dining_room : words::for_living_room);
-    fitRewards(::find(panel, res::group, res::holder), its->rooms[size_t(its->room())].prize, {264, 92});
+    showShape();
+}
+
+/// The panda says which squares the piece fills.
+void ReflectionDecorateHome::showShape() {
+    constexpr int fewest = 2; // a small thing needn't look like a large one
+    const auto says = ::find(panel, res::speech), shape = ::find(says, res::shape);
+    says->setVisible(!its->isComplete());
+    shape->removeChildren();
+    if (its->isComplete()) return;
+    const auto cells = its->hidden();
+    const auto columnOf = [this](int cell) { return cell % its->side(); };
+    const auto rowOf = [this](int cell) { return cell / its->side(); };
+    const auto [left, right] = std::ranges::minmax(cells | std::views::transform(columnOf));
+    const auto [low, high] = std::ranges::minmax(cells | std::views::transform(rowOf));
+    const float size = shape->size().width / float(std::max({fewest, right - left + 1, high - low + 1}));
+    for (const int cell : cells) {
+        const auto square = create<Sprite>("rooms/shape.png");
+        shape->add(square);
+        square->setScale(size / square->size().width);
+        square->setPosition(Point{shape->size().width, shape->size().height} * 0.5f +
+                            Point{float(2 * columnOf(cell) - left - right), float(2 * rowOf(cell) - low - high)} *
+                                (size / 2));
+    }
 }
 
 /// The ribbon is cut, and the parcel falls apart.

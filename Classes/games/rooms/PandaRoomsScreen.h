@@ -1,4 +1,5 @@
-// The board of the panda's two rooms: parcels, which a pair of scissors opens.
+// The board of the panda's two rooms: parcels, which a pair of scissors opens. The panda says which squares the piece
+// below them fills.
 #pragma once
 
 #include "games/rooms/BoxBoard.h"
@@ -11,6 +12,7 @@ public:
     void initMatrix() override;
 
 private:
+    void showShape();
     void unwrap(const engine::NodePtr& parcel) override;
     void offerTickets() override;
     void teach() override;

@@ -46,10 +46,7 @@ bool LayerPandaVisit::init() {
     if (!its->lesson()) its->setLesson(1); // the icon has been found without
     if (isNarrow()) {
         constexpr float speech = 0.8f, room = 276; // of the button beside the bar
-        const auto says = ::find(panel, res::speech), bar = ::find(panel, res::group);
-        says->setSize({200, 180});
-        ::find<Sprite>(says)->setPicture("ui/tile.png"); // nobody is there to say it
-        ::find(says, res::shape)->setPosition(100, 90);
+        const auto says = speechAsTile(), bar = ::find(panel, res::group);
         says->setScale(speech);
         says->setPosition(says->position() - Point{110, 0});
         const float wide = float(designWidth) - room;
