@@ -10,7 +10,7 @@
 namespace engine {
 
 Stage& Stage::get() {
-    static Stage one;
+    static Stage& one = *new Stage; // never ends: other threads may bring something while the process does
     return one;
 }
 

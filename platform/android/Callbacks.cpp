@@ -40,6 +40,7 @@ JNIEXPORT void JNICALL Java_org_cocos2dx_cpp_Game_notifyShowOurBigAd(JNIEnv*, jc
 }
 
 JNIEXPORT jint JNICALL Java_org_cocos2dx_cpp_Game_languageOf(JNIEnv* java, jclass, jstring locale) {
+    if (!locale) return 0;
     const char* letters = java->GetStringUTFChars(locale, nullptr);
     const int language = languages::forLocale(letters);
     java->ReleaseStringUTFChars(locale, letters);

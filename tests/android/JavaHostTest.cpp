@@ -78,6 +78,12 @@ TEST_F(JavaHostTest, APurchaseIsKeptBeforeTheGameBeginsAndAfterItsEnd) {
     EXPECT_EQ(next.number("item_bought3"), 2);
 }
 
+TEST_F(JavaHostTest, APhoneThatNamesNoLanguageSpeaksEnglish) {
+    const auto languageOf = java()->GetStaticMethodID(application, "languageOf", "(Ljava/lang/String;)I");
+    EXPECT_EQ(java()->CallStaticIntMethod(application, languageOf, java()->NewStringUTF("de-AT")), 6);
+    EXPECT_EQ(java()->CallStaticIntMethod(application, languageOf, nullptr), 0);
+}
+
 TEST_F(JavaHostTest, WhatTheApplicationLacksOrFailsAtIsPassedOver) {
     JavaHost broken(java(), "org/cocos2dx/cpp/Broken"), nowhere(java(), "org/cocos2dx/cpp/Nowhere");
     for (Host* host : {&broken, &nowhere}) {

@@ -12,6 +12,7 @@
 #include "engine/core/Stage.h"
 #include "engine/files/Files.h"
 #include "engine/store/Store.h"
+#include "shell/Purchases.h"
 
 using namespace engine;
 
@@ -138,5 +139,17 @@ TEST(PhoneTest, ThePlayerPlaysLeavesAndComesBack) {
     touch(SDL_FINGERUP, button);
     EXPECT_TRUE(soon([] { return bool(seen("LayerSetting")); }));
     EXPECT_TRUE(soon([] { return press(SDLK_AC_BACK), !seen("LayerSetting"); }));
+
+    // After a new installation the shop reports what was paid for before, and nobody knows what was ordered.
+    const jclass application = java()->FindClass("org/cocos2dx/cpp/Game");
+    const auto bought = java()->GetStaticMethodID(application, "notifyItemBought", "(I)V");
+    for (int product = firstProduct; product <= lastProduct; product++)
+        java()->CallStaticVoidMethod(application, bought, product);
+    once([] {
+        for (int second = 0; second < 30; second++) Stage::get().frame(1);
+        // (One without a price waits for a later game.)
+        for (int product = firstProduct; product <= lastProduct; product++)
+            EXPECT_FALSE(isItemChant(product) && centsOf(product)) << product;
+    });
     std::filesystem::remove_all(ownFolder());
 }

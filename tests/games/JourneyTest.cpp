@@ -166,6 +166,17 @@ TEST_F(JourneyTest, ATaskThatWasDoneInTimeIsPaidLater) {
     EXPECT_EQ(taskDone(), 0);
 }
 
+/// That costs it an afternoon, not the game.
+TEST_F(JourneyTest, NoDamagedNumberOfPacksLastsForever) {
+    Store::get().set("asiajourney_config", [] {
+        std::string all = "2147483647";
+        for (int i = 0; i < 40; i++) all += "*2147483647";
+        return all;
+    }());
+    ActivitiesManager::begin(longJourney.run);
+    EXPECT_EQ(std::pair(extraCoins(), superDice()), std::pair(36'000, 36'000));
+}
+
 TEST_F(JourneyTest, AGrandPrizeThatWasNotTakenInTimeComesWithTheNextRun) {
     setPlace(stones);
     while (!isComplete()) raise();

@@ -155,7 +155,7 @@ void FarmPdaFactoryTemplefairs::bindChoices() {
     hand.moved = [this](const Touch& t) { carry(t); };
     hand.ended = [this](const Touch&) { drop(true); };
     hand.cancelled = [this](const Touch&) { drop(false); };
-    stage->listen(std::move(hand));
+    find(panel, res::stage)->listen(std::move(hand));
 }
 
 // ---- What stands where

@@ -29,7 +29,7 @@ static_assert(way.size() == journey::stones);
 constexpr int steps[journey::faces] = {1, 2, 3, 4, 5, 6, 10, 20};
 constexpr int minute = 60, hour = 3600;
 constexpr int firstDice = 2;
-constexpr int mostBought = 10 * hour, taskTime = 28 * hour;
+constexpr int ofAPack = 30 * minute, mostBought = 10 * hour, taskTime = 28 * hour;
 constexpr int basePrize = 100'000;
 
 constexpr Item chestPrizes[] = {{lightning, 2}, {twoJokers, 2}, {journeyDice, 2}, {joker, 1},  {cash, 2000},
@@ -64,7 +64,8 @@ const StarNumber taskLesson(state, {.most = 1, .stays = true});
 const StarNumber balloonLesson(state, {.most = 1, .stays = true});
 const StarMoment lastShown(state, {});
 // Packs that were paid for when the event was over.
-const StarNumber extraCoinsLate(state, {.stays = true}), superDiceLate(state, {.stays = true});
+constexpr StarEntry latePacks{.most = mostBought / ofAPack, .stays = true};
+const StarNumber extraCoinsLate(state, latePacks), superDiceLate(state, latePacks);
 
 void post(const char* event) {
     engine::events::post(event);
@@ -136,7 +137,7 @@ journey::Chest openChest() {
 // ---- What is bought
 
 void lengthen(const StarMoment& end, int packs) {
-    if (packs) end.isIn(end.secondsLeft(mostBought) + packs * 30 * minute);
+    if (packs) end.isIn(end.secondsLeft(mostBought) + packs * ofAPack);
 }
 
 /// A pack brings five dice more than stand on it, and half an hour.
