@@ -49,6 +49,11 @@ struct Unit {
     int length = 0;
 };
 
+/// A French "!" has a blank before it, and stands alone on no line.
+bool clings(char sign) {
+    return std::string_view(" !?:;%").find(sign) != std::string_view::npos;
+}
+
 std::vector<Unit> unitsOf(std::string_view text) {
     const bool bordered = text.find(txt::word_border) != text.npos;
     const bool blanks = !bordered && (languageHasSpaces() || text.find(' ') != text.npos);
@@ -56,7 +61,7 @@ std::vector<Unit> unitsOf(std::string_view text) {
     for (size_t i = 0; i < text.size(); i++) {
         const bool beginsSign = (text[i] & 0xc0) != 0x80; // else it is a further byte of one
         const bool beginsUnit = bordered ? text.substr(0, i).ends_with(txt::word_border)
-                                : blanks ? i > 0 && text[i - 1] == ' ' && text[i] != ' '
+                                : blanks ? i > 0 && text[i - 1] == ' ' && !clings(text[i])
                                          : beginsSign;
         if (units.empty() || beginsUnit) units.push_back({.length = blanks}); // the blank after it
         Unit& unit = units.back();

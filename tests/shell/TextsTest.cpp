@@ -42,6 +42,7 @@ TEST_F(TextsTest, LinesComeOutEvenInEveryLanguage) {
         {english, 3, "aa bb", "aa \nbb"},
         {english, 2, "", ""},
         {english, 2, "aa bb cc dd ee. ff gg hh", "aa bb cc dd ee. \nff gg hh"},
+        {english, 2, "Encore six !", "Encore \nsix !"},
         {chinese, 3, "一二三四五六七", "一二三\n四五\n六七"},
         {chinese, 2, "Not yet translated", "Not yet \ntranslated"},
         {thai, 2, "ยินดี" + border + "ต้อนรับ" + border + "นะ", "ยินดี" + border + "\nต้อนรับ" + border + "นะ"},
