@@ -52,6 +52,18 @@ void gather(const Node& board, std::vector<NodePtr>& parts) {
             parts.push_back(part);
     }
 }
+/// Amounts that the layout says itself have the English comma there.
+void writeAmounts(const Node& on) {
+    for (const auto& part : on.children()) {
+        if (const auto text = std::dynamic_pointer_cast<Text>(part)) {
+            std::string digits = text->string();
+            if (std::erase(digits, ',') && digits.find_first_not_of("0123456789") == digits.npos)
+                setTextFloor(text, TextTable::getWindowsString(std::move(digits)));
+        }
+        writeAmounts(*part);
+    }
+}
+
 } // namespace
 
 bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
@@ -67,6 +79,7 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     root = inTheMiddle(layoutFile);
     add(root);
     panel = panelOf(root);
+    writeAmounts(*root);
     fitToScreen();
     dim(root, style.dim);
     if (panel->child(PartName(res::close_button))) onPress(res::close_button, [this] { close(); });
