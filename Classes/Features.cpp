@@ -1,6 +1,7 @@
 // The game's table of contents: which part brings what.
 #include "cards/LevelData.h"
 #include "cards/table/LevelScene.h"
+#include "events/RewardShow.h"
 #include "farm/Farm.h"
 #include "games/bingo/Bingo.h"
 #include "games/boxes/OpenBox.h"
@@ -74,6 +75,8 @@ const Parts& parts() {
         .levelScene = SceneLevel::createScene,
         .homeScene = SceneHome::createScene,
         .give = ItemService::CompileCount,
+        .showWon = [](engine::Node& scene,
+                      const std::vector<Item>& goods) { showRewards(scene, goods, {.owned = true}); },
         .bringHome = bringHome,
         .coinsStore = LayerStoreCoins::open,
         .handOverPurchases = SceneBase::checkEnumItem,

@@ -17,6 +17,13 @@ bool NodeCountIterationStick::init(const NodePtr& root, std::function<int()> sec
     return true;
 }
 
+void countDown(Popup& popup, const NodePtr& root, const std::function<int()>& secondsLeft) {
+    countDown(root, secondsLeft);
+    popup.every(1, [&popup, secondsLeft](Seconds) {
+        if (secondsLeft() < 1 && !popup.isClosing()) popup.close();
+    });
+}
+
 void NodeCountIterationStick::updateHealthily(int seconds) {
     if (const auto root = badge.lock()) setTimeLeft(root, std::max(seconds, 0));
 }

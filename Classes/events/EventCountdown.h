@@ -5,7 +5,7 @@
 // Its layout is the piece `countdown` of resources/layouts/shared/events.layout; a plain `time_tag` will do, too.
 #pragma once
 
-#include "engine/core/Node.h"
+#include "shell/Popup.h"
 
 class NodeCountIterationStick : public engine::Node {
 public:
@@ -20,3 +20,5 @@ private:
 inline void countDown(const engine::NodePtr& root, std::function<int()> secondsLeft) {
     root->add(engine::create<NodeCountIterationStick>(root, std::move(secondsLeft)));
 }
+/// For what is offered only so long: the popup closes when the time is over.
+void countDown(Popup&, const engine::NodePtr& root, const std::function<int()>& secondsLeft);

@@ -8,6 +8,7 @@
 #include "events/RewardPopup.h"
 #include "guide/Guide.h"
 #include "made/names/events.h"
+#include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/home.h"
 #include "player/Rewards.h"
@@ -18,15 +19,29 @@ using namespace engine;
 
 namespace {
 
+/// Dice and hammers are called something else.
+bool areTickets(const std::vector<Item>& goods) {
+    constexpr GameItem tickets[] = {item::runnerTicket, item::pairTicket,   item::pandaHome, item::pandaMaze,
+                                    item::santa,        item::decorateHome, item::bingo,     item::openBox};
+    return goods.size() == 1 && goods[0].count > 1 && std::ranges::count(tickets, goods[0].item);
+}
+
 /// "The event is over. See you next time!" It goes by itself.
 class EventOver : public Popup {
 public:
     using Popup::init;
-    bool init(Words event, std::function<void()> leaves) {
-        constexpr Seconds read = 2.6f;
+    bool init(const Feature& event, std::function<void()> leaves) {
+        const auto waits = features::forNextRun(event);
+        const Seconds read = waits.empty() ? 2.6f : 4;
         if (!Popup::init(res::event_over, {.opens = 24})) return false;
-        if (event) title(event);
-        setTextFloor(text(res::message), txt::event_over, 2);
+        if (event.name) title(event.name);
+        const auto message = text(res::message), note = text(res::note);
+        setTextFloor(message, txt::event_over, 2);
+        note->setVisible(!waits.empty());
+        if (!waits.empty()) {
+            message->setPosition(message->position() + Point{0, 40});
+            setTextFloor(note, areTickets(waits) ? Sentence{txt::tickets_wait, waits[0].count} : txt::bought_waits);
+        }
         const auto ends = [this, leaves = std::move(leaves)] {
             if (isClosing()) return;
             close();
@@ -90,7 +105,7 @@ void EventLayer::endWithEvent() {
         if (const auto layer = std::dynamic_pointer_cast<EventLayer>(popup)) layer->runs = nullptr;
         if (popup != above.front()) popup->close();
     }
-    openPopup<EventOver>(*parent(), 0, "LayerEventOver", event->name, whileHere([this] { leave(); }));
+    openPopup<EventOver>(*parent(), 0, "LayerEventOver", *event, whileHere([this] { leave(); }));
 }
 
 void EventLayer::tell(Seconds wait, std::function<void()> what) {

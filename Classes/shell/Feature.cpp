@@ -51,7 +51,7 @@ void beginAttempt() {
     collected = {};
     done = {};
     endAttempt();
-    std::ranges::copy_if(inUse(), std::back_inserter(ofAttempt), &Feature::running);
+    std::ranges::copy_if(inUse(), std::back_inserter(ofAttempt), [](const Feature* each) { return each->left() > 0; });
 }
 
 void endAttempt() {
@@ -118,6 +118,16 @@ bool keptForNextRun(Item bought) {
     const bool late = over(bought.item);
     if (late || countedBy(bought.item)) (late ? kept : paid)(bought.item).change(bought.count);
     return late;
+}
+
+std::vector<Item> forNextRun(const Feature& event) {
+    std::vector<Item> all;
+    for (const auto* counted : event.counts()) {
+        const int held = counted->get ? counted->get() : 0;
+        const int count = std::min(paid(counted->item).get(), held) + kept(counted->item).get();
+        if (count) all.push_back({counted->item, count});
+    }
+    return all;
 }
 
 void beginAnew(const Feature& event, void (*begins)()) {

@@ -174,6 +174,8 @@ bool isOver(const Product&);
 /// What is paid for stays. An event's tickets that arrive when it has ended wait for its next run: then this says true.
 /// Else the player gets them now, and what is left of them at the end goes into the next run, too.
 bool keptForNextRun(Item);
+/// What was paid for in this event, and goes on into its next run.
+std::vector<Item> forNextRun(const Feature&);
 /// Begins a run: what was won in the last one goes, what was paid for doesn't.
 void beginAnew(const Feature&, void (*begins)());
 /// The player has used up some of it.

@@ -13,8 +13,9 @@ struct Parts {
     engine::NodePtr (*levelScene)();   // where a new player begins
     engine::NodePtr (*homeScene)();    // where everybody else does
 
-    void (*give)(GameItem, int count);                       // to the player
-    void (*bringHome)(Words from, const std::vector<Item>&); // has come by itself: home shows it
+    void (*give)(GameItem, int count);                              // to the player
+    void (*showWon)(engine::Node& scene, const std::vector<Item>&); // they are the player's already
+    void (*bringHome)(Words from, const std::vector<Item>&);        // has come by itself: home shows it
     void (*coinsStore)(engine::Node& over) = nullptr;
     /// Gives the player what they have bought, and thanks for it over the scene. Scenes call it once a second.
     void (*handOverPurchases)(engine::Node& scene) = nullptr;

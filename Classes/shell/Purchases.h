@@ -36,6 +36,8 @@ struct Product {
 /// Products that are handed over in the same way.
 struct Sale {
     std::vector<Product> products;
+    /// What stands on a shelf that changes: for who has paid, and whose order is lost, as after a new installation.
+    Product (*now)() = nullptr;
     /// What it brings now, where that isn't simply its goods: those of a pass wait in it, unless the pass that was
     /// ordered is over, or was open already. Asked before `paid`; what comes is shown instead of `bought`.
     std::vector<Item> (*brings)(const Product&) = nullptr;

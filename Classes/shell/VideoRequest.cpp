@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/core/Events.h"
+#include "engine/core/Stage.h"
 #include "engine/store/Store.h"
 #include "shell/Bridge.h"
 #include "shell/Feature.h"
@@ -19,7 +20,7 @@ std::vector<Item> paid;
 } // namespace
 
 bool VideoRequest::init() {
-    everyFrame([](Seconds) { pay(); });
+    everyFrame([this](Seconds) { pay(); });
     return true;
 }
 
@@ -39,7 +40,7 @@ void VideoRequest::report() {
 
 void VideoRequest::pay() {
     Store& store = Store::get();
-    if (store.number(reports) < 1) return;
+    if (store.number(reports) < 1 || Stage::get().changing()) return;
     store.erase(reports);
     const auto promise = writtenDown(asked);
     if (!promise) return; // one that was paid already is reported again
@@ -51,7 +52,7 @@ void VideoRequest::pay() {
             if (reason == type) changesToo();
     paid = promise->goods;
     events::post(watched);
-    paid.clear();
+    if (!paid.empty()) parts().showWon(*parent(), std::exchange(paid, {})); // the screen that asked for it has gone
 }
 
 std::vector<Item> VideoRequest::earned(VideoRequestType reason) {

@@ -50,5 +50,5 @@ public:
     static inline bool isReady = false; // there is a video to show
 
 private:
-    static void pay();
+    void pay();
 };

@@ -42,7 +42,7 @@ void closeOffer(Node& scene, int name) {
 }
 
 void handOver(Node& scene, const Sale& sale, const Product& row) {
-    Product product = asOrdered(row);
+    Product product = asOrdered(sale.now ? sale.now() : row);
     ModuleItemBought(product.number, false);
     if (sale.brings) product.goods = sale.brings(product);
     bool late = false;

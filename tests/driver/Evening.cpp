@@ -32,6 +32,11 @@ std::vector<void (*)(Evening&)>& Evening::lessons() {
     return all;
 }
 
+std::vector<Telling>& Evening::tellings() {
+    static std::vector<Telling> all;
+    return all;
+}
+
 std::string Evening::inFront() const {
     return screen::inFront([](const engine::Node& node) -> std::string {
         for (const std::string* name : {&node.name(), &screen::type(node)})

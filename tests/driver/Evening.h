@@ -11,8 +11,19 @@
 #include <random>
 
 #include "Books.h"
+#include "shell/FeatureId.h"
 
 class Hands;
+
+/// A moment in which an event's player has won something and hasn't got it in their hands yet, or could still lose it:
+/// there `ends` lets the event end.
+struct Telling {
+    FeatureId event;
+    std::vector<std::string> stored = {}; // "KEY VALUE", before its screen opens
+    std::vector<std::string> comes = {};  // commands that lead to the moment
+    std::vector<std::string> takes = {};  // ... and those by which the player takes what waits
+    bool inLevel = false;                 // it is in a card level
+};
 
 class Evening {
 public:
@@ -27,6 +38,7 @@ public:
     static Habits& habits();
     /// What the button that a lesson points at may bring: told to the books before it is pressed.
     static std::vector<void (*)(Evening&)>& lessons();
+    static std::vector<Telling>& tellings();
 
     // ---- with the fingers
     static constexpr double look = 0.5; // seconds that a screen takes to come or to go
@@ -73,6 +85,10 @@ struct Habit {
 };
 struct LessonHabit {
     explicit LessonHabit(void (*expects)(Evening&)) { Evening::lessons().push_back(expects); }
+};
+/// Each timed event has one: `ends` fails without.
+struct EndHabit {
+    explicit EndHabit(Telling moment) { Evening::tellings().push_back(std::move(moment)); }
 };
 struct WinHabit {
     explicit WinHabit(Books::Extra brings) { Books::extras().push_back(brings); }

@@ -26,6 +26,7 @@
 #include "engine/graphics/Painter.h"
 #include "engine/ui/Touch.h"
 #include "habits/Unpack.h"
+#include "home/inbox/Mails.h"
 #include "player/ItemService.h"
 #include "shell/Bridge.h"
 #include "shell/Game.h"
@@ -148,14 +149,17 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          quietly([this](auto& line) {
              openAll(*this, device, [&](auto&) { playLikeAMonkey(*this, device, secondsIn(line)); });
          })},
-        {"ends", "SECONDS", "the same, and each event ends then: its screen has to say so and close",
+        {"goodbyes", "SECONDS", "the same, and each event ends then: its screen has to say so and close",
          quietly([this](auto& line) { endAllUnderAMonkey(*this, device, secondsIn(line)); })},
-        {"owned", "", "how many the player has of each item, from 0 on",
+        {"owned", "", "how many the player has of each item, from 0 on, and the coins in their letters",
          [](auto&) {
              std::string all;
              for (int id = 0; id < item::count; id++)
                  all += std::to_string(ItemService::AlgorithmCount(GameItem(id))) + " ";
-             return all;
+             int letters = 0;
+             Mails::readAlmost();
+             for (const Mail& mail : Mails::mails) letters += mail.claimed ? 0 : mail.coins;
+             return all + std::to_string(letters) + " ";
          }},
         {"answer", "QUERY N", "what the shell answers to an integer query: 1 133 makes a screen of 4:3",
          quietly([this](auto& l) { device.answers[int(numberIn(l.words[0]))] = int(numberIn(l.words[1])); }),

@@ -1,9 +1,6 @@
 #include "Script.h"
 
-#include <filesystem>
 #include <random>
-#include <sstream>
-#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/store/Store.h"
@@ -20,14 +17,11 @@ Script::Script(Device& on) : device(on), player(on) {
          }},
         {"visits", "EVENT KILLS", "the player plays a timed event, killed and started again at so many random moments",
          quietly([this](auto& line) { visits(line.words[0], int(numberIn(line.words[1]))); })},
-        {"settles", "EVENT BUTTON...",
-         "with what is stored now, one player takes what its screen shows, with these buttons, and another one's game "
-         "is "
-         "killed there; then the event ends, as it does within an hour: the second one has no less, at once and in the "
-         "next run",
-         quietly([this](auto& line) {
-             settles(line.words[0], {line.words.begin() + 1, line.words.end()});
-         })},
+        {"ends", "[EVENT]",
+         "each timed event, or this one, ends at the moments that its habits tell: who sees that, and whose game is "
+         "killed "
+         "there, has no less than who has taken all in time",
+         quietly([this](auto& line) { ends(line.rest); })},
         {"clock", "+SECONDS", "moves the time of day",
          quietly([this](auto& line) { device.clock() += numberIn(line.rest); })},
         {"log", "", "messages, analytics events and sounds since last asked", [this](auto&) { return device.news(); }},
@@ -105,45 +99,6 @@ void Script::visits(const std::string& event, int kills) {
         game->ask(engine::format("levels %d %.3f", levels, chance() % longest / 1000.0));
         game.reset();
     }
-}
-
-void Script::settles(const std::string& event, const std::vector<std::string>& buttons) {
-    if (game) game->ask("wait 0.1"); // stores it
-    game.reset();
-    Store::get().open(device.store); // what a killed game has left lies in two files, and in one when this is closed
-    Store::get().close();
-    const std::string phone = std::exchange(device.store, device.store + ".other");
-    const double now = device.clock();
-    std::filesystem::copy_file(phone, device.store);
-    std::istringstream taken(ownedNextTime(event, buttons));
-    std::filesystem::remove(device.store);
-    std::filesystem::remove(device.store + "-wal");
-    device.store = phone;
-    device.clock() = now;
-    device.chance -= 2; // for as many starts
-    std::istringstream left(ownedNextTime(event, {}));
-    for (int i = 0, had = 0, has = 0; taken >> had && left >> has; i++)
-        if (has < had)
-            throw Mistake(engine::format("%s ends: %d of item %d, not %d", event.c_str(), has, i % item::count, had));
-}
-
-/// When the event is over, and when its next run has begun.
-std::string Script::ownedNextTime(const std::string& event, const std::vector<std::string>& buttons) {
-    constexpr int hour = 3600;
-    std::vector<std::string> visit{"wait 1", "screen " + event, "wait 3"};
-    for (const std::string& button : buttons) visit.insert(visit.end(), {"tap " + button, "wait 3"});
-    start();
-    for (const std::string& line : visit)
-        if (const std::string said = game->ask(line); !said.empty()) throw Mistake(line + ": " + said);
-    game.reset();
-    device.clock() += hour;
-    start();
-    game->ask("wait 5");
-    std::string owned = game->ask("owned");
-    game->ask("event " + event);
-    owned += game->ask("owned");
-    game.reset();
-    return owned;
 }
 
 void Script::finish() {

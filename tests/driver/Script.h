@@ -24,8 +24,11 @@ private:
     std::string play(const Command&, const std::string& line);
     std::string evening(int levels, int kills);
     void visits(const std::string& event, int kills);
-    void settles(const std::string& event, const std::vector<std::string>& buttons);
-    std::string ownedNextTime(const std::string& event, const std::vector<std::string>& buttons);
+    // ---- Ends.cpp
+    enum class Leaves { inTime, late, killed };
+    void ends(const std::string& event);
+    void end(const Telling&);
+    std::vector<int> owned(const Telling&, Leaves);
     void expect(const std::string& text, bool there) const;
 
     Device& device;

@@ -89,7 +89,7 @@ void LayerLevelHud::addTickets() {
     constexpr float spacing = 75;
     int above = 0;
     for (int id = 0; id < tokenFeatures; id++) {
-        if (!features::get(FeatureId(id)).running()) continue;
+        if (features::get(FeatureId(id)).left() < 1) continue;
         const auto counter = tickets[size_t(id)] = create<TicketCounter>(FeatureId(id));
         counter->setPosition(top - Point{0, spacing * float(above++)});
         right->add(counter);

@@ -33,7 +33,7 @@ int Surroundings::questSuit() {
 
 CardTokens Surroundings::tokens(FeatureId event) {
     const Feature& feature = features::get(event);
-    return feature.running() ? feature.tokens : CardTokens{.cards = 0};
+    return feature.left() > 0 ? feature.tokens : CardTokens{.cards = 0};
 }
 
 std::vector<int> Surroundings::takeBoosters() {

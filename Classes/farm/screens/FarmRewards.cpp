@@ -44,18 +44,9 @@ bool FarmSecretaryAreaWorkplace::init(std::function<void()> replay) {
     setTextFloor(text(res::title_board, "Text"), whole ? txt::farm::area_completed : txt::farm::half_done);
     setTextFloor(text(res::message), txt::farm::meadow_farm + chapter);
     image(res::group, res::mark)->setPicture(ChapterLand::painting(chapter, whole));
-    showCoins(FarmProgress::lastBuild().reward);
     setTextFloor(text(res::action_button, "Text"), txt::farm::look_at_it);
     onPress(res::action_button, [this, replay = std::move(replay)] { close(replay); });
     return true;
-}
-
-/// What the last box brought. They are the player's already.
-void FarmSecretaryAreaWorkplace::showCoins(const farm::Checkpoint* reward) {
-    const auto pile = find(panel, res::coins);
-    pile->setVisible(reward);
-    if (reward)
-        setTextFloor(find<Text>(pile, "amount", "Text"), "+" + TextTable::getWindowsString(reward->rewards[0].count));
 }
 
 bool manifestAreaSolveInfrastructure::init() {

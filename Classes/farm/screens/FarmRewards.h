@@ -22,9 +22,6 @@ class FarmSecretaryAreaWorkplace : public Popup {
 public:
     using Node::init;
     bool init(std::function<void()> replay);
-
-private:
-    void showCoins(const farm::Checkpoint* reward);
 };
 
 /// A banner that goes by itself.

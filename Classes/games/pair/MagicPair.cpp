@@ -42,17 +42,13 @@ void begin() {
     engine::events::post(changed);
 }
 
-namespace {
 /// The way from its first board; what the player holds is theirs.
-void beginAnew() {
-    table.reset();
-    journey[Path::board].set(1);
-    journey[Path::cleared].set(0);
-    journey[Path::tickets].set(std::max(journey[Path::tickets].get(), 30));
-    boosters.set(std::max(boosters.get(), 2));
-    engine::events::post(changed);
+static void beginAnew() {
+    const int tickets = way.get(Path::tickets), held = finders();
+    begin();
+    way.set(Path::tickets, std::max(tickets, way.get(Path::tickets)));
+    boosters.set(std::max(held, finders()));
 }
-} // namespace
 
 const Path way{
     .event = magicPair,
@@ -64,6 +60,7 @@ const Path way{
     .begin = beginAnew,
     .isOpen = [] { return !board().tiles.empty(); },
     .deal = [](int number) { keep(PairBoard::deal(number)); },
+    .leave = leave,
 };
 
 bool HoorayShow() {

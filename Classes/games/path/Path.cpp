@@ -50,6 +50,12 @@ void Path::win() const {
     set(cleared, 1);
 }
 
+std::vector<Item> Path::end() const {
+    if (!isOpen()) return {};
+    leave();
+    return {{ticket, price()}};
+}
+
 std::optional<Path::Step> Path::goOn() const {
     if (!get(cleared)) return {};
     const int won = get(board);

@@ -1,8 +1,8 @@
 // A way of eight boards, as several events have one: tickets pay for each board, behind every second one stands a
 // chest, and after the last one the way begins anew.
 //
-// Here are the rules. An event says where it keeps its numbers (games/pair/MagicPair.cpp); PathLayer.h shows its way, and
-// sells its tickets.
+// Here are the rules. An event says where it keeps its numbers (games/pair/MagicPair.cpp); PathLayer.h shows its way,
+// and sells its tickets.
 #pragma once
 
 #include <optional>
@@ -28,6 +28,7 @@ struct Path {
     void (*begin)();         // anew
     bool (*isOpen)();        // a board that is paid for waits for its player
     void (*deal)(int board); // ... and begins
+    void (*leave)();         // ... and is given up
 
     // ---- a board
     int price() const;
@@ -35,6 +36,8 @@ struct Path {
     bool play() const;
     /// The board is cleared: what lies in the chest behind it is the player's.
     void win() const;
+    /// The event is over, and nobody plays the board that is open: it has cost nothing.
+    std::vector<Item> end() const;
 
     // ---- the way
     /// How it has gone on since the player saw it last.

@@ -140,7 +140,7 @@ bool SharpenerTopologicalRaceStart::init() {
     title(txt::sales::car_race);
     setTextFloor(text(res::message), race::isOver() ? txt::sales::race_again : txt::sales::race_invites, 2);
     label(res::action_button, txt::sales::race_start);
-    countDown(find(panel, res::countdown), [] { return carRace.left(); });
+    countDown(*this, find(panel, res::countdown), [] { return carRace.left(); });
     onPress(res::action_button, [this] { start([home = parent()] { LayerCarWorse::open(*home); }); });
     onPress(res::close_button, [this] { start({}); });
     return true;

@@ -58,6 +58,7 @@ const Path way{
     .begin = beginAnew,
     .isOpen = [] { return paidFor.get() > 0; },
     .deal = [](int) { paidFor.set(1); },
+    .leave = end,
 };
 
 int level() {
@@ -114,7 +115,8 @@ void addBananas(int by) {
 Lesson lesson() {
     constexpr int pause = 1; // second, after a drop
     if (jumps.get() < lessonTimes) return toJump;
-    if (!drops.get() && (level() != 2 || glides.get() >= lessonTimes)) return toDrop; // the second level begins with the umbrella
+    const bool underUmbrella = level() == 2 && glides.get() < lessonTimes; // it begins there
+    if (!drops.get() && !underUmbrella) return toDrop;
     return glides.get() < lessonTimes && dropped.isOver(pause + 1) ? toGlide : lessons;
 }
 

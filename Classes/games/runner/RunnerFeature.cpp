@@ -12,7 +12,8 @@ const Feature runner{
             .leastLevel = 10'001, // beyond the last one: it waits for its time
             .lasts = 2 * EventRun::day,
             .rests = 7 * EventRun::day,
-            .begins = run::begin},
+            .begins = run::begin,
+            .ends = [] { return run::way.end(); }},
     .tickets = held<run::way>(item::runnerTicket, run::changed),
     .icons = {{.turn = 25, .press = LayerCilGameAncient::open}},
     .offers = {{.turn = -2,

@@ -30,6 +30,14 @@ const StarNumber climbCoins(state, {}); // paid already, and shown when the clim
 const StarNumber packsBought(state, {});
 const StoredMoment doorOpens("jollySanta_door_run_endtime");
 
+const std::vector<Item> packTable[santa::gifts.size() + 1] = {
+    {{coins, 15'000}, {joker, 2}, {dice, 4}},
+    {{coins, 20'000}, {joker, 2}, {dice, 4}, {fiveCards, 3}},
+    {{coins, 35'000}, {joker, 2}, {dice, 4}, {fiveCards, 3}, {twoJokers, 3}},
+    {{coins, 15'000}, {joker, 2}, {dice, 4}, {fiveCards, 3}, {twoJokers, 3}, {lightning, 6}},
+    {{coins, 50'000}, {joker, 2}, {dice, 4}, {fiveCards, 4}, {twoJokers, 3}, {lightning, 6}, {wand, 3}},
+};
+
 /// Fourteen landings in a hundred bring coins.
 int luck() {
     constexpr int lucky = 14, rich = 4;
@@ -105,18 +113,13 @@ void startAgain() {
 }
 
 const std::vector<Item>& inPack(int withGifts) {
-    // The features ask while the program loads, perhaps before this file's tables are made.
-    static const std::vector<Item> table[gifts.size() + 1] = {
-        {{coins, 15'000}, {joker, 2}, {dice, 4}},
-        {{coins, 20'000}, {joker, 2}, {dice, 4}, {fiveCards, 3}},
-        {{coins, 35'000}, {joker, 2}, {dice, 4}, {fiveCards, 3}, {twoJokers, 3}},
-        {{coins, 15'000}, {joker, 2}, {dice, 4}, {fiveCards, 3}, {twoJokers, 3}, {lightning, 6}},
-        {{coins, 50'000}, {joker, 2}, {dice, 4}, {fiveCards, 4}, {twoJokers, 3}, {lightning, 6}, {wand, 3}},
-    };
-    return table[std::clamp(withGifts, 0, int(gifts.size()))];
+    return packTable[std::clamp(withGifts, 0, int(gifts.size()))];
+}
+Product packNow() {
+    return {pack, inPack(reached()), reached()};
 }
 void orderPack() {
-    if (!doorLeft()) order({pack, inPack(reached()), reached()});
+    if (!doorLeft()) order(packNow());
 }
 void paid(const Product&) {
     packsBought.change(1);

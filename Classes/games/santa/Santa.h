@@ -53,6 +53,7 @@ void startAgain();
 constexpr int pack = 72, packs = 3; // its product; so many bring the jokers
 constexpr Item forPacks{item::joker, 2};
 const std::vector<Item>& inPack(int gifts);
+Product packNow();
 void orderPack();
 void paid(const Product&);
 /// Towards the jokers.

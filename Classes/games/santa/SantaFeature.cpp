@@ -14,7 +14,8 @@ const Feature santaClimb{
     .tickets = held<santa::tickets>(item::santa, santa::worth),
     .icons = {{.turn = 21, .press = LayerSmellySanta::open, .teach = LayerSmellySanta::teachIcon, .teachTurn = 19}},
     .tokens = {.cards = 1, .most = 1},
-    .sales = {{.products = {{santa::pack, santa::inPack(0)}},
+    .sales = {{.products = {{santa::pack}},
+               .now = santa::packNow,
                .paid = santa::paid,
                .bought = SheepElectronicSantaShopComplete::open}},
 };

@@ -6,7 +6,7 @@
 const Feature snowmanIsland{
     .name = {txt::snowman_island},
     .sign = "snowman",
-    .run = {.type = EActivitiesType::snowman, .lasts = EventRun::day, .begins = snow::begin, .ends = snow::end},
+    .run = {.type = EActivitiesType::snowman, .lasts = EventRun::day, .begins = snow::begin},
     .tickets = held<snow::tickets>(snow::worth),
     .icons = {{.turn = 17, .press = LayerSnowmanIsland::open, .teach = LayerSnowmanIsland::teachIcon, .teachTurn = 15}},
     .sales = {{.products = {snow::anyHaul()}, .paid = snow::paid, .offer = res::LayerSnowmanRiderShop}},

@@ -284,9 +284,9 @@ void LayerSnowmanIsland::arrive() {
     Show::begin(*this, cheers);
 }
 
-/// Whoever leaves before the fourth booster has ridden for nothing.
+/// Whoever leaves before the fourth booster has ridden for nothing; but nobody pays for a lesson.
 void LayerSnowmanIsland::leaveRide() {
-    snow::giveUp();
+    taught ? snow::giveBack() : snow::giveUp();
     close();
 }
 

@@ -84,10 +84,6 @@ void giveBack() {
     underWay.set(0);
     if (spent) tickets.change(spent);
 }
-std::vector<Item> end() {
-    giveBack();
-    return {};
-}
 
 void finish(const SnowRide& itsRide) {
     const auto all = itsRide.haul();

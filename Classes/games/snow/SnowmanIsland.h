@@ -30,10 +30,8 @@ int ride(); // from 1
 bool start();
 /// The player has gone before its end: their tickets are spent.
 void giveUp();
-/// A game that ended in the middle of a ride has spent nothing: the tickets come back.
+/// A game that ended in the middle of a ride has spent nothing, nor has who leaves in a lesson: the tickets come back.
 void giveBack();
-/// ... also when the event has ended since. They are no prize.
-std::vector<Item> end();
 /// It has four boosters.
 void finish(const SnowRide&);
 /// The next one may begin. A haul that wasn't bought is lost.

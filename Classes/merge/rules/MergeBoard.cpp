@@ -428,6 +428,7 @@ void await(MergeItemData item) {
     auto items = waiting();
     items.push_back(item);
     queue.set(items);
+    engine::events::post(changed);
 }
 
 std::vector<Placed> letIn() {

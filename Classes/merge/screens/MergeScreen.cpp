@@ -110,10 +110,15 @@ bool MergeEventLayer::init() {
     after(0.6f, [this, chests, away] {
         if (away) welcomeBack();
         chest->arrive(chests);
-        if (!waiting().empty() && freeCells()) letIn();
+        look();
         on(changed, [] { leftAlone.set(0); });
         every(
-            0.5f, [this](Seconds) { teach(); }, "lesson");
+            0.5f,
+            [this](Seconds) {
+                look();
+                teach();
+            },
+            "lesson");
     });
     return true;
 }
@@ -198,6 +203,12 @@ void MergeEventLayer::callToBuild(const std::vector<MergeItemData>& ready) {
     call->setVisible(true);
     call->setScale(0);
     call->run(sequence({ease(Ease::backOut, scaleTo(pops, 1)), wait(stays), scaleTo(pops, 0), hide()}));
+}
+
+/// Whoever comes back from the orders, or from the market, sees what they have got there come to the board.
+void MergeEventLayer::look() {
+    const bool before = std::exchange(looking, isInFront());
+    if (looking && !before && !waiting().empty() && freeCells()) letIn();
 }
 
 /// What has waited for room comes to the board.

@@ -22,6 +22,7 @@ public:
 
 private:
     void bindBoard();
+    void look();
     void letIn();
     void showWaiting();
     void bindRooms();
@@ -41,4 +42,5 @@ private:
     std::shared_ptr<ChestCounter> chest;
     std::shared_ptr<ItemButtonEvidence> crate;
     std::shared_ptr<SelectedItemBar> bar;
+    bool looking = false; // at the board: nothing lies over it
 };

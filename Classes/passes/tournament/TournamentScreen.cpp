@@ -93,7 +93,7 @@ bool LayerDifficultStart::init() {
     constexpr Words steps[] = {txt::tournament_levels, txt::tournament_stars, txt::tournament_prizes};
     for (int i = 0; i < int(std::size(steps)); i++)
         setTextFloor(text(series(res::part, i + 1), "Text"), steps[i], i ? 2 : 1);
-    countDown(find(panel, res::countdown), [] { return tournament.left(); });
+    countDown(*this, find(panel, res::countdown), [] { return tournament.left(); });
     label(res::action_button, txt::play);
     onPress(res::action_button, [this] { close([] { HomeVisit::showEast(ELayers::starTournament); }); });
     return true;

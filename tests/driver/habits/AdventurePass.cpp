@@ -73,5 +73,14 @@ void expectFirstReward(Evening& player) {
 const Habit track{"LayerAdventurePass", look};
 const Habit vip{"LayerAdventurePassBuy", shop};
 const LessonHabit firstReward{expectFirstReward};
+const EndHabit tiers{{.event = FeatureId::pass,
+                      .stored = {"adventure_pass_config \"2*1*5*0*5\""},
+                      .comes = {"tap LayerAdventurePass/track_tab"},
+                      .takes = {"tap LayerAdventurePass/action_button"}}};
+const EndHabit task{{.event = FeatureId::pass,
+                     .stored = {"adventure_pass_config \"2*1*4*0*5*0*85*85*0*0*0*1*8*0*0*0*0*0*0*0*0*0*1*1*1*1\""},
+                     .comes = {"level 60 tests/scripts/levels/coins.json", "level 60", "wait 2"},
+                     .takes = {"play"},
+                     .inLevel = true}};
 
 } // namespace

@@ -56,5 +56,15 @@ const Habit presents{"LayerPandaBingoSteps", climb};
 const LessonHabit firstBall{[](Evening& player) {
     if (screen::seen("LayerPandaBingoBoard")) hopeForBall(player);
 }};
+const EndHabit lastBall{
+    {.event = FeatureId::bingo,
+     .stored =
+         {"panda_bingo_config "
+          "\"900*12*0*0*5*0*0*1*2*3*4*5*6*7*8*9*10*11*12*13*14*15*16*17*18*19*20*21*22*23*24*25*26*27*28*29*30*31*"
+          "32*33*34*35*36*37*38*39*41*42*43*44*45*46*47*48*49*50*51*52*53*54*55*56*57*58*59*60*61*62*63*64*65*66*67*"
+          "68*69*70*71*72*73*74*75*0*31*39*14*51*62*20*12*9*3*52*38*8*0*34*35*24*18*50*69*53*7*17*73*2*42*34*35*25*"
+          "22*40*38*48*12*44*50*65*32*0*16*31*18*6*53*56*36*54*20*1*19*37*1*0*0*1*0*0*1*0*0*0*1*1*0*1*1*0*0*0*0*0*0*"
+          "0*0*0*0*1*1*1*1*0*0*0*0*1*1*0*0*0*0*0*0*1*0*0*0*1*0*1*0*0\""},
+     .comes = {"tap LayerPandaBingo/play_button", "wait 1.5", "tap LayerPandaBingoBoard/action_button"}}};
 
 } // namespace

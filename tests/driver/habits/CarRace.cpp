@@ -24,5 +24,10 @@ Books::Changes atTheFinish(const Books& books, bool won) {
 
 const Habit track{"LayerCarRace", watch};
 const WinHabit finish{atTheFinish};
+const EndHabit lastLap{{.event = FeatureId::carRace,
+                        .stored = {"car_real_config \"14*9*4*15*2*0*0*0*0*11*6*4*12*2*0*0*0*1\""},
+                        .comes = {"level 60 tests/scripts/levels/coins.json", "level 60", "wait 2"},
+                        .takes = {"play"},
+                        .inLevel = true}};
 
 } // namespace

@@ -69,6 +69,16 @@ const Habit counter{"LayerRoomTickets", tickets};
 const LessonHabit firstBox{[](Evening& player) {
     if (screen::seen("LayerDecorateHome") || screen::seen("LayerSweetHome")) hopeForPiece(player, seen());
 }};
+const EndHabit lastOfRoom{{.event = FeatureId::decorateHome,
+                           .stored = {"decorate_home_config "
+                                      "\"9*0*9*9*0*0*0*0*3*20*20*0*-1*-1*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*"
+                                      "0*0*0*0*0*0*0*0*0*0*0*0*0*0\""},
+                           .comes = {"wait 1"}}}; // it is found as the board opens
+const EndHabit lastOfHouse{{.event = FeatureId::pandaHome,
+                            .stored = {"panda_home_config "
+                                       "\"9*30*9*0*0*0*0*3*29*29*-1*-1*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*"
+                                       "0*0*0*0*0*0*0*0*0*0*0*0*0*0\""},
+                            .comes = {"wait 1"}}};
 
 } // namespace
 

@@ -51,5 +51,12 @@ const Habit squares{"LayerDiceTown", play};
 const Habit presents{"LayerTownPresents", unwrap};
 const Habit stall{"LayerTownShop", [](Evening& player) { board::shop(player, diceTown.sales[0]); }};
 const WinHabit lastPrize{board::whenSeen<grandPrize>};
+const EndHabit allBuilt{{.event = FeatureId::monopoly,
+                         .stored = {"monopoly_finish_count 12"},
+                         .takes = {"tap LayerTownComplete/action_button"}}};
+const EndHabit wrapped{{.event = FeatureId::monopoly,
+                        .stored = {"monopoly_presents \"11*2000*0*11*2000*0*11*2000*0*11*2000*0\""},
+                        .takes = {"tap LayerTownPresents/part1", "tap LayerTownPresents/part2",
+                                  "tap LayerTownPresents/part3", "tap LayerTownPresents/action_button"}}};
 
 } // namespace

@@ -37,5 +37,10 @@ void climb(Evening& player) {
 const Habit ring{"LayerDreamDash", play};
 const Habit way{"LayerDreamWay", climb};
 const Habit stall{"LayerDreamShop", [](Evening& player) { board::shop(player, dreamDash.sales[0]); }};
+const EndHabit moon{
+    {.event = FeatureId::dreamBoard,
+     .stored = {"showDreamDashLevelGuide 1", "showDiceLevelAni 0", "bCompleteAllBoards 0", "initDeamData 0",
+                "dice_index 1", "dice_level_1 4", "dice_count 1", "collect_money 4499", "show_reward_times 2"},
+     .comes = {"tap LayerDreamDash/roll_button"}}};
 
 } // namespace

@@ -41,5 +41,10 @@ void shop(Evening& player) {
 const Habit stage{"LayerEggSmash", smash};
 const Habit stall{"LayerEggSmashShop", shop};
 const LessonHabit firstEgg{hopeForEgg};
+const EndHabit hammer{
+    {.event = FeatureId::eggSmash,
+     .stored = {"egg_smash_config \"0*1*0*0*3*9*2*1*4*6*7*5*0*8*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*1*"
+                "5*0*0*0\""},
+     .takes = {"tap LayerEggSmash/egg1"}}};
 
 } // namespace

@@ -20,5 +20,9 @@ void load(Evening& player) {
 }
 
 const Habit treasureExpress{"LayerTreasureExpress", load};
+const EndHabit fullTrain{{.event = FeatureId::treasureExpress,
+                          .stored = {"te_guide 9", "treasure_express_config \"25*0*8*4*2*6*3*9*1\""},
+                          .comes = {"wait 1", "tap LayerTreasureExpress/buy_button"},
+                          .takes = {"shell bought 33"}}};
 
 } // namespace

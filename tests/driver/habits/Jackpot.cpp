@@ -33,5 +33,7 @@ void play(Evening& player) {
 }
 
 const Habit machine{"LayerJackpot", play};
+const EndHabit falling{
+    {.event = FeatureId::jackpot, .stored = {"dropFreeCount 1"}, .comes = {"tap LayerJackpot/drop_button"}}};
 
 } // namespace

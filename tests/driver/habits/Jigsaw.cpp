@@ -27,5 +27,9 @@ const Habit stall{"LayerJigsawShop", [](Evening& player) { board::shop(player, j
 const LessonHabit firstThrow{[](Evening& player) {
     if (screen::seen("LayerJigsaw")) hopeForThrow(player);
 }};
+const EndHabit lastPiece{
+    {.event = FeatureId::jigsaw,
+     .stored = {"jigsaw_config \"27*0*1*0*0*9*1*1*1*1*1*1*1*1*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0*0\""},
+     .comes = {"tap LayerJigsaw/roll_button"}}};
 
 } // namespace

@@ -68,5 +68,8 @@ const Habit coinsShop{"LayerJourneyExtraCoins", [](Evening& player) { board::sho
 const Habit diceShop{"LayerJourneySuperDice", [](Evening& player) { board::shop(player, longJourney.sales[1]); }};
 const WinHabit lastPrize{board::whenSeen<grandPrize>};
 const LessonHabit firstThrow{hopeForWalk};
+const EndHabit palace{{.event = FeatureId::journey,
+                       .stored = {"asiajourney_config \"0*2*7*6*375*0*0*60*60*60*60*60*60*60*100\""},
+                       .takes = {"tap LayerAsiaJourneyPrize/action_button"}}};
 
 } // namespace

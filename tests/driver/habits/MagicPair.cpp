@@ -59,5 +59,9 @@ void shop(Evening& player) {
 const Habit lake{"LayerMagicPair", [](Evening& player) { way::walk(player, "LayerMagicPair"); }};
 const Habit tiles{"LayerMagicPairBoard", turn};
 const Habit tickets{"LayerMagicPairShop", shop};
+const EndHabit lastPair{{.event = FeatureId::magicPair,
+                         .stored = {"maigic_pair_config \"0*8*0*99*0*1\"", "magic_pair_board \"3*-1*0*0*-1*-1\""},
+                         .comes = {"tap LayerMagicPair/start_button", "wait 1.5", "tap LayerMagicPairBoard/part1",
+                                   "tap LayerMagicPairBoard/part2"}}};
 
 } // namespace

@@ -12,5 +12,6 @@ void look(Evening& player) {
 }
 
 const Habit glade{"LayerMagicalSale", look};
+const EndHabit pack{{.event = FeatureId::magicalSale, .takes = {"shell bought 30"}}};
 
 } // namespace

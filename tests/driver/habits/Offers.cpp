@@ -39,5 +39,6 @@ void choose(Evening& player) {
 const Habit window{"OfferPopup", offer};
 const Habit stall{"LayerFlowerSale", flowerSale};
 const Habit choice{"LayerFlowerSaleSelect", choose};
+const EndHabit flowers{{.event = FeatureId::flowerSale, .takes = {"shell bought 34"}}};
 
 } // namespace

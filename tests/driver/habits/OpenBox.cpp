@@ -52,5 +52,8 @@ const Habit pass{"LayerOpenBoxQuestPass", fillPass};
 const Habit passOffer{"LayerOpenBoxQuestPassBuy", buyPass};
 const Habit sale{"LayerOpenBoxSale", buyTickets};
 const LessonHabit firstBox{hopeForBox};
+const EndHabit lastBox{{.event = FeatureId::openBox,
+                        .stored = {"open_box_config \"8*8*9*19*0*6*0*0*0*2*2*2*2*2*2*2*1\""},
+                        .comes = {"tap LayerOpenBox/box8"}}};
 
 } // namespace

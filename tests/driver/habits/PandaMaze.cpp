@@ -99,5 +99,11 @@ const Habit pumpkin{"LayerPandaMazePumpkin", openPumpkins};
 const Habit town{"LayerPandaTown", build};
 const Habit tickets{"LayerMazeShop", [](Evening& player) { board::shop(player, pandaMaze.sales[0]); }};
 const Habit pack{"LayerPumpkinStash", stash};
+const EndHabit outside{
+    {.event = FeatureId::pandaMaze,
+     .stored =
+         {"panda_maze_config \"400*1*1*1*8*1*1*8*11*58*2*-1*-1*-1*2500*3*1*0*0*0*0*10*0*0*0*7*0*0*0*0*0*0*0*0*0*0*1*1*"
+          "0*0*1*1*1*1*1*1*1*1*2\""},
+     .takes = {"tap LayerMazeSolved/action_button"}}};
 
 } // namespace

@@ -47,5 +47,8 @@ const Habit wheel{"LayerSuperRoulette", spin};
 const Habit tenfoldWheel{"LayerSuperRouletteTenfold", takeOrLeave};
 const Habit question{"LayerSuperRouletteQuit", decide};
 const LessonHabit firstSpin{hopeForPrize};
+const EndHabit spinning{{.event = FeatureId::roulette,
+                         .stored = {"super_roulette_config \"95*0*0*0*0*1\""},
+                         .comes = {"tap LayerSuperRoulette/spin_button"}}};
 
 } // namespace

@@ -69,5 +69,6 @@ const Habit atRun{"DaughterGameRun", runOn};
 const Habit another{"LayerRunRevive", fallen};
 const Habit away{"LayerRunQuitLevel", leave};
 const Habit won{"LayerRunPay", collect};
+const EndHabit finish{{.event = FeatureId::runner, .comes = {"run 2", "wait 1", "leads", "wait 60"}}};
 
 } // namespace

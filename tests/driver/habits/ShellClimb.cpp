@@ -58,5 +58,11 @@ void start(Evening& player) {
 const Habit tower{"LayerShellClimb", play};
 const Habit price{"LayerClimbPay", start};
 const Habit question{"LayerClimbLeave", leave};
+const EndHabit top{
+    {.event = FeatureId::shellClimb, .stored = {"shell_floor 29"}, .takes = {"tap LayerShellClimb/action_button"}}};
+const EndHabit ghost{{.event = FeatureId::shellClimb,
+                      .stored = {"shell_floor 12", "shell_caught 1", "shell_rewards \"3*1*2*1*1*0*0*1*0*0*0*0*0\""},
+                      .takes = {"tap LayerShellClimb/treat_button", "tap LayerShellClimb/close_button",
+                                "tap LayerClimbLeave/leave_button"}}};
 
 } // namespace

@@ -40,5 +40,10 @@ const LessonHabit firstSwipe{[](Evening& player) {
 }};
 const Habit lanes{"LayerSnowmanIsland", lane};
 const Habit stall{"LayerSnowmanRiderShop", haul};
+const EndHabit fullHaul{
+    {.event = FeatureId::snowman,
+     .stored = {"snowman_rider_config \"90*1*1*0*2*1*6*11*3*20*3*6*12600*0*0*5\""},
+     .comes = {"tap LayerSnowmanIsland/buy_button", "wait 2", "tap LayerSnowmanRiderShop/buy_button"},
+     .takes = {"shell bought 60"}}};
 
 } // namespace

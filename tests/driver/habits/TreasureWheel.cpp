@@ -24,5 +24,8 @@ void stay(Evening& player) {
 
 const Habit wheels{"LayerTreasureWheel", spin};
 const Habit leave{"LayerTreasureWheelLeave", stay};
+const EndHabit turning{{.event = FeatureId::treasureWheel,
+                        .stored = {"treasure_wheel_bought 1"},
+                        .comes = {"tap LayerTreasureWheel/spin_button"}}};
 
 } // namespace

@@ -15,5 +15,9 @@ void spin(Evening& player) {
 }
 
 const Habit wishWheel{"LayerWishWheel", spin};
+const EndHabit pack{{.event = FeatureId::wishWheel,
+                     .stored = {"wwreward 160"},
+                     .comes = {"wait 1", "tap LayerWishWheel/buy_button"},
+                     .takes = {"shell bought 31"}}};
 
 } // namespace

@@ -24,5 +24,6 @@ void deals(Evening& player) {
 }
 
 const Habit wonderDeals{"LayerWonderDeals", deals};
+const EndHabit deal{{.event = FeatureId::wonderDeals, .takes = {"shell bought 46"}}};
 
 } // namespace
