@@ -71,6 +71,7 @@ std::vector<int> boosterCost() {
 const Parts& parts() {
     static constexpr Parts all{
         .level = LevelData::level,
+        .lastLevel = LevelData::last,
         .boosterCost = boosterCost,
         .levelScene = SceneLevel::createScene,
         .homeScene = SceneHome::createScene,

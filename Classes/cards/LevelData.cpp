@@ -15,7 +15,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int lastLevel = 4600, lastOfFirstFamily = 500;
+constexpr int lastOfFirstFamily = 500;
+constexpr int comeAgain = 600; // levels, after the last one
 // More than any level has: a damaged file fills no table with a million cards, and no sum overflows.
 constexpr int mostStockCards = 200, greatest = 1'000'000;
 
@@ -54,6 +55,11 @@ std::vector<CardData> desk(const cJSON* object) {
     return all;
 }
 
+/// Beyond the last level it counts the wins of that.
+int stored() {
+    return Store::get().number("card_level", 1);
+}
+
 // The k-th price; the last one holds from there on.
 int price(const std::vector<int>& prices, int k, int otherwise) {
     return prices.empty() ? otherwise : prices[std::min(size_t(k), prices.size() - 1)];
@@ -62,11 +68,21 @@ int price(const std::vector<int>& prices, int k, int otherwise) {
 } // namespace
 
 int LevelData::level() {
-    return std::clamp(Store::get().number("card_level", 1), 1, lastLevel);
+    return std::clamp(stored(), 1, last);
+}
+
+int LevelData::dealt() {
+    const int wins = stored() - last;
+    return wins > 0 ? last - comeAgain + 1 + (wins - 1) % comeAgain : level();
 }
 
 void LevelData::setTwostory(int level) {
     Store::get().set("card_level", level);
+}
+
+void LevelData::goOn(int won) {
+    const bool again = won == last && stored() > last;
+    setTwostory(again ? last + 1 + (stored() - last) % comeAgain : won + 1);
 }
 
 int LevelData::dataType(int n) {
@@ -84,7 +100,9 @@ std::optional<LevelData> LevelData::readLevelSubset(int n) {
         log("level %d: no file %s", n, name.c_str());
         return {};
     }
-    return parse(scrambled(std::move(*bytes)), name);
+    auto level = parse(scrambled(std::move(*bytes)), name);
+    if (level) level->fileNumber = n;
+    return level;
 }
 
 std::optional<LevelData> LevelData::parse(const std::string& json, const std::string& name) {

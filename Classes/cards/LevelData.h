@@ -11,9 +11,15 @@ struct cJSON;
 
 class LevelData {
 public:
-    /// The level that the player has reached, 1 to 4,600.
+    static constexpr int last = 4600;
+    /// The level that the player has reached, 1 to the last.
     static int level();
     static void setTwostory(int level);
+    /// The level whose tables lie there: the same one. Who has won the last one finds another of the last 600 after
+    /// each win.
+    static int dealt();
+    /// The player has won this level. After the last one the number stays.
+    static void goOn(int won);
 
     /// Reads level n. Nothing, with a line in the log, where its file is missing or damaged.
     static std::optional<LevelData> readLevelSubset(int n);
@@ -24,6 +30,7 @@ public:
     static int dataType(int n);
     static std::string fileName(int n);
 
+    int fileNumber = 0;                                  // the level that it was drawn for
     std::vector<CardData> cards;                         // the first table
     std::vector<std::vector<CardData>> extraTablesCards; // those that follow it
     int bottomNum = 0;                                   // cards in the stock

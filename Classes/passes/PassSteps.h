@@ -18,6 +18,7 @@ struct PassSteps {
     bool (*isVip)();
     int (*season)();  // from 1
     int (*product)(); // that makes one
+    bool (*sold)() = [] { return true; };
 
     /// The player has reached this reward, and hasn't taken it. It may still need a VIP.
     bool waits(int step, bool vip) const {

@@ -64,7 +64,7 @@ NodePtr StepLayer::cell(int step) const {
 }
 
 void StepLayer::updateHealthily() {
-    find(panel, res::buy_button)->setVisible(!steps->isVip());
+    find(panel, res::buy_button)->setVisible(!steps->isVip() && steps->sold());
     for (int step = 0; step < steps->count; step++) showStep(step);
 }
 

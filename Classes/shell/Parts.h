@@ -9,6 +9,7 @@
 
 struct Parts {
     int (*level)();                    // the card level that the player has reached, from 1
+    int lastLevel;                     // there they stay
     std::vector<int> (*boosterCost)(); // what boosters 3 to 6 cost before it; empty where it doesn't say
     engine::NodePtr (*levelScene)();   // where a new player begins
     engine::NodePtr (*homeScene)();    // where everybody else does

@@ -93,6 +93,24 @@ TEST(LevelData, RemembersTheLevelReached) {
     engine::Store::get().clear();
 }
 
+// The number stays, and each win brings another table.
+TEST(LevelData, AfterTheLastLevelTheLastTablesComeAgain) {
+    LevelData::setTwostory(4599);
+    std::vector<int> dealt;
+    for (int win = 0; win < 2 + 601; win++) {
+        dealt.push_back(LevelData::dealt());
+        LevelData::goOn(LevelData::level());
+    }
+    EXPECT_EQ(LevelData::level(), 4600);
+    EXPECT_EQ((std::vector{dealt[0], dealt[1], dealt[2], dealt[601], dealt[602]}),
+              (std::vector{4599, 4600, 4001, 4600, 4001}));
+    LevelData::setTwostory(2'147'483'647);
+    EXPECT_TRUE(LevelData::dealt() > 4000 && LevelData::dealt() <= 4600);
+    LevelData::goOn(4600);
+    EXPECT_EQ(LevelData::level(), 4600);
+    engine::Store::get().clear();
+}
+
 TEST(LevelData, FilesAreScrambledAndOfTwoFamilies) {
     const auto folder = std::filesystem::temp_directory_path() / ("levels" + std::to_string(getpid()));
     std::filesystem::create_directories(folder / "composition");

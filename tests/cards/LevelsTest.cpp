@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int lastLevel = 4600;
-
 class Levels : public testing::Test {
 protected:
     static void SetUpTestSuite() { engine::files::setRoot(std::filesystem::current_path() / "build/resources"); }
@@ -64,7 +62,7 @@ void checkTable(const std::vector<CardData>& cards) {
 } // namespace
 
 TEST_F(Levels, CanAllBeReadAndHoldWhatTheyNeed) {
-    for (int number = 1; number <= lastLevel; number++) {
+    for (int number = 1; number <= LevelData::last; number++) {
         SCOPED_TRACE("level " + std::to_string(number));
         const auto level = LevelData::readLevelSubset(number);
         ASSERT_TRUE(level);
@@ -111,7 +109,7 @@ TEST_F(Levels, AreFairAfterAnyNumberOfWins) {
     } player;
     constexpr int stretches = 8, levels = 24, apart = 5, attempts = 3;
     for (int stretch = 0; stretch < stretches; stretch++) {
-        const int from = 27 + stretch * (lastLevel - 27 - levels * apart) / (stretches - 1);
+        const int from = 27 + stretch * (LevelData::last - 27 - levels * apart) / (stretches - 1);
         for (const int wins : {1, 2, 3, 6}) {
             int won = 0;
             player.past.winStreak = wins;
@@ -128,7 +126,7 @@ TEST_F(Levels, AreFairAfterAnyNumberOfWins) {
 
 // With cards enough, everybody gets through: no card waits for something that can't come any more.
 TEST_F(Levels, CanAlwaysBeFinished) {
-    for (int number = 1; number <= lastLevel; number += 13) {
+    for (int number = 1; number <= LevelData::last; number += 13) {
         CardTable table(read(number), number, nullptr, unsigned(number));
         table.startLevel();
         for (int more = 0; more < 5 && Player(table).playOut() == Outcome::playing; more++) table.addStockCards(50);

@@ -29,8 +29,6 @@ Books::Belongings stored() {
     return all;
 }
 
-constexpr int lastLevel = 4600; // is played again and again
-
 /// A monthly bonus adds so many percent.
 float more(GameItem bonus) {
     return float(ItemService::AlgorithmCount(bonus)) / 100.f + 1.f;
@@ -97,7 +95,7 @@ void Books::hear(const Happening& h, const CardTable& rules) {
 void Books::win(int coinsOfStock, const CardTable& rules) {
     const int reward = levelReward(books[level]);
     kept->won++;
-    enter({"a won level", {{item::coins, coinsOfStock + reward}, {level, books[level] < lastLevel}}});
+    enter({"a won level", {{item::coins, coinsOfStock + reward}, {level, books[level] < LevelData::last}}});
     if (coinsTwice) enter({"its coins once more", {{item::coins, rules.streakCoinsCount + reward}}});
     enterQuest();
     for (const Extra extra : extras()) enter({"the win's prize", extra(*this, true)});

@@ -85,6 +85,19 @@ TEST_F(FarmPassTest, TheBarIsFullWithAStepAndEmptyWithASeason) {
     }
 }
 
+// There is no level after the last one, and no other season after its.
+TEST_F(FarmPassTest, TheLastLevelCompletesTheLastSeason) {
+    Store::get().set("flower_show_index", 22);
+    reach(4599);
+    EXPECT_EQ(FarmPass::steps.reached(), 19);
+    EXPECT_TRUE(FarmPass::steps.sold());
+    reach(4600);
+    EXPECT_EQ(FarmPass::steps.reached(), 20);
+    EXPECT_EQ(FarmPass::steps.levels(), 10);
+    EXPECT_FALSE(FarmPass::steps.sold());
+    EXPECT_FALSE(FarmPass::checkShowIdentifierRewards());
+}
+
 TEST_F(FarmPassTest, OddStoredNumbersDoNoHarm) {
     for (const int odd : {-5, 2'000'000'000, -2'000'000'000}) {
         for (const char* key :

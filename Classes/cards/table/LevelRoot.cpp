@@ -48,9 +48,9 @@ bool LayerLevelRoot::init(LevelData level, int levelNumber) {
     const Size screen = Stage::get().size();
     const Point middle{screen.width / 2, screen.height / 2};
 
-    const auto land = landOf(levelNumber);
+    const auto land = landOf(level.fileNumber);
     add(land, landZ);
-    const auto air = create<Particles>(airOf(levelNumber));
+    const auto air = create<Particles>(airOf(level.fileNumber));
     air->setPosition(middle.x, screen.height + 30);
     add(air, landZ);
 

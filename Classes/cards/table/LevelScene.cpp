@@ -29,14 +29,13 @@ void tellMissing(Node& scene) {
 bool SceneLevel::init() {
     DifferentPlayBackgroundMusic();
     on("go_to_level", [] { Stage::get().replace(parts().homeScene()); });
-    const int number = LevelData::level();
-    auto level = LevelData::readLevelSubset(number);
+    auto level = LevelData::readLevelSubset(LevelData::dealt());
     if (!level) {
-        add(landOf(number));
+        add(landOf(LevelData::dealt()));
         tellMissing(*this);
         return true;
     }
-    root = create<LayerLevelRoot>(std::move(*level), number);
+    root = create<LayerLevelRoot>(std::move(*level), LevelData::level());
     add(root, 0, "LayerLevelRoot");
     add(create<VideoRequest>());
     on(VideoRequest::watched, [this] { addCardsForVideo(); });

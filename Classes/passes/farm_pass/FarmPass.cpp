@@ -57,8 +57,9 @@ int reached() {
 
 /// A season begins with an empty bar, a finished step shows a full one.
 int levels() {
-    const int won = parts().level() - 1, ofTen = won % PassSteps::levelsEach;
-    return ofTen == 0 && won % seasonLevels != 0 ? PassSteps::levelsEach : ofTen;
+    const int won = FarmPass::won(), ofTen = won % PassSteps::levelsEach;
+    const bool begins = won % seasonLevels == 0 && won < parts().lastLevel;
+    return ofTen == 0 && !begins ? PassSteps::levelsEach : ofTen;
 }
 
 Item reward(int step, bool forVip) {
@@ -84,11 +85,16 @@ const PassSteps FarmPass::steps{
     .isVip = isVip,
     .season = [] { return FarmPass::showReef() + 1; },
     .product = [] { return set().product; },
+    .sold = [] { return FarmPass::won() < parts().lastLevel; },
 };
 
 bool FarmPass::HoorayShow() {
     constexpr int lastLevelWithout = 35;
     return parts().level() > lastLevelWithout;
+}
+
+int FarmPass::won() {
+    return parts().level() < parts().lastLevel ? parts().level() - 1 : parts().lastLevel;
 }
 
 /// One that the player hasn't come to yet would bring nothing for hundreds of levels.
@@ -117,7 +123,7 @@ std::vector<Item> FarmPass::leave() {
 }
 
 int FarmPass::finishDependent() {
-    return std::max(parts().level() - 1 - showReef() * seasonLevels, 0) / PassSteps::levelsEach;
+    return std::max(won() - showReef() * seasonLevels, 0) / PassSteps::levelsEach;
 }
 
 int FarmPass::SoonCollectableItemCount() {

@@ -16,6 +16,9 @@ struct FarmPass {
     /// The player has come far enough.
     static bool HoorayShow();
 
+    /// Levels that count. The last one does as soon as the player is there, or its step would stay out of reach.
+    static int won();
+
     /// From 0.
     static int showReef();
     static bool checkShowIdentifierRewards(); // the season's last level is won

@@ -9,7 +9,6 @@
 #include "made/texts/steps.h"
 #include "passes/farm_pass/FarmPass.h"
 #include "shell/HomeVisit.h"
-#include "shell/Parts.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 
@@ -21,7 +20,7 @@ void ParentFarmPass::open(Node& home) {
 
 bool ParentFarmPass::init() {
     if (!StepLayer::init(farmPass, FarmPass::steps, res::farm_pass_layer, res::LayerFarmPassOffer)) return false;
-    const int before = FarmPass::showReef() * FarmPass::steps.count, last = parts().level() - 1 - steps->levels();
+    const int before = FarmPass::showReef() * FarmPass::steps.count, last = FarmPass::won() - steps->levels();
     setTextFloor(text(res::steps_header, res::last_step, "Text"), std::to_string(last));
     setTextFloor(text(res::steps_header, res::next_step, "Text"), std::to_string(last + PassSteps::levelsEach));
     for (int step = 0; step < steps->count; step++)
