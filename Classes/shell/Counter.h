@@ -12,8 +12,9 @@
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 
-struct Counter {
-    StarNumber number;
+template <class Number>
+struct CounterOf {
+    Number number;
     const char* changed;
 
     int get() const { return number.get(); }
@@ -22,3 +23,6 @@ struct Counter {
         engine::events::post(changed);
     }
 };
+/// In the event's star list, or under a key of its own.
+using Counter = CounterOf<StarNumber>;
+using StoredCounter = CounterOf<StoredNumber>;

@@ -54,14 +54,17 @@ struct CountedItem {
     int (*get)() = nullptr;                     // where others have to know how many there are
     const char* tells = nullptr;                // the event of its counter, which shows the item when it has landed
     const char* (*picture)() = nullptr;         // one that it wears just now instead of its usual one; null for none
-    const Counter* counter = nullptr;           // tells by itself
+    const char* (*ofCounter)() = nullptr;       // ... where a counter tells
 
-    const char* changed() const { return counter ? counter->changed : tells; }
+    const char* changed() const { return ofCounter ? ofCounter() : tells; }
 };
-template <const Counter& counter>
-CountedItem counted(GameItem item) {
-    return {item,    [](GameItem, int by) { counter.change(by); }, [] { return counter.get(); }, nullptr, nullptr,
-            &counter};
+template <const auto& counter>
+CountedItem counted(GameItem item, const char* (*picture)() = nullptr) {
+    return {.item = item,
+            .add = [](GameItem, int by) { counter.change(by); },
+            .get = [] { return counter.get(); },
+            .picture = picture,
+            .ofCounter = [] { return counter.changed; }};
 }
 
 /// The tickets of an event. They lie on the cards of its levels; a won level brings what has been collected in it.

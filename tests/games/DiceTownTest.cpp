@@ -22,7 +22,7 @@ struct DiceTownTest : RunningEvent<diceTown> {
         Purse all = RunningEvent::purse();
         all[cashes] = cash();
         all[prizes] = grandPrize();
-        all[item::monopolyDice] = dice();
+        all[item::monopolyDice] = dice.get();
         return all;
     }
     static void gets(Purse& books, const Item& goods) {
@@ -41,7 +41,7 @@ TEST_F(DiceTownTest, AThousandTownsAreBuiltAndEveryStepIsInTheBooks) {
             } else if (canBuild()) {
                 books[cashes] -= price(built());
                 for (const Item& goods : build()) gets(books, goods);
-            } else if (!dice()) {
+            } else if (!dice.get()) {
                 ItemService::CompileCount(item::monopolyDice, 5);
                 books[item::monopolyDice] += 5;
             } else {
@@ -102,7 +102,7 @@ TEST_F(DiceTownTest, WithCashForAHouseItIsBuiltFirst) {
     EXPECT_TRUE(build().empty());
     Store::get().set("monopoly_cash_count", 3000);
     EXPECT_EQ(roll().walks(), 0);
-    EXPECT_EQ(dice(), 3);
+    EXPECT_EQ(dice.get(), 3);
     EXPECT_EQ(build().size(), 3u);
     EXPECT_TRUE(build().empty());
     EXPECT_EQ(cash(), 0);
@@ -130,11 +130,11 @@ TEST_F(DiceTownTest, TwelveTicketsBringThreeDiceAndStayForTheNextRun) {
     ActivitiesManager::begin(diceTown.run);
     changeTickets();
     changeTickets();
-    EXPECT_EQ(dice(), 9);
+    EXPECT_EQ(dice.get(), 9);
     EXPECT_EQ(tickets(), 1);
     Store::get().set("monopoly_finish_count", 7);
     ActivitiesManager::begin(diceTown.run);
-    EXPECT_EQ(dice(), 3);
+    EXPECT_EQ(dice.get(), 3);
     EXPECT_EQ(built(), 0);
     EXPECT_EQ(tickets(), 1);
 }

@@ -21,7 +21,7 @@ struct DreamDashTest : RunningEvent<dreamDash> {
     }
     static Purse purse() {
         Purse all = RunningEvent::purse();
-        all[item::dreamDice] = dice();
+        all[item::dreamDice] = dice.get();
         return all;
     }
     static void gets(Purse& books, const Item& goods) {
@@ -36,7 +36,7 @@ TEST_F(DreamDashTest, AThousandBoardsArePlayedAndEveryStepIsInTheBooks) {
     std::map<int, int> lay;
     Purse books = purse();
     for (int boardsDone = 0; boardsDone < 1000;) {
-        if (!dice()) {
+        if (!dice.get()) {
             ItemService::CompileCount(item::dreamDice, 5);
             books[item::dreamDice] += 5;
         }
@@ -82,7 +82,7 @@ TEST_F(DreamDashTest, TheFirstThrowEverLeadsToAPurse) {
     EXPECT_EQ(thrown.walks(), 6);
     EXPECT_EQ(thrown.lay.item, item::coinBag);
     EXPECT_EQ(coins(), std::accumulate(thrown.steps.begin(), thrown.steps.end(), 200));
-    ItemService::CompileCount(item::dreamDice, -dice());
+    ItemService::CompileCount(item::dreamDice, -dice.get());
     EXPECT_EQ(roll().walks(), 0);
 }
 
@@ -90,16 +90,16 @@ TEST_F(DreamDashTest, TicketsPacksAndPatienceBringDice) {
     for (int level = 0; level < 9; level++) dreamDash.won({});
     EXPECT_EQ(dreamDash.tickets.plays(), 9);
     EXPECT_EQ(arrive(), 0);
-    EXPECT_EQ(std::pair(dice(), tickets()), std::pair(9, 3));
+    EXPECT_EQ(std::pair(dice.get(), tickets()), std::pair(9, 3));
     Store::get().set("intervalTime", Store::get().number("intervalTime") - 2 * EventRun::day);
     EXPECT_EQ(arrive(), 1);
     EXPECT_EQ(arrive(), 0);
-    EXPECT_EQ(dice(), 10);
+    EXPECT_EQ(dice.get(), 10);
     const auto& sale = dreamDash.sales.front();
     for (const int more : {5, 0}) { // the first one of a day
-        const int before = dice();
+        const int before = dice.get();
         sale.paid(sale.products.front());
-        EXPECT_EQ(dice(), before + more);
+        EXPECT_EQ(dice.get(), before + more);
         EXPECT_EQ(takeBonusDice(), more);
     }
 }
@@ -110,7 +110,7 @@ TEST_F(DreamDashTest, AFirstPackThatIsPaidTooLateBringsItsDiceToTheNextRun) {
     sale.paid(sale.products.front());
     EXPECT_EQ(takeBonusDice(), 0); // nobody shows them now
     ActivitiesManager::begin(dreamDash.run);
-    EXPECT_EQ(dice(), 3 + 5);
+    EXPECT_EQ(dice.get(), 3 + 5);
 }
 
 TEST_F(DreamDashTest, ANewRunBeginsOnTheFirstBoard) {
@@ -120,7 +120,7 @@ TEST_F(DreamDashTest, ANewRunBeginsOnTheFirstBoard) {
     Store::get().set("dream_ticket", 5);
     roll();
     ActivitiesManager::begin(dreamDash.run);
-    EXPECT_EQ(std::tuple(board(), square(), coins(), opened(), dice(), tickets(), prize()),
+    EXPECT_EQ(std::tuple(board(), square(), coins(), opened(), dice.get(), tickets(), prize()),
               std::tuple(0, 0, 0, 0, 3, 0, 12'000));
     Store::get().set("show_dash_tool_2", 9999);
     arrive();

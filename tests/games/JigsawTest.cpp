@@ -22,10 +22,10 @@ TEST_F(JigsawTest, EveryThrowIsInTheBooksUntilAllPicturesAreCompleteAndAfter) {
     auto had = books;
     int chestsOpened = 0, told = 0, picturesDone = 0, after = 0;
     while (after < 200) {
-        if (!dice()) buyDice();
-        const int before = found(), laid = picture(), left = dice();
+        if (!dice.get()) buyDice();
+        const int before = found(), laid = picture(), left = dice.get();
         const auto thrown = roll();
-        ASSERT_EQ(dice(), left - 1);
+        ASSERT_EQ(dice.get(), left - 1);
         if (thrown.piece >= 0) {
             ASSERT_LT(thrown.piece, pieces(laid));
             if (!thrown.ends) ASSERT_EQ(found(), before + 1);
@@ -52,9 +52,9 @@ TEST_F(JigsawTest, TenTicketsAreTwoDiceAndWithoutDiceNothingFalls) {
     jigsaw.tickets.add(27);
     EXPECT_EQ(jigsaw.tickets.plays(), 2 + 4) << "the badge promises what the board gives";
     changeTickets();
-    EXPECT_EQ(dice(), 6);
+    EXPECT_EQ(dice.get(), 6);
     EXPECT_EQ(tickets(), 7);
-    while (dice()) roll();
+    while (dice.get()) roll();
     const auto before = purse();
     EXPECT_EQ(roll().face, 0);
     EXPECT_EQ(purse(), before);

@@ -30,13 +30,13 @@ struct JourneyTest : RunningEvent<longJourney> {
     static Purse purse() {
         Purse all = RunningEvent::purse();
         all[prize] = grandPrize();
-        all[item::journeyDice] = dice();
+        all[item::journeyDice] = dice.get();
         return all;
     }
     static void gets(Purse& books, const Item& goods) {
         if (goods.item != item::balloon) books[goods.item == item::cash ? int(prize) : int(goods.item)] += goods.count;
     }
-    static void setDice(int count) { ItemService::CompileCount(item::journeyDice, count - dice()); }
+    static void setDice(int count) { ItemService::CompileCount(item::journeyDice, count - dice.get()); }
     static void setPlace(int stone) {
         std::string all;
         for (int i = 0; i < 32; i++) all += (i ? "*" : "") + std::to_string(i == 1 ? 50 : i == 4 ? stone : 0);
@@ -49,7 +49,7 @@ TEST_F(JourneyTest, AThousandJourneysComeToTheirPalaceAndEveryThrowIsInTheBooks)
     std::map<int, int> throws; // by face
     for (int journeys = 0; journeys < 1000; journeys++) {
         while (!isComplete()) {
-            if (!dice()) {
+            if (!dice.get()) {
                 setDice(9);
                 books[item::journeyDice] += 9;
             }
@@ -117,10 +117,10 @@ void buy(int kind) {
 TEST_F(JourneyTest, BoughtHalfHoursAddUpAndChangeEveryThrow) {
     enum { coinsPack, dicePack };
     EXPECT_EQ(points(7), 20);
-    const int before = dice();
+    const int before = dice.get();
     buy(dicePack);
     buy(dicePack);
-    EXPECT_EQ(dice(), before + 10);
+    EXPECT_EQ(dice.get(), before + 10);
     EXPECT_EQ(superDice(), 3600);
     EXPECT_EQ(points(7), 40);
     now += 3600;
@@ -155,9 +155,9 @@ TEST_F(JourneyTest, ATaskThatWasDoneInTimeIsPaidLater) {
     while (taskDone() < taskNeeds()) canWalk() ? void(walk()) : void(raise());
     now += 200'000;
     EXPECT_EQ(taskLeft(), 0);
-    const int before = dice();
+    const int before = dice.get();
     EXPECT_EQ(claimTask().size(), 2u);
-    EXPECT_EQ(dice(), before + 3);
+    EXPECT_EQ(dice.get(), before + 3);
     EXPECT_EQ(taskDone(), 0);
     EXPECT_TRUE(claimTask().empty());
     // Whatever is done too late doesn't count.
@@ -183,7 +183,7 @@ TEST_F(JourneyTest, AGrandPrizeThatWasNotTakenInTimeComesWithTheNextRun) {
     const int before = CoinsService::count();
     for (int run = 0; run < 2; run++) ActivitiesManager::begin(longJourney.run);
     EXPECT_EQ(CoinsService::count(), before + 100'000);
-    EXPECT_EQ(std::pair(raised(palace), dice()), std::pair(0, 2));
+    EXPECT_EQ(std::pair(raised(palace), dice.get()), std::pair(0, 2));
 }
 
 TEST_F(JourneyTest, ANewRunKeepsWhatWasLearnedAndWhatIsBought) {
@@ -195,13 +195,13 @@ TEST_F(JourneyTest, ANewRunKeepsWhatWasLearnedAndWhatIsBought) {
     EXPECT_EQ(lesson(board), 6);
     EXPECT_EQ(std::pair(extraCoins(), superDice()), std::pair(1800, 1800));
     EXPECT_EQ(position(), 0);
-    EXPECT_EQ(dice(), 2 + 10) << "each pack has brought five more";
+    EXPECT_EQ(dice.get(), 2 + 10) << "each pack has brought five more";
     EXPECT_EQ(face(), 7);
     EXPECT_GT(taskLeft(), 0);
     longJourney.tickets.add(25);
     EXPECT_EQ(longJourney.tickets.plays(), 18);
     changeTickets();
-    EXPECT_EQ(dice(), 18);
+    EXPECT_EQ(dice.get(), 18);
     EXPECT_EQ(tickets(), 1);
 }
 

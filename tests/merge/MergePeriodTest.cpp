@@ -62,7 +62,7 @@ TEST_F(MergePeriodTest, CountsBeyondAllReasonAreTakenAsManyAsFit) {
     Store::get().set("merge_chest_count0", most);
     Store::get().set("merge_ticket", most);
     EXPECT_GT(mergeBoard.tickets.plays(), 1'000'000);
-    EXPECT_GT(DiceTickets::worth(most, most).plays, 1'000'000);
+    EXPECT_GT(diceTickets.worth(most, most).plays, 1'000'000);
 }
 
 TEST_F(MergePeriodTest, ANewPeriodKeepsTicketsAndBoughtStorageOnly) {

@@ -1,5 +1,6 @@
 #include "events/board/DiceBoard.h"
 
+#include "events/board/DiceTickets.h"
 #include "made/names/board.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"
@@ -7,6 +8,7 @@
 #include "made/texts/home.h"
 #include "made/texts/town.h"
 #include "shell/HomeVisit.h"
+#include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
 
@@ -40,4 +42,34 @@ bool DiceBoard::init(const Feature& itsFeature, const Game& itsGame) {
 
 void DiceBoard::openShop() {
     openDiceShop(*parent(), game.shop, feature->sales.front().products);
+}
+
+NodePtr DiceBoard::square(int number) const {
+    return find(island, series(res::square, number % game.squares));
+}
+
+bool DiceBoard::showButtons(int diceLeft, int tickets, bool another) {
+    const bool plays = !telling && !another && diceLeft < 1;
+    button(res::play_button)->setVisible(plays);
+    button(res::roll_button)->setVisible(!another && !plays);
+    button(res::roll_button)->setUsable(!telling);
+    hintWhen(plays, txt::no_dice);
+    setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(diceLeft));
+    setTextFloor(text(res::play_button, res::price, "Text"), diceTickets.tally(tickets));
+    return plays;
+}
+
+Seconds DiceBoard::tellThrow(std::array<int, 2> faces, int from, Seconds hop, Walk steps) {
+    constexpr Seconds second = 0.08f, looks = 0.35f;
+    playSoundHelp("quillmoor_thi_access");
+    const Seconds lie = dice[0]->roll(faces[0], {420, -150}, {-46, 6}) + second;
+    after(second, [this, faces] { dice[1]->roll(faces[1], {450, -180}, {38, -14}); });
+    std::vector<Point> way;
+    for (int i = 1; i <= faces[0] + faces[1]; i++) way.push_back(square(from + i)->position());
+    after(lie + looks, [this, way, hop, steps = std::move(steps)] { walk(*token, way, hop, steps); });
+    return lie + looks + hop * float(way.size());
+}
+
+std::string DiceBoard::plus(int amount) {
+    return "+" + TextTable::getWindowsString(amount);
 }

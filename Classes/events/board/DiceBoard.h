@@ -7,11 +7,12 @@
 #include "events/HelpPage.h"
 #include "events/board/DiceShop.h"
 #include "events/board/Die.h"
+#include "events/board/Token.h"
 
 class DiceBoard : public EventLayer {
 protected:
     struct Game {
-        int layout;
+        int layout, squares;
         const char* music;
         DieLook die;
         HelpPage help;
@@ -21,6 +22,15 @@ protected:
     bool init(const Feature&, const Game&);
     virtual void roll() = 0;
     void openShop();
+
+    engine::NodePtr square(int number) const; // also beyond the last one: the way is a ring
+    /// One of them is there: for a throw, or for the next level when there are no dice. Or neither, when the board has
+    /// one of its own. Gives whether the player has to win some.
+    bool showButtons(int diceLeft, int tickets, bool another = false);
+    /// The dice roll, the player looks at them, and the panda walks. Gives how long all that takes.
+    engine::Seconds tellThrow(std::array<int, 2> faces, int from, engine::Seconds hop, Walk);
+    static constexpr engine::Seconds enjoys = 0.9f; // what was found
+    static std::string plus(int amount);
 
     engine::NodePtr island;
     std::shared_ptr<engine::Figure> token;

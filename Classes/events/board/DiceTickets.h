@@ -1,26 +1,32 @@
-// What a won level's ticket means on a board: twelve of them bring three dice, when the player next comes there.
+// What a won level's tickets mean on a board: twelve of them bring three dice, when the player next comes there.
 //
-//     .tickets = {.count = ..., .worth = [](int all) { return DiceTickets::worth(town::dice(), all); }, .perWin = 1},
+//     .tickets = {.count = ..., .worth = worthDice<town::dice>, .perWin = 1},
 //
-//     if (const int more = DiceTickets::exchange(ticketsWon)) changeDice(more);
+//     diceTickets.exchange(ticketsWon, dice);
 #pragma once
 
 #include "shell/Feature.h"
 
 struct DiceTickets {
-    static constexpr int price = 12, dice = 3;
+    int price, dice;
 
     /// With the dice that the player has already.
-    static Plays worth(int inHand, int tickets) {
+    Plays worth(int inHand, int tickets) const {
         return {Limits{}.bring(0LL + inHand + tickets / price * dice), tickets % price, price};
     }
-    /// Takes the tickets that are paid for, and gives the dice. `Number` is a StoredNumber or a StarNumber.
-    template <class Number>
-    static int exchange(const Number& tickets) {
+    /// Takes the tickets that are paid for, and gives the dice.
+    void exchange(const auto& tickets, const auto& counter) const {
         const int times = tickets.get() / price;
-        if (times) tickets.change(-times * price);
-        return times * dice;
+        if (!times) return;
+        tickets.change(-times * price);
+        counter.change(times * dice);
     }
     /// On the way to the next ones: 7/12.
-    static std::string tally(int tickets) { return std::to_string(tickets % price) + "/" + std::to_string(price); }
+    std::string tally(int tickets) const { return std::to_string(tickets % price) + "/" + std::to_string(price); }
 };
+constexpr DiceTickets diceTickets{.price = 12, .dice = 3};
+
+template <const auto& counter, const DiceTickets& row = diceTickets>
+Plays worthDice(int tickets) {
+    return row.worth(counter.get(), tickets);
+}

@@ -42,7 +42,6 @@ constexpr int surprises[] = {joker,         fiveCards, undo,          lightning,
                              twoJokersTime, coins,     freeDrop,      dreamBonus, dreamDice};
 constexpr int chestSurprises = 13; // the first of them
 
-const StoredNumber diceLeft("dice_count", firstDice);
 const StoredNumber ticketsWon("dream_ticket");
 const StoredNumber cycle("dice_index", 1, {1, 100'000});
 const StoredNumber place("m_arrowIndex", 0, {0, dream::squares - 1});
@@ -220,6 +219,8 @@ int finishBoard() {
 
 namespace dream {
 
+const StoredCounter dice{StoredNumber("dice_count", firstDice), changed};
+
 void begin() {
     for (const auto* number :
          {&place, &chestsOpen, &collected, &dealt, &ticketsWon, &clearedLast, &clearedOne, &clearedAll})
@@ -228,17 +229,10 @@ void begin() {
     boardOf(1).set(0);
     bonusOf(0).set(0);
     engine::Store::get().set(giftEnds, double(DeferAllSecs() + giftLasts));
-    diceLeft.set(firstDice);
+    dice.number.set(firstDice);
     engine::events::post(changed);
 }
 
-int dice() {
-    return diceLeft.get();
-}
-void changeDice(int by) {
-    diceLeft.change(by);
-    engine::events::post(changed);
-}
 int tickets() {
     return ticketsWon.get();
 }
@@ -287,25 +281,25 @@ TimeGift timeGift() {
 int arrive() {
     constexpr int patience = 2 * EventRun::day;
     OdrShowed();
-    if (const int more = DiceTickets::exchange(ticketsWon)) changeDice(more);
+    diceTickets.exchange(ticketsWon, dice);
     if (!dealt.get()) deal();
     const bool isNew = !lastPresent.get();
     if (!lastPresent.isOver(patience)) return 0;
     lastPresent.isNow();
     if (isNew) return 0;
-    changeDice(1);
+    dice.change(1);
     return 1;
 }
 
 Throw roll() {
-    if (!dice() || !dealt.get()) return {};
+    if (!dice.get() || !dealt.get()) return {};
     constexpr int leastCoins = 11, moreCoins = 9;
     Throw done{.from = square()};
     for (int& face : done.faces) face = 1 + chance::below(6);
     if (!hasThrown.get()) done.faces = {2, 4}; // to a purse
     hasThrown.set(1);
     throwsMade.change(1);
-    changeDice(-1);
+    dice.change(-1);
     done.steps.resize(size_t(done.walks()));
     for (int& step : done.steps) step = leastCoins + chance::below(moreCoins);
     collected.change(std::accumulate(done.steps.begin(), done.steps.end(), 0));
@@ -355,7 +349,7 @@ bool bannerFlies() {
 bool HoorayShow() {
     constexpr int news = 5 * EventRun::day - 15, often = 1020;
     const int left = dreamDash.left();
-    return left > 0 && (left > news || ticketsWon.get() >= DiceTickets::price) && lastShown.isOver(often + 1);
+    return left > 0 && (left > news || ticketsWon.get() >= diceTickets.price) && lastShown.isOver(often + 1);
 }
 void OdrShowed() {
     lastShown.isNow();

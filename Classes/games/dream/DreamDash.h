@@ -21,8 +21,7 @@ constexpr const char* changed = "add_dice_num"; // dice
 /// A new run.
 void begin();
 
-int dice();
-void changeDice(int by);
+extern const StoredCounter dice;
 int tickets(); // on the way to three more dice
 constexpr int ticketsAWin = 3;
 void levelWon(const WonLevel&);

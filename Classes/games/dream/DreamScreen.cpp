@@ -32,8 +32,7 @@ namespace {
 
 constexpr DieLook purpleDie{.faces = 6, .pictures = "dice/dream_", .body = Colour::hex(0x7a44cc)};
 constexpr Seconds hop = 0.2f;
-constexpr Seconds looks = 0.35f, enjoys = 0.9f; // at the dice, and at what was found
-constexpr Point above{0, 60};                   // a pillow
+constexpr Point above{0, 60}; // a pillow
 
 constexpr GuideStep itsChests{.text = txt::dream_coins_hint, .hand = {0, 90}, .reach = anywhere};
 constexpr GuideStep itsShop{.text = txt::dream_shop_hint, .lines = 1, .turn = 180, .hand = {0, -90}, .reach = anywhere};
@@ -41,10 +40,6 @@ constexpr GuideStep itsShop{.text = txt::dream_shop_hint, .lines = 1, .turn = 18
 /// It fills the chests, or grows the board's prize.
 bool isForBoard(GameItem thing) {
     return thing == item::coinBag || thing == item::bigCoinBag || thing == item::dreamBonus;
-}
-
-std::string plus(int amount) {
-    return "+" + TextTable::getWindowsString(amount);
 }
 
 } // namespace
@@ -62,7 +57,8 @@ void GameDreamDead::thank(Node& scene, const Product& pack) {
 
 bool GameDreamDead::init() {
     const int present = dream::arrive();
-    if (!DiceBoard::init(dreamDash, {res::dream_board, "quillmoor_unk_rainy", purpleDie, dream::help, dream::shop}))
+    if (!DiceBoard::init(
+            dreamDash, {res::dream_board, dream::squares, "quillmoor_unk_rainy", purpleDie, dream::help, dream::shop}))
         return false;
     layBoard();
 
@@ -76,10 +72,6 @@ bool GameDreamDead::init() {
         teach();
     });
     return true;
-}
-
-NodePtr GameDreamDead::square(int number) const {
-    return find(island, series(res::square, number % dream::squares));
 }
 
 DreamCounters GameDreamDead::counters() const {
@@ -109,22 +101,16 @@ void GameDreamDead::layBoard() {
 
 void GameDreamDead::updateHealthily() {
     constexpr int known = 2; // throws, and the button needs no hand any more
-    const int left = dream::dice() - ShownLater::amount(dream::changed);
-    setTextFloor(find<Text>(panel, res::held, "Text"), DiceTickets::tally(dream::tickets()));
+    const int left = dream::dice.get() - ShownLater::amount(dream::changed);
+    setTextFloor(find<Text>(panel, res::held, "Text"), diceTickets.tally(dream::tickets()));
     setTextFloor(find<Text>(panel, res::grand_chest, res::badge, "Text"), plus(shown.prize));
     const auto bar = find(island, res::progress);
     find<LoadingBar>(bar, res::bar)->setPercent(100.f * float(shown.coins) / float(shown.chest * dream::chests));
     setTextFloor(find<Text>(bar, res::tally), outOf(shown.coins, shown.chest * (shown.opened + 1)));
     for (int i = 0; i < dream::chests; i++)
         find(bar, series(res::street_chest, i + 1), res::tick)->setVisible(i < shown.opened);
-    const bool plays = !telling && left < 1;
-    button(res::play_button)->setVisible(plays);
-    button(res::roll_button)->setVisible(!plays);
-    button(res::roll_button)->setUsable(!telling);
+    const bool plays = showButtons(left, dream::tickets());
     find(panel, res::hand)->setVisible(!telling && !plays && dream::throws() < known);
-    hintWhen(plays, txt::no_dice);
-    setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(left));
-    setTextFloor(text(res::play_button, res::price, "Text"), DiceTickets::tally(dream::tickets()));
 }
 
 void GameDreamDead::showGift() {
@@ -170,7 +156,6 @@ void GameDreamDead::teach() {
 // ---- The story of a throw
 
 void GameDreamDead::roll() {
-    constexpr Seconds second = 0.08f;
     const auto thrown = dream::roll();
     if (!thrown.walks()) return openShop();
     telling = true;
@@ -178,16 +163,9 @@ void GameDreamDead::roll() {
     toCome = holdBack(thrown.chest);
     for (const int prize : {thrown.boardPrize, thrown.grandPrize}) toCome.push_back(heldBack({item::coins, prize}));
     updateHealthily();
-    playSoundHelp("quillmoor_thi_access");
-    const Point hand{420, -150};
-    const Seconds lie = dice[0]->roll(thrown.faces[0], hand, {-46, 6}) + second;
-    after(second, [this, thrown, hand] { dice[1]->roll(thrown.faces[1], hand + Point{30, -30}, {38, -14}); });
-    std::vector<Point> way;
-    for (int i = 1; i <= thrown.walks(); i++) way.push_back(square(thrown.from + i)->position());
-    after(lie + looks, [this, thrown, way] {
-        walk(*token, way, hop, {[this, thrown](int i) { step(thrown, i); }, [this, thrown] { land(thrown); }});
-    });
-    Show::begin(*this, lie + looks + hop * float(way.size()) + enjoys);
+    const Seconds walks = tellThrow(thrown.faces, thrown.from, hop,
+                                    {[this, thrown](int i) { step(thrown, i); }, [this, thrown] { land(thrown); }});
+    Show::begin(*this, walks + enjoys);
 }
 
 void GameDreamDead::step(const dream::Throw& thrown, int number) {
@@ -231,7 +209,7 @@ void GameDreamDead::reward(const dream::Throw& thrown) {
     const auto next = whileHere([this] {
         goOn();
         teach();
-        if (!dream::dice()) offer(0.1f, [this] { openShop(); });
+        if (!dream::dice.get()) offer(0.1f, [this] { openShop(); });
     });
     if (thrown.boardPrize) {
         toCome = {toCome.back()}; // the way tells of it

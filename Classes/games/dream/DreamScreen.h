@@ -25,7 +25,6 @@ private:
     void land(const dream::Throw&);
     void reward(const dream::Throw&);
 
-    engine::NodePtr square(int number) const;
     DreamCounters counters() const;
 
     // As the player sees it: the rules are ahead while a story is told, and perhaps on the next board

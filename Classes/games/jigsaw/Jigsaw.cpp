@@ -11,13 +11,18 @@ using namespace item;
 
 namespace {
 
-constexpr int ticketsEach = 10, diceFor = 2;
 constexpr Item coinsInstead{coins, 2000};
 
 StarList state("jigsaw_config");
 const StarNumber ticketsWon(state, {});
 const StarNumber current(state, {.most = puzzle::pictures - 1});
-const StarNumber diceLeft(state, {.first = 2});
+
+} // namespace
+
+const Counter puzzle::dice{{state, {.first = 2}}, changed};
+
+namespace {
+
 const StarNumber lastFace(state, {.most = 5});
 const StarNumber told(state, {.most = 1}); // that all pictures are complete
 const StarNumber lessons(state, {.most = 9, .stays = true});
@@ -60,13 +65,6 @@ void begin() {
     engine::events::post(changed);
 }
 
-int dice() {
-    return diceLeft.get();
-}
-void changeDice(int by) {
-    diceLeft.change(by);
-    engine::events::post(changed);
-}
 int face() {
     return lastFace.get() + 1;
 }
@@ -76,14 +74,8 @@ int tickets() {
 void addTickets(int by) {
     ticketsWon.change(by);
 }
-Plays worth(int all) {
-    return {dice() + all / ticketsEach * diceFor, all % ticketsEach, ticketsEach};
-}
 void changeTickets() {
-    const int all = ticketsWon.get();
-    if (all < ticketsEach) return;
-    ticketsWon.set(all % ticketsEach);
-    changeDice(all / ticketsEach * diceFor);
+    twoForTen.exchange(ticketsWon, dice);
 }
 
 int picture() {
@@ -106,7 +98,7 @@ std::vector<Item> inside(int picture, int chest) {
 }
 
 Throw roll() {
-    if (dice() < 1) return {};
+    if (dice.get() < 1) return {};
     const int face = chance::below(6);
     lastFace.set(face);
     Throw thrown{.face = face + 1, .picture = picture()};
@@ -123,7 +115,7 @@ Throw roll() {
         thrown.goods = faces[face];
     }
     if (thrown.goods.count) credit(thrown.goods);
-    changeDice(-1);
+    dice.change(-1);
     return thrown;
 }
 

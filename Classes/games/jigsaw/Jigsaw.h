@@ -7,7 +7,7 @@
 
 #include <vector>
 
-#include "shell/Feature.h"
+#include "events/board/DiceTickets.h"
 
 extern const Feature jigsaw;
 
@@ -26,13 +26,12 @@ constexpr int pieces(int picture) {
 /// A new run.
 void begin();
 
-int dice();
-void changeDice(int by);
+extern const Counter dice;
 int face();    // of the last throw, from 1
 int tickets(); // on the way to two more dice
 void addTickets(int);
-Plays worth(int tickets); // with the dice that the player has already
-/// For every ten tickets two dice: done when the player comes to the board.
+constexpr DiceTickets twoForTen{.price = 10, .dice = 2};
+/// Done when the player comes to the board.
 void changeTickets();
 
 int picture(); // that is being laid

@@ -81,11 +81,11 @@ void LayerSerializationAeroplane::fitToTablet() {
 }
 
 void LayerSerializationAeroplane::updateHealthily() {
-    constexpr int ticketsEach = 10;
-    const int dice = puzzle::dice();
+    const int dice = puzzle::dice.get();
     setAmount(::find(panel, res::held), dice);
-    setTextFloor(text(res::left_side, res::tally), outOf(puzzle::tickets(), ticketsEach));
-    ::find<LoadingBar>(panel, res::left_side, res::progress)->setPercent(100 * float(puzzle::tickets()) / ticketsEach);
+    setTextFloor(text(res::left_side, res::tally), outOf(puzzle::tickets(), puzzle::twoForTen.price));
+    ::find<LoadingBar>(panel, res::left_side, res::progress)
+        ->setPercent(100 * float(puzzle::tickets()) / puzzle::twoForTen.price);
     button(res::roll_button)->setUsable(!telling && dice > 0);
     hintWhen(!telling && dice < 1, words::no_dice);
 }
@@ -212,7 +212,7 @@ void LayerSerializationAeroplane::goOn() {
     if (laid != puzzle::picture()) return layNext();
     telling = false;
     updateHealthily();
-    puzzle::dice() ? teach() : offer(0.1f, [this] { openShop(); });
+    puzzle::dice.get() ? teach() : offer(0.1f, [this] { openShop(); });
 }
 
 /// The next picture comes into the frame.
@@ -230,7 +230,7 @@ void LayerSerializationAeroplane::openShop() {
 
 void LayerSerializationAeroplane::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide || telling || !puzzle::dice()) return;
+    if (!guide || telling || !puzzle::dice.get()) return;
     const NodePtr throws = button(res::roll_button);
     if (guide->tryShow(known, 1, itsButton, {throws})) return;
     if (die->actions() == 0 && puzzle::lesson() == 2 && puzzle::found()) guide->tryShow(known, 2, onceMore, {throws});

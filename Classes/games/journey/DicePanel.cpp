@@ -46,14 +46,14 @@ void DicePanel::dress() {
 }
 
 void DicePanel::update(bool throws, bool telling) {
-    const int left = journey::dice() - ShownLater::amount(journey::diceChanged);
+    const int left = journey::dice.get() - ShownLater::amount(journey::diceChanged);
     const bool plays = throws && !telling && left < 1;
     const auto rolls = find<Button>(board, res::roll_button);
     rolls->setVisible(throws && !plays);
     rolls->setUsable(!telling);
     find(board, res::play_button)->setVisible(plays);
     setTextFloor(find<Text>(rolls, res::price, "Text"), "x" + std::to_string(left));
-    setTextFloor(find<Text>(board, res::play_button, res::price, "Text"), DiceTickets::tally(journey::tickets()));
+    setTextFloor(find<Text>(board, res::play_button, res::price, "Text"), diceTickets.tally(journey::tickets()));
     if (!telling) dress();
 }
 

@@ -45,7 +45,13 @@ constexpr TaskRow taskRows[] = {{30, 20, 1}, {10, 10, 1}, {80, 30, 1}, {11'000, 
 // ---- What is stored
 StarList state("asiajourney_config");
 const StarNumber ticketsWon(state, {});
-const StarNumber diceLeft(state, {.first = firstDice});
+
+} // namespace
+
+const Counter journey::dice{{state, {.first = firstDice}}, diceChanged};
+
+namespace {
+
 const StarNumber lastFace(state, {.most = journey::faces - 1, .first = journey::faces - 1});
 const StarNumber boardLesson(state, {.most = 6, .stays = true});
 const StarNumber place(state, {.most = journey::stones});
@@ -73,7 +79,7 @@ void post(const char* event) {
 
 void setOut(int withDice = firstDice) {
     state.reset();
-    diceLeft.set(withDice);
+    journey::dice.number.set(withDice);
     journey::newTask();
     post(journey::diceChanged);
 }
@@ -97,7 +103,7 @@ int fewCoins() {
 /// Gives its face.
 int throwDie() {
     lastFace.set(chance::below(journey::faces));
-    journey::changeDice(-1);
+    journey::dice.change(-1);
     advance(Task::throwDice, 1);
     advance(Task::points, journey::points(lastFace.get()));
     return lastFace.get();
@@ -199,13 +205,6 @@ int stoneOf(int building) {
     return position;
 }
 
-int dice() {
-    return diceLeft.get();
-}
-void changeDice(int by) {
-    diceLeft.change(by);
-    post(diceChanged);
-}
 int tickets() {
     return ticketsWon.get();
 }
@@ -216,7 +215,7 @@ int position() {
     return place.get();
 }
 void changeTickets() {
-    if (const int more = DiceTickets::exchange(ticketsWon)) changeDice(more);
+    diceTickets.exchange(ticketsWon, dice);
 }
 
 int face() {
@@ -242,7 +241,7 @@ void extraCoinsPaid(const Product&) {
 
 bool canWalk() {
     const int here = buildingAt(position());
-    return dice() > 0 && (here < 0 || (here != palace && isRaised(here)));
+    return dice.get() > 0 && (here < 0 || (here != palace && isRaised(here)));
 }
 
 Walk walk() {
@@ -284,7 +283,7 @@ std::vector<Item> prizesOf(int building) {
 
 Raise raise() {
     const int here = buildingAt(position());
-    if (here < 0 || isRaised(here) || !dice()) return {};
+    if (here < 0 || isRaised(here) || !dice.get()) return {};
     Raise done{.face = throwDie(), .from = raised(here)};
     done.to = std::min(done.from + points(done.face), needs(here));
     if (here == palace) {
@@ -308,7 +307,7 @@ bool isComplete() {
 int collect() {
     if (!isComplete()) return 0;
     const int prize = grandPrize();
-    setOut(std::max(dice(), firstDice));
+    setOut(std::max(dice.get(), firstDice));
     credit({coins, prize});
     return prize;
 }

@@ -34,8 +34,7 @@ std::vector<Item> end();
 bool HoorayShow();
 void OdrShowed();
 
-int dice();
-void changeDice(int by);
+extern const Counter dice;
 int tickets(); // on the way to three more dice
 void addTickets(int);
 int position();

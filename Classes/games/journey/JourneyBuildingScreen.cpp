@@ -67,7 +67,7 @@ bool LayerAsiaDirtySinger::init(std::function<void()> then) {
     show(journey::raised(building));
     updateHealthily();
     after(1 / 3.f, [this] {
-        if (!teach() && journey::dice()) hint(getStringById(words::throw_hint));
+        if (!teach() && journey::dice.get()) hint(getStringById(words::throw_hint));
     });
     return true;
 }
@@ -75,7 +75,7 @@ bool LayerAsiaDirtySinger::init(std::function<void()> then) {
 void LayerAsiaDirtySinger::updateHealthily() {
     dice.update(true, telling);
     dice.showTask(telling);
-    setTextFloor(text(res::held, "Text"), DiceTickets::tally(journey::tickets()));
+    setTextFloor(text(res::held, "Text"), diceTickets.tally(journey::tickets()));
 }
 
 void LayerAsiaDirtySinger::show(int raised) {

@@ -15,18 +15,14 @@ const Feature longJourney{
             .lasts = 5 * EventRun::day,
             .begins = journey::begin,
             .ends = journey::end},
-    .tickets = {.count = journey::tickets,
-                .add = journey::addTickets,
-                .worth = [](int all) { return DiceTickets::worth(journey::dice(), all); },
-                .perWin = 1},
+    .tickets = {.count = journey::tickets, .add = journey::addTickets, .worth = worthDice<journey::dice>, .perWin = 1},
     .icons = {{.turn = 13, .press = LayerMaintainJourney::open}},
     .screens = {{ELayers::journey, LayerMaintainJourney::open}},
     .offers = {{24, HomeOffer::afterLevel,
                 openWhenDue<journey::HoorayShow, journey::OdrShowed, LayerMaintainJourney::open>}},
-    .items = {{journeyDice, [](GameItem, int by) { journey::changeDice(by); }, journey::dice, journey::diceChanged,
-               []() -> const char* {
-                   return journey::superDice() ? "eulerian/command/map/bool_postfix.png" : nullptr;
-               }}},
+    .items = {counted<journey::dice>(
+        journeyDice,
+        []() -> const char* { return journey::superDice() ? "eulerian/command/map/bool_postfix.png" : nullptr; })},
     .sales = {{.products = {{40, {{journeyDice, 5}, {undo, 5}, {fiveCards, 3}}},
                             {41, {{journeyDice, 9}, {joker, 4}, {lightning, 4}}},
                             {42, {{journeyDice, 15}, {joker, 5}, {fiveCards, 5}, {twoJokers, 5}}}},

@@ -132,7 +132,7 @@ void openJourneyTask(Node& over) {
 }
 
 void offerDice(Node& over) {
-    if (journey::dice()) return;
+    if (journey::dice.get()) return;
     const bool waits = journey::taskDone() >= journey::taskNeeds();
     waits ? openJourneyTask(over) : openJourneyShop(over);
 }

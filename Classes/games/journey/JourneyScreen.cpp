@@ -118,7 +118,7 @@ void LayerMaintainJourney::updateHealthily() {
     const bool builds = here >= 0 && here != journey::palace && !journey::isRaised(here);
     dice.update(!builds || telling, telling);
     button(res::build_button)->setVisible(builds && !telling);
-    setTextFloor(text(res::held, "Text"), DiceTickets::tally(journey::tickets()));
+    setTextFloor(text(res::held, "Text"), diceTickets.tally(journey::tickets()));
     setAmount(find(panel, res::amount), journey::grandPrize() - prizeToCome);
     if (telling) return;
     token->setVisible(here != journey::palace);
@@ -154,7 +154,7 @@ void LayerMaintainJourney::updateKeys() {
 
 void LayerMaintainJourney::pressBoost() {
     const bool runs = journey::superDice() || journey::extraCoins();
-    if (!runs || !journey::dice()) return openJourneyShop(*parent());
+    if (!runs || !journey::dice.get()) return openJourneyShop(*parent());
     hint(getStringById(journey::superDice() ? words::super_dice_run : words::extra_coins_run));
 }
 

@@ -18,7 +18,6 @@ constexpr int firstDice = 3, basePrize = 40'000;
 constexpr int prices[town::houses] = {3000,   8000,   8000,   8000,   10'000, 10'000,
                                       10'000, 13'000, 13'000, 13'000, 18'000, 25'000};
 
-const StoredNumber diceLeft("monopoly_dice_count", firstDice);
 const StoredNumber ticketsWon("monopoly_ticket");
 const StoredNumber place("monopoly_user_pos", 0, {0, town::squares - 1});
 const StoredNumber cashLeft("monopoly_cash_count");
@@ -59,7 +58,7 @@ const Found cards[] = {
 
 void layFirstStone(int withDice = firstDice) {
     for (const auto* number : {&place, &cashLeft, &finished, &extraPrize}) number->set(0);
-    diceLeft.set(withDice);
+    town::dice.number.set(withDice);
     presents.set({});
     engine::events::post(town::changed);
 }
@@ -95,6 +94,8 @@ Found landOn(int square) {
 
 namespace town {
 
+const StoredCounter dice{StoredNumber("monopoly_dice_count", firstDice), changed};
+
 void begin() {
     layFirstStone();
 }
@@ -105,13 +106,6 @@ std::vector<Item> end() {
     return goods;
 }
 
-int dice() {
-    return diceLeft.get();
-}
-void changeDice(int by) {
-    diceLeft.change(by);
-    engine::events::post(changed);
-}
 int tickets() {
     return ticketsWon.get();
 }
@@ -129,11 +123,11 @@ int built() {
 }
 
 void changeTickets() {
-    if (const int more = DiceTickets::exchange(ticketsWon)) changeDice(more);
+    diceTickets.exchange(ticketsWon, dice);
 }
 
 bool canThrow() {
-    return dice() > 0 && !isComplete() && !canBuild() && !picksLeft();
+    return dice.get() > 0 && !isComplete() && !canBuild() && !picksLeft();
 }
 
 Throw roll() {
@@ -145,7 +139,7 @@ Throw roll() {
     const bool flies = walked == plane;
     done.steps.resize(size_t(done.walks() + (flies ? lands - plane : 0)));
     for (int& step : done.steps) step = leastCash + chance::below(moreCash);
-    changeDice(-1);
+    dice.change(-1);
     cashLeft.change(std::accumulate(done.steps.begin(), done.steps.end(), 0));
     place.set(flies ? lands : walked);
     done.found = landOn(place.get());
@@ -196,7 +190,7 @@ bool isComplete() {
 int collect() {
     if (!isComplete()) return 0;
     const int prize = grandPrize();
-    layFirstStone(std::max(dice(), firstDice));
+    layFirstStone(std::max(dice.get(), firstDice));
     credit({coins, prize});
     return prize;
 }
@@ -204,7 +198,7 @@ int collect() {
 bool HoorayShow() {
     constexpr int news = 3 * EventRun::day - 15, often = 720;
     const int left = diceTown.left();
-    const bool hasReason = left > news || ticketsWon.get() >= DiceTickets::price;
+    const bool hasReason = left > news || ticketsWon.get() >= diceTickets.price;
     return left > 0 && hasReason && lastShown.isOver(often);
 }
 void OdrShowed() {

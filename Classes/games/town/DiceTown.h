@@ -22,8 +22,7 @@ void begin();
 /// Presents that nobody has picked, and a grand prize that nobody has seen.
 std::vector<Item> end();
 
-int dice();
-void changeDice(int by);
+extern const StoredCounter dice;
 int tickets(); // on the way to three more dice
 void addTickets(int);
 int cash();

@@ -19,7 +19,6 @@
 #include "made/texts/town.h"
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"
-#include "shell/TextTable.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -28,14 +27,9 @@ namespace {
 
 constexpr DieLook whiteDie{.faces = 6, .pictures = "dice/white_", .body = Colour::hex(0xf2f5fb)};
 constexpr Seconds hop = 0.23f, boards = 0.5f, flight = 2.4f; // on foot, and by plane
-constexpr Seconds looks = 0.35f, enjoys = 0.9f;              // at the dice, and at what was found
 
 constexpr HelpPage help{res::town_help, {txt::town_help_tickets, txt::town_help_roll, txt::town_help_build}};
 constexpr DiceShop shop{res::town_shop_popup, res::LayerTownShop, txt::town_shop};
-
-std::string plus(int amount) {
-    return "+" + TextTable::getWindowsString(amount);
-}
 
 } // namespace
 
@@ -45,7 +39,8 @@ void LayerProcedureWashington::open(Node& home) {
 
 bool LayerProcedureWashington::init() {
     town::changeTickets();
-    if (!DiceBoard::init(diceTown, {res::town_board, "quillmoor_adu_archive", whiteDie, help, shop})) return false;
+    if (!DiceBoard::init(diceTown, {res::town_board, town::squares, "quillmoor_adu_archive", whiteDie, help, shop}))
+        return false;
     standAt(*token, placeOf(town::square()));
     label(res::build_button, txt::town_build);
     onPress(res::build_button, sounds::confirm, [this] { build(); });
@@ -55,10 +50,6 @@ bool LayerProcedureWashington::init() {
         if (town::picksLeft() || town::isComplete()) goOn();
     });
     return true;
-}
-
-NodePtr LayerProcedureWashington::square(int number) const {
-    return find(island, series(res::square, number % town::squares));
 }
 
 Point LayerProcedureWashington::placeOf(int number) const {
@@ -73,7 +64,6 @@ TownCounters LayerProcedureWashington::counters() const {
 
 void LayerProcedureWashington::updateHealthily() {
     const int built = town::built() - coming.houses, cash = town::cash() - coming.cash;
-    const int diceLeft = town::dice() - ShownLater::amount(town::changed);
     setAmount(find(panel, res::held), cash);
     setAmount(find(panel, res::amount, res::badge), town::grandPrize() - coming.prize);
     for (int i = 0; i < town::houses; i++) {
@@ -93,14 +83,9 @@ void LayerProcedureWashington::updateHealthily() {
         find<Text>(price, "Text")->setTextColour(cash < costs ? missing : enough);
         setAmount(find(panel, res::build_button, res::price), costs);
     }
-    const bool builds = !telling && town::canBuild(), plays = !telling && !builds && diceLeft < 1;
+    const bool builds = !telling && town::canBuild();
     button(res::build_button)->setVisible(builds);
-    button(res::play_button)->setVisible(plays);
-    button(res::roll_button)->setVisible(!builds && !plays);
-    button(res::roll_button)->setUsable(!telling);
-    hintWhen(plays, txt::no_dice);
-    setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(diceLeft));
-    setTextFloor(text(res::play_button, res::price, "Text"), DiceTickets::tally(town::tickets()));
+    showButtons(town::dice.get() - ShownLater::amount(town::changed), town::tickets(), builds);
 }
 
 /// What comes next when a story has been told.
@@ -117,13 +102,13 @@ void LayerProcedureWashington::goOn() {
         coming.houses = -town::houses; // all of them stand behind the prize, and the new town comes after it
         return showTownPrize(*parent(), next);
     }
-    if (!town::dice() && !town::canBuild()) offer(0.1f, [this] { openShop(); });
+    if (!town::dice.get() && !town::canBuild()) offer(0.1f, [this] { openShop(); });
 }
 
 // ---- The story of a throw
 
 void LayerProcedureWashington::roll() {
-    constexpr Seconds second = 0.08f, ends = 0.5f;
+    constexpr Seconds ends = 0.5f;
     const auto thrown = town::roll();
     if (!thrown.walks()) return goOn();
     const town::Found& found = thrown.found;
@@ -132,17 +117,9 @@ void LayerProcedureWashington::roll() {
     coming.prize = found.prize;
     if (found.goods.count) coming.goods = {heldBack(found.goods)};
     updateHealthily();
-
-    playSoundHelp("quillmoor_thi_access");
-    const Point hand{420, -150};
-    const Seconds lie = dice[0]->roll(thrown.faces[0], hand, {-46, 6}) + second;
-    after(second, [this, thrown, hand] { dice[1]->roll(thrown.faces[1], hand + Point{30, -30}, {38, -14}); });
-    std::vector<Point> way;
-    for (int i = 1; i <= thrown.walks(); i++) way.push_back(placeOf(thrown.from + i));
-    after(lie + looks, [this, thrown, way] {
-        walk(*token, way, hop, {[this, thrown](int i) { step(thrown, i); }, [this, thrown] { arrive(thrown); }});
-    });
-    Show::begin(*this, lie + looks + hop * float(way.size()) + (thrown.flies() ? boards + flight : 0) + ends + enjoys);
+    const Seconds walks = tellThrow(thrown.faces, thrown.from, hop,
+                                    {[this, thrown](int i) { step(thrown, i); }, [this, thrown] { arrive(thrown); }});
+    Show::begin(*this, walks + (thrown.flies() ? boards + flight : 0) + ends + enjoys);
 }
 
 void LayerProcedureWashington::step(const town::Throw& thrown, int number) {

@@ -20,7 +20,6 @@ private:
     void land(const town::Throw&);
     void build();
 
-    engine::NodePtr square(int number) const;
     engine::Point placeOf(int square) const;
     TownCounters counters() const;
 
