@@ -47,7 +47,7 @@ TEST_F(TournamentTest, OpponentsGainTheirStarsWithTime) {
 TEST_F(TournamentTest, EachHasAnotherNameAndKeepsIt) {
     const auto names = [] {
         std::set<std::string> all;
-        for (int which = 0; which < Tournament::opponents; which++) all.insert(Tournament::opponent(which));
+        for (int which = 0; which < Tournament::opponents; which++) all.insert(rivals::name(which));
         return all;
     };
     const auto before = names(), after = names();

@@ -5,12 +5,12 @@
 #include "engine/layout/Figure.h"
 #include "events/EventCountdown.h"
 #include "events/RewardShow.h"
+#include "events/Rivals.h"
 #include "made/names/parts.h"
 #include "made/names/race.h"
 #include "made/names/shell.h"
 #include "made/texts/features/sales.h"
 #include "made/texts/tournament.h"
-#include "passes/tournament/Tournament.h"
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
@@ -49,7 +49,7 @@ bool LayerCarWorse::init() {
     }
     for (int which = 0; which < race::cars; which++)
         setTextFloor(find<Text>(panel, series(res::name_plate, which + 1), "Text"),
-                     which == race::player ? getStringById(txt::you) : Tournament::opponent(which - 1));
+                     which == race::player ? getStringById(txt::you) : rivals::name(which - 1));
     onPress(res::play_button, [this] { close([] { HomeVisit::showEast(ELayers::playLevel); }); });
     onPress(res::close_button, [this] { leaveRace(); });
     updateHealthily();

@@ -6,7 +6,7 @@
 #include "Young/Clock.h"
 #include "Young/Random.h"
 #include "Young/StarList.h"
-#include "engine/store/Store.h"
+#include "events/Rivals.h"
 #include "home/inbox/Mails.h"
 #include "made/texts/tournament.h"
 #include "shell/Parts.h"
@@ -15,7 +15,6 @@
 namespace {
 
 constexpr int lasts = Tournament::lasts, firstLevel = 31;
-constexpr const char* namesKey = "tournament_names";
 
 constexpr int prizes[Tournament::pays] = {90'000, 45'000, 30'000, 24'000, 21'000, 18'000, 15'000, 12'000, 9000, 6000};
 constexpr int usualStars[Tournament::opponents] = {174, 90, 80, 54, 46, 42, 28, 25, 23, 19, 14, 14, 11, 11, 11,
@@ -25,33 +24,6 @@ const StoredNumber stars("tournament_user_star"), number("tournament_idx"), show
 const StoredNumber letterWaits("tournament_letter", 0, {0, 1}); // home hasn't shown it yet
 StarList finalStars("tournament_end_stars",
                     {{.least = -1, .most = 10'000, .first = -1, .times = Tournament::opponents}});
-
-// What an opponent's stored name is shown as. Short: they stand beside the cars of the race, too.
-constexpr std::string_view firstNames[] = {
-    "Ada",   "Aiko",  "Alba",  "Alma",  "Amir",   "Ana",   "Anil",  "Anouk", "Arjun", "Asha",  "Astrid",
-    "Ayla",  "Bao",   "Ben",   "Bela",  "Bruno",  "Carla", "Cem",   "Chloe", "Clara", "Dana",  "Dario",
-    "Diego", "Dina",  "Eero",  "Elif",  "Ella",   "Emil",  "Emma",  "Enzo",  "Esme",  "Eva",   "Farah",
-    "Felix", "Finn",  "Fleur", "Gita",  "Greta",  "Hana",  "Hugo",  "Ida",   "Igor",  "Ines",  "Iris",
-    "Ivan",  "Jade",  "Jana",  "Jin",   "Jonas",  "Juan",  "Julia", "Kai",   "Kofi",  "Kira",  "Lara",
-    "Leila", "Lena",  "Leo",   "Lina",  "Linh",   "Luca",  "Lucy",  "Luna",  "Maja",  "Malik", "Marco",
-    "Maya",  "Mei",   "Mila",  "Milo",  "Mina",   "Moana", "Nadia", "Nina",  "Noah",  "Nora",  "Nuri",
-    "Olga",  "Oscar", "Otto",  "Paul",  "Pavel",  "Petra", "Pia",   "Priya", "Rafa",  "Ravi",  "Rosa",
-    "Ruby",  "Sami",  "Sara",  "Sofia", "Sora",   "Suri",  "Taro",  "Tess",  "Theo",  "Thuy",  "Tilda",
-    "Timo",  "Tomas", "Uma",   "Vera",  "Viktor", "Wen",   "Yara",  "Yuki",  "Yusuf", "Zara",  "Zoe"};
-
-/// Each opponent has another one, and keeps it for as long as the tournament runs.
-std::string_view nameOf(const std::vector<std::string>& stored, int which) {
-    constexpr size_t all = std::size(firstNames);
-    std::array<bool, all> taken{};
-    size_t found = 0;
-    for (int i = 0; i <= which; i++) {
-        found = 0;
-        for (const char letter : stored[size_t(i)]) found = (found * 31 + uint8_t(letter)) % all;
-        while (taken[found]) found = (found + 1) % all;
-        taken[found] = true;
-    }
-    return firstNames[found];
-}
 
 void drawStars() {
     std::array<int, Tournament::opponents> drawn{};
@@ -70,19 +42,6 @@ int rank(int left) {
     int place = 0;
     while (place < Tournament::opponents && (stars.get() < 1 || stars.get() < starsOf(place, left))) place++;
     return place;
-}
-
-std::string anyName() {
-    constexpr std::string_view letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_#";
-    std::string name(9, ' ');
-    for (char& letter : name) letter = letters[size_t(chance::below(int(letters.size())))];
-    return name;
-}
-
-void drawNames() {
-    std::string all = anyName();
-    for (int i = 1; i < Tournament::opponents; i++) all += "*" + anyName();
-    engine::Store::get().set(namesKey, std::move(all));
 }
 
 /// The last tournament's prize, by letter. All opponents have their final stars then.
@@ -113,7 +72,7 @@ void Tournament::reset() {
     ActivitiesManager::NecessaryEndTime(EActivitiesType::tournament, DeferAllSecs() + std::max(today, least));
     showed.set(0);
     number.change(1);
-    drawNames();
+    rivals::draw();
     drawStars();
 }
 
@@ -140,13 +99,7 @@ int Tournament::getRecordset(int place) {
 
 std::string Tournament::getName(int place) {
     const int own = MethodUserCurrentRank();
-    return place == own ? getStringById(txt::you) : opponent(place < own ? place : place - 1);
-}
-
-std::string Tournament::opponent(int which) {
-    const auto read = [] { return EulerianString(engine::Store::get().text(namesKey), "*", false); };
-    if (read().size() < opponents) drawNames();
-    return std::string(nameOf(read(), which));
+    return place == own ? getStringById(txt::you) : rivals::name(place < own ? place : place - 1);
 }
 
 int Tournament::getKeepCoins(int place) {

@@ -5,12 +5,13 @@
 
 #include <string>
 
+#include "events/Rivals.h"
 #include "shell/Feature.h"
 
 extern const Feature tournament;
 
 struct Tournament {
-    static constexpr int opponents = 30, pays = 10; // places
+    static constexpr int opponents = rivals::count, pays = 10; // places
 
     static constexpr int lasts = 2 * EventRun::day;
     /// Two days after the last one, or when the clock was put back. Asked whenever the player comes home and none runs:
@@ -27,7 +28,6 @@ struct Tournament {
     static bool hasPlace(); // that the board shows
     static int getRecordset(int place);
     static std::string getName(int place);
-    static std::string opponent(int which); // their names; other races have the same rivals
     static int getKeepCoins(int place);
 
     /// A new one that the player hasn't heard of.
