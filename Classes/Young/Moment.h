@@ -1,5 +1,5 @@
-// A moment that the game remembers. The player's clock may have been put ahead or back since, so nobody reckons with
-// such a time by themselves:
+// A moment that the game remembers. The player's clock may have been put ahead or back since, so waits and times that
+// are left are reckoned here; where a wrong clock means something of its own, as on the merge board, the rule says it:
 //
 //     const StoredMoment lastAd("last_show_ad_time");
 //     if (!lastAd.isOver(12 * minute)) return;
@@ -26,10 +26,18 @@ public:
         return moment == 0 || moment > now || now - moment >= seconds;
     }
 
+    /// Who has put the clock back waits from now on.
+    int secondsSince() const {
+        if (this->get() > DeferAllSecs()) isNow();
+        return DeferAllSecs() - this->get();
+    }
+
     /// For the end of something that lasts so long.
     void isIn(int seconds) const { this->set(DeferAllSecs() + seconds); }
     /// Until then: from 0 to as long as it lasts.
-    int secondsLeft(int lasts) const { return std::clamp(this->get() - DeferAllSecs(), 0, lasts); }
+    int secondsLeft(int lasts = Limits{}.most) const { return std::clamp(this->get() - DeferAllSecs(), 0, lasts); }
+    /// Bought time adds up.
+    void lengthen(int seconds) const { this->set(std::max(this->get(), DeferAllSecs()) + (long long)seconds); }
 };
 
 using StoredMoment = Moment<StoredNumber>;

@@ -3,8 +3,7 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
-#include "Young/Settings.h"
+#include "Young/Moment.h"
 #include "engine/core/Log.h"
 #include "player/CoinsService.h"
 #include "player/ItemTable.h"
@@ -18,8 +17,8 @@ bool isBooster(GameItem id) {
 }
 
 /// When an item's time is over, by the game clock.
-StoredNumber endOf(GameItem id) {
-    return StoredNumber("unlimitied_booster_end_time" + std::to_string(id));
+StoredMoment endOf(GameItem id) {
+    return StoredMoment("unlimitied_booster_end_time" + std::to_string(id));
 }
 
 /// The item whose time makes a booster free.
@@ -51,7 +50,7 @@ void ItemService::CompileCount(GameItem id, int by) {
 // ---- times
 
 void ItemService::addUnlimitedTechnology(GameItem id, int seconds) {
-    endOf(id).set(std::max(DeferAllSecs(), endOf(id).get()) + (long long)seconds);
+    endOf(id).lengthen(seconds);
 }
 
 bool ItemService::isCoke(GameItem id) {
@@ -59,7 +58,7 @@ bool ItemService::isCoke(GameItem id) {
 }
 
 int ItemService::PileUnlimitedLeftTime(GameItem id) {
-    return std::max(endOf(timeOf(id)).get() - DeferAllSecs(), 0);
+    return endOf(timeOf(id)).secondsLeft();
 }
 
 // ---- boosters before a level

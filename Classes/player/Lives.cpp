@@ -2,15 +2,14 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
-#include "Young/Settings.h"
+#include "Young/Moment.h"
 #include "player/ItemService.h"
 
 namespace {
 
 const StoredNumber lives("livesNum", Lives::most, {0, Lives::most});
-const StoredNumber stamp("lose_lives_time"); // the next life is counted from here; 0: none is on its way
-const StoredNumber unlimitedUntil("unlimitied_live_end_time");
+const StoredMoment stamp("lose_lives_time"); // the next life is counted from here; 0: none is on its way
+const StoredMoment unlimitedUntil("unlimitied_live_end_time");
 
 /// How long a life takes to come back.
 int period() {
@@ -36,7 +35,7 @@ void Lives::loseOne() {
 }
 
 void Lives::AncientLoseLivesStartCil() {
-    if (getLivesShape() == most - 1) stamp.set(DeferAllSecs());
+    if (getLivesShape() == most - 1) stamp.isNow();
 }
 
 int Lives::getLoadDeviceLeftTime() {
@@ -53,15 +52,15 @@ int Lives::getLoadDeviceLeftTime() {
 void Lives::keepCounting() {
     const int since = stamp.get(), now = DeferAllSecs();
     const bool runs = since > 0 && since <= now;
-    if (getLivesShape() < most && !isVeryLive() && !runs) stamp.set(now);
+    if (getLivesShape() < most && !isVeryLive() && !runs) stamp.isNow();
 }
 
 bool Lives::isVeryLive() {
-    return DeferAllSecs() < getNeitherIceEndTime();
+    return getUnlimitedPreventLeftBird() > 0;
 }
 
 int Lives::getUnlimitedPreventLeftBird() {
-    return isVeryLive() ? getNeitherIceEndTime() - DeferAllSecs() : 0;
+    return unlimitedUntil.secondsLeft();
 }
 
 int Lives::getNeitherIceEndTime() {
@@ -69,7 +68,7 @@ int Lives::getNeitherIceEndTime() {
 }
 
 void Lives::SilentUnlimitedLiveTime(int seconds) {
-    unlimitedUntil.set(std::max(getNeitherIceEndTime(), DeferAllSecs()) + (long long)seconds);
+    unlimitedUntil.lengthen(seconds);
     setLivesPoi(most);
 }
 

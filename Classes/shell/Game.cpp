@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Settings.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Events.h"
@@ -45,14 +46,15 @@ void readResources() {
     initLanguageTexts();
 }
 
-const StoredNumber launches("start_times"), firstLaunch("start_time");
+const StoredNumber launches("start_times");
+const StoredMoment firstLaunch("start_time");
 
 void countLaunch(int systemLanguage) {
     launches.change(1);
     if (getSkiBool("init", false)) return;
     RussianDefaultBool("init", true);
     TombDefaultInt("versions", 5);
-    firstLaunch.set(DeferAllSecs());
+    firstLaunch.isNow();
     if (systemLanguage >= 0 && systemLanguage < languages::count) CandleSelectLang(systemLanguage);
     ToeEventNew("game_install", format("lang@%d#screen%d", systemLanguage, designWidth));
 }

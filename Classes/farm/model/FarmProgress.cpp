@@ -3,7 +3,7 @@
 #include <limits>
 #include <utility>
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Settings.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
@@ -32,7 +32,7 @@ const StarNumber isComplete(map, {.most = 1, .times = farm::chapterCount});
 const StarNumber tally(map, {.times = farm::chapterCount});
 static_assert(std::size(built) == farm::chapterCount);
 
-constexpr const char* ripeAt = "farm_run_endtime"; // by the game clock
+const StoredMoment ripe("farm_run_endtime");
 
 int inRange(int chapter) {
     return std::clamp(chapter, 0, farm::chapterCount - 1);
@@ -128,7 +128,7 @@ bool FarmProgress::build() {
     isComplete.set(c, completed(c));
     currentChapter.set(index());
     if (last.area) replay = Area{c, now == where.half() ? 0 : where.half(), now};
-    if (last.area || place == where.fields[0] || place == where.fields[1]) TombDefaultInt(ripeAt, DeferAllSecs());
+    if (last.area || place == where.fields[0] || place == where.fields[1]) ripe.isNow();
 
     addStars(-price);
     rewardSeen();
@@ -184,11 +184,9 @@ bool FarmProgress::checkOpenHandler() {
 // ---- Crops
 
 int FarmProgress::ForkFarmTime() {
-    const int now = DeferAllSecs(), ripe = EnemyDefaultInt(ripeAt, 0);
-    if (ripe <= now) return -1;
-    if (ripe <= now + ripening) return ripe - now;
-    TombDefaultInt(ripeAt, now); // a clock was put back: they are ripe, and stay it
-    return -1;
+    const int left = ripe.secondsLeft();
+    if (left > ripening) ripe.isNow(); // a clock was put back: they are ripe, and stay it
+    return left < 1 || left > ripening ? -1 : left;
 }
 
 bool FarmProgress::hasField(int c, int number) {
@@ -207,7 +205,7 @@ std::optional<FarmProgress::Harvest> FarmProgress::harvest() {
     if (!c) return {};
     const bool second = hasField(*c, 1);
     const Harvest taken{*c, 2000 + 400 * *c + (second ? 200 : 0), second};
-    TombDefaultInt(ripeAt, DeferAllSecs() + ripening);
+    ripe.isIn(ripening);
     CoinsService::CompileCount(taken.coins);
     post(cropsChanged);
     return taken;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Random.h"
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
@@ -17,8 +17,8 @@ constexpr int hour = 3600, guests = 30, mostBalls = 99'999;
 
 const StoredNumber tickets("jackpot_ticket", 0, {0, jackpot::ticketsEach});
 const StoredNumber balls("dropFreeCount", 0, {0, mostBalls});
-const StoredNumber lastShown("last_jack_showtime");
-const StoredNumber lastWave("JackpotGoodTime");
+const StoredMoment lastShown("last_jack_showtime");
+const StoredMoment lastWave("JackpotGoodTime");
 const StoredNumber wavesDone("goodPercentIndex", 0, {0, jackpot::wavesEach - 1});
 const StoredNumber whoWaves("guestIndex", -1, {-1, guests - 1});
 
@@ -32,13 +32,6 @@ Item prizeIn(int pocket) {
     Item prize = prizes[std::clamp(pocket, 0, int(std::size(prizes)) - 1)];
     if (prize.item == mystery) prize.item = boosters[chance::below(int(std::size(boosters)))];
     return prize;
-}
-
-/// Seconds since then. Who has put the clock back waits from now on.
-int since(const StoredNumber& moment) {
-    const int now = DeferAllSecs();
-    if (moment.get() > now) moment.set(now);
-    return now - moment.get();
 }
 
 } // namespace
@@ -90,11 +83,11 @@ int waves() {
     return wavesDone.get();
 }
 int untilWave() {
-    return lastWave.get() ? std::max(0, 3 * hour - since(lastWave)) : 0;
+    return lastWave.get() ? std::max(0, 3 * hour - lastWave.secondsSince()) : 0;
 }
 bool wave() {
     if (untilWave() > 0) return false;
-    lastWave.set(DeferAllSecs());
+    lastWave.isNow();
     const bool full = waves() + 1 == wavesEach;
     wavesDone.set(full ? 0 : waves() + 1);
     if (full) addFreeBalls(1);
@@ -103,10 +96,10 @@ bool wave() {
 
 bool HoorayShow() {
     constexpr int few = 2, rests = 780;
-    return jackpotEvent.running() && freeBalls() >= few && (!lastShown.get() || since(lastShown) > rests);
+    return jackpotEvent.running() && freeBalls() >= few && lastShown.isOver(rests + 1);
 }
 void OdrShowed() {
-    lastShown.set(DeferAllSecs());
+    lastShown.isNow();
 }
 
 } // namespace jackpot

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "player/Rewards.h"
@@ -19,7 +19,7 @@ StarList state("car_real_config");
 const StarNumber way(state, {.most = 99, .times = race::cars});
 const StarNumber chances(state, {.most = 100, .times = rivals});
 const StarNumber seen(state, {.most = race::finish, .times = race::cars});
-const StarNumber lastRoll(state, {});
+const StarMoment lastRoll(state, {});
 const StarNumber paid(state, {.most = 1, .at = 16});
 const StarNumber started(state, {.most = 1, .stays = true});
 
@@ -115,14 +115,13 @@ bool HoorayShow() {
 
 void checkDestinationAddLevels() {
     constexpr int longest = EventRun::day / minute;
-    const int now = DeferAllSecs(), last = lastRoll.get();
-    if (last == 0 || last > now) return lastRoll.set(now); // the clock was put back
-    const int rolls = std::min((now - last) / minute, longest);
+    if (!lastRoll.get()) lastRoll.isNow();
+    const int rolls = std::min(lastRoll.secondsSince() / minute, longest);
     if (!rolls || !carRace.running()) return;
     for (int roll = 0; roll < rolls; roll++)
         for (int rival = 0; rival < rivals; rival++)
             if (chance::percent(chances.get(rival))) drive(1 + rival);
-    lastRoll.set(now);
+    lastRoll.isNow();
 }
 
 std::vector<Item> end() {
@@ -133,7 +132,7 @@ std::vector<Item> end() {
 
 void reset() {
     state.reset();
-    lastRoll.set(DeferAllSecs());
+    lastRoll.isNow();
     std::vector<int> fast{50, 35, 20, 10};
     for (int rival = 0; rival < rivals; rival++) {
         std::swap(fast[size_t(rival)], fast[size_t(rival + chance::below(rivals - rival))]);

@@ -1,14 +1,13 @@
 #include "home/free_coins/FreeCoins.h"
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Random.h"
-#include "Young/Settings.h"
 #include "shell/Parts.h"
 
 namespace {
 constexpr int hour = 3600;
 const StoredNumber views("free_coins_w_times", FreeCoins::mostViews, {0, FreeCoins::mostViews});
-const StoredNumber began("free_coins_add_start_time");
+const StoredMoment began("free_coins_add_start_time");
 } // namespace
 
 bool FreeCoins::HoorayShow() {
@@ -25,7 +24,7 @@ int FreeCoins::SmartStartTime() {
 }
 
 int FreeCoins::secondsToNext() {
-    return began.get() + hour - DeferAllSecs();
+    return hour - began.secondsSince();
 }
 
 void FreeCoins::SolvingRenewWatchEasterbunnyTimes() {
@@ -43,7 +42,7 @@ void FreeCoins::SolvingRenewWatchEasterbunnyTimes() {
 }
 
 void FreeCoins::changeWatchLeftCollapse(int by) {
-    if (views.get() + by < 1) began.set(DeferAllSecs());
+    if (views.get() + by < 1) began.isNow();
     views.change(by);
 }
 

@@ -4,7 +4,7 @@
 #include <iterator>
 #include <utility>
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Random.h"
 #include "Young/Settings.h"
 #include "cards/LevelData.h"
@@ -21,7 +21,7 @@ constexpr int hour = 3600, day = 24 * hour, longest = 2 * day;
 constexpr int firstTarget = 50, highest = 600;
 
 const StoredNumber suit("quest_type", -1, {-1, 3});
-const StoredNumber ends("quest_end_time");
+const StoredMoment ends("quest_end_time");
 const StoredNumber target("quest_finish_count", 0, {0, highest});
 const StoredNumber points("quest_current_count", 0, {0, highest});
 const StoredNumber prizeItem("quest_reward_item"), prizeCount("quest_reward_item_count");
@@ -36,7 +36,7 @@ int welcomedBack = -1;
 QuestNews& unseen = *new QuestNews; // never ends: at the exit, what it holds back would miss its counters
 
 bool running() {
-    const int left = ends.get() - DeferAllSecs();
+    const int left = ends.secondsLeft();
     return left > 0 && left < longest;
 }
 
@@ -71,7 +71,7 @@ QuestProgress SuitQuest::progress() {
 }
 
 int SuitQuest::secondsLeft() {
-    return std::max(ends.get() - DeferAllSecs(), 0);
+    return ends.secondsLeft();
 }
 
 bool SuitQuest::makeExpression(int itsSuit, int rank) {
@@ -118,7 +118,7 @@ QuestNews SuitQuest::takeNews() {
 void SuitQuest::startNextQuest() {
     int next = nextTarget(), reward = prizeFor(next);
     if (!running()) {
-        ends.set(DeferAllSecs() + day + chance::below(5) * hour);
+        ends.isIn(day + chance::below(5) * hour);
         suit.set(suit.get() < 0 ? 0 : chance::below(4));
     }
     if (welcomedBack == 0 || welcomedBack == 1) {

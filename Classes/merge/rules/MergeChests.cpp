@@ -88,14 +88,13 @@ void addTickets(int by) {
 
 bool wasAway() {
     constexpr int days = 2;
-    const int last = kept::lastVisit.get();
-    return last && DeferAllSecs() - last > days * MergeConfig::day;
+    return kept::lastVisit.get() && kept::lastVisit.secondsSince() > days * MergeConfig::day;
 }
 
 int exchange() {
     constexpr int welcomeBack = 2;
     const int paid = tickets() / ticketsForOne, chests = paid + (wasAway() ? welcomeBack : 0);
-    kept::lastVisit.set(DeferAllSecs());
+    kept::lastVisit.isNow();
     addTickets(-paid * ticketsForOne);
     if (chests) add(chests, 0);
     return chests;

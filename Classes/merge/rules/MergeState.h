@@ -18,7 +18,7 @@ inline const StarNumber rubies(state, any);
 inline const StarNumber townOrdersEnd(state, any);
 // Won while the board was closed: of three kinds.
 inline const StarNumber queuedChests(state, {.most = mostChests, .times = 3, .stays = true});
-inline const StarNumber lastVisit(state, {.at = 56}); // of the board
+inline const StarMoment lastVisit(state, {.at = 56}); // of the board
 inline const StarNumber rubyLesson(state, {.most = 2});
 // So many were watched, on this day of the year.
 inline const StarNumber bubbleVideos(state, daily), bubbleVideoDay(state, dayOfYear);

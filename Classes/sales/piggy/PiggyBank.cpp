@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
+#include "Young/Moment.h"
 #include "Young/Random.h"
 #include "Young/Settings.h"
 #include "cards/LevelData.h"
@@ -13,7 +13,8 @@ namespace {
 constexpr int firstLevel = 25;
 constexpr EventRun run{.lasts = 6 * EventRun::day, .rests = 6 * EventRun::day};
 
-const StoredNumber coins("piggy_coins"), end("piggy_endtime"), shown("piggy_show");
+const StoredNumber coins("piggy_coins"), shown("piggy_show");
+const StoredMoment end("piggy_endtime");
 const StoredNumber bought("piggy_buy", 0, {0, 1});
 
 /// This bank, with all that is in it now.
@@ -36,7 +37,7 @@ int MotionLeftTime() {
 void reset() {
     shown.set(0);
     coins.set(0);
-    end.set(DeferAllSecs() + run.lasts);
+    end.isIn(run.lasts);
     bought.set(0);
 }
 
