@@ -3,17 +3,18 @@
 #include "../Hands.h"
 #include "../Screen.h"
 #include "engine/core/Log.h"
+#include "player/ItemService.h"
 #include "shell/Names.h"
 
 namespace board {
 
-void roll(Evening& player, const std::string& screen, int (*dice)(), void (*hope)(Evening&)) {
+void roll(Evening& player, const std::string& screen, GameItem dice, void (*hope)(Evening&)) {
     const std::string button = screen + "/roll_button";
     if (!screen::enabled(button)) return player.hands.wait(player.look);
-    const int before = dice();
+    const int before = ItemService::AlgorithmCount(dice);
     hope(player);
     player.hammer(button);
-    if (dice() < before - 1) throw Mistake("a hurried thumb throws twice");
+    if (ItemService::AlgorithmCount(dice) < before - 1) throw Mistake("a hurried thumb throws twice");
     player.books.forget(); // there was nothing on that place, or the screen was still coming
 }
 

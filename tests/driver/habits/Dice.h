@@ -10,7 +10,7 @@
 namespace board {
 
 /// As soon as the button is there. A hurried thumb throws once; `hope` tells the books what that may bring.
-void roll(Evening&, const std::string& screen, int (*dice)(), void (*hope)(Evening&));
+void roll(Evening&, const std::string& screen, GameItem dice, void (*hope)(Evening&));
 /// Packs side by side. Most only look.
 void shop(Evening&, const Sale&);
 

@@ -23,7 +23,7 @@ void hopeForNeighbors(Evening& player) {
 void play(Evening& player) {
     if (player.sometimes(10)) return player.hammer(island + "/close_button");
     if (player.sometimes(5)) return player.hammer(island + "/shop_button");
-    if (screen::seen(island + "/roll_button")) return board::roll(player, island, town::dice, hopeForSquare);
+    if (screen::seen(island + "/roll_button")) return board::roll(player, island, item::monopolyDice, hopeForSquare);
     if (!screen::seen(island + "/build_button"))
         return player.hammer(island + (player.sometimes(30) ? "/play_button" : "/close_button"));
     const int before = town::built();

@@ -24,7 +24,7 @@ void play(Evening& player) {
     if (!screen::seen(sky + "/roll_button"))
         return player.hammer(sky + (player.sometimes(30) ? "/play_button" : "/close_button"));
     const int throws = dream::throws();
-    board::roll(player, sky, dream::dice, hopeForAll);
+    board::roll(player, sky, item::dreamDice, hopeForAll);
     if (dream::throws() > throws + 1) throw Mistake("a hurried thumb throws twice"); // a chest may have brought dice
 }
 

@@ -19,7 +19,7 @@ void hopeForThrow(Evening& player) {
 void play(Evening& player) {
     if (player.sometimes(10)) return player.hammer(desk + "/close_button");
     if (player.sometimes(10)) return player.hammer(desk + (player.sometimes(50) ? "/next_page" : "/last_page"));
-    board::roll(player, desk, puzzle::dice, hopeForThrow);
+    board::roll(player, desk, item::jigsawDice, hopeForThrow);
 }
 
 const Habit table{"LayerJigsaw", play};

@@ -38,13 +38,13 @@ void walk(Evening& player) {
     if (looksAround(player, valley)) return;
     if (screen::seen(valley + "/build_button")) return player.hammer(valley + "/build_button");
     if (!screen::seen(valley + "/roll_button")) return player.hammer(valley + "/close_button");
-    board::roll(player, valley, journey::dice, hopeForWalk);
+    board::roll(player, valley, item::journeyDice, hopeForWalk);
 }
 
 void raise(Evening& player) {
     if (looksAround(player, site)) return;
     if (!screen::seen(site + "/roll_button")) return player.hammer(site + "/close_button");
-    board::roll(player, site, journey::dice, hopeForFeast);
+    board::roll(player, site, item::journeyDice, hopeForFeast);
 }
 
 void claim(Evening& player) {
