@@ -16,9 +16,6 @@ namespace {
 
 /// Ten columns of five cards, all free, each with something else on it that moves.
 LevelData fullTable() {
-    constexpr int CardData::*worn[] = {&CardData::l,  &CardData::b,        &CardData::s,  &CardData::g,  &CardData::fl,
-                                       &CardData::st, &CardData::w,        &CardData::sf, &CardData::ti, &CardData::cl,
-                                       &CardData::h,  &CardData::iceState, &CardData::var};
     LevelData level;
     level.bottomNum = 30;
     for (int i = 0; i < 50; i++) {
@@ -28,7 +25,8 @@ LevelData fullTable() {
         card.t = i % 4;
         card.x = float(i % 10) * 100 - 450;
         card.y = float(i / 10) * 70 - 80;
-        card.*worn[size_t(i) % std::size(worn)] = i % std::size(worn) ? 99 : 1;
+        const auto wears = cardFields[size_t(i) % std::size(cardFields)].value;
+        card.*wears = wears == &CardData::l ? 1 : 99;
         level.cards.push_back(card);
     }
     return level;

@@ -157,20 +157,13 @@ CardData LevelData::readCardData(const cJSON* record) {
     read(record, "r", card.r);
     read(record, "z", card.z);
     read(record, "i", card.i);
-    read(record, "l", card.l);
-    read(record, "b", card.b);
-    read(record, "s", card.s);
-    read(record, "g", card.g);
-    readPositive(record, "sn", card.sn);
-    readPositive(record, "fl", card.fl);
-    readPositive(record, "st", card.st);
-    readPositive(record, "sf", card.sf);
-    readPositive(record, "ti", card.ti);
-    readPositive(record, "cl", card.cl);
-    readPositive(record, "var", card.var);
-    readPositive(record, "tu", card.tu);
-    readPositive(record, "h", card.h);
-    readPositive(record, "w", card.w);
+    // The oldest four keep whatever a file says. Of the others only what is above 0 counts.
+    constexpr int CardData::*oldest[] = {&CardData::l, &CardData::b, &CardData::s, &CardData::g};
+    for (const CardField& field : cardFields) {
+        if (!field.inFiles) continue;
+        const bool asItIs = std::ranges::find(oldest, field.value) != std::end(oldest);
+        asItIs ? read(record, field.name, card.*field.value) : readPositive(record, field.name, card.*field.value);
+    }
     card.o = list(record, "o");
     return card;
 }

@@ -43,11 +43,8 @@ CardData anyCard(Luck& luck, int id) {
         card.num = 1 + luck.below(3);
         card.sn = 1 + luck.below(4);
     }
-    int CardData::*const worn[] = {&CardData::l,  &CardData::b,  &CardData::s,  &CardData::g,
-                                   &CardData::st, &CardData::w,  &CardData::tu, &CardData::sf,
-                                   &CardData::ti, &CardData::cl, &CardData::h,  &CardData::var};
-    for (const auto field : worn)
-        if (luck.percent(4)) card.*field = 1 + luck.below(4);
+    for (const CardField& field : cardFields)
+        if (field.inFiles && luck.percent(4)) card.*field.value = 1 + luck.below(4);
     if (luck.percent(4)) card.inversed = {luck.below(52), luck.below(60)};
     for (int above = 0; above < id; above++)
         if (luck.percent(150 / (id + 1))) card.o.push_back(above);

@@ -83,6 +83,14 @@ TEST(CardTable, ATapWaitsForTheCardThatTurnsOver) {
     EXPECT_EQ(game.table(), "6s Qd");
 }
 
+TEST(CardTable, ADoubleTapOnTheStockDrawsOneCard) {
+    Game game("8h 6s Qd", "5c 9d 2h");
+    game.tap("9d");
+    game.tap("2h");
+    game.settle();
+    EXPECT_EQ(game.waste(), "5c 9d") << "it may fit";
+}
+
 TEST(CardTable, NothingIsTakenBackInFlight) {
     Game game("6h Qd", "5c 9d 2h");
     game.tap("6h");
@@ -131,11 +139,23 @@ TEST(CardTable, NoUndoAcrossADeal) {
     EXPECT_FALSE(game.canUndo());
 }
 
-TEST(CardTable, TheDroppedJokerStays) {
-    Game game("9h Qd", "5c 3d");
-    game.placeJokerOnWaste();
-    game.settle();
-    EXPECT_FALSE(game.canUndo());
+TEST(CardTable, ABoughtJokerGoesBackUntilItIsUsed) {
+    struct : Outside {
+        void count(PassTask task, int times) override { dropped += task == PassTask::jokerDropped ? times : 0; }
+        int dropped = 0;
+    } world;
+    Game game("9h Qd", "5c 3d", 30, &world);
+    for (const bool keeps : {false, true}) {
+        game.placeJokerOnWaste();
+        EXPECT_EQ(world.dropped, 1);
+        game.settle();
+        if (keeps) break;
+        game.undo();
+        game.settle();
+        EXPECT_EQ(game.waste(), "5c");
+        EXPECT_EQ(world.dropped, 0) << "no task of a pass is done with that";
+        EXPECT_EQ(game.told(What::returns), 1);
+    }
     game.play("9h");
     game.undo();
     EXPECT_FALSE(game.canUndo());

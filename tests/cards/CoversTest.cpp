@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "Game.h"
+#include "cards/model/Rules.h"
 
 // A tap on a card that fits takes its cover off instead of playing it, and uses up the waste card.
 TEST(Covers, CostAWasteCard) {
@@ -53,16 +54,31 @@ TEST(Covers, ACardThatDoesNotFitTakesNothingOff) {
     EXPECT_EQ(game.told(What::refuses), 2);
 }
 
+// What CardFields.inc says of a thing is what a tap finds.
+TEST(Covers, DoWhatTheirListSays) {
+    for (const CardField& field : cardFields) {
+        Game game("9s", "5c");
+        Card& card = game.at("9s");
+        card.num = 3;
+        card.*field.value = 1;
+        EXPECT_EQ(rules::coverOn(card) != nullptr, field.does == CardField::covers) << field.name;
+        EXPECT_EQ(game.canPlayToWaste(card), field.does != CardField::blocks) << field.name;
+    }
+}
+
 // An effect plays cards that the player couldn't.
 TEST(Covers, StayOffTheWaste) {
-    for (const std::string hidden :
-         {"mirror", "9s+l1", "9s+cl2", "9s+fl1", "9s+s3", "9s+h9", "9s+b9", "?s+n-5", "9s+tu-3"}) {
+    std::vector<std::string> all{"mirror", "?s+n-5", "9s+tu-3"};
+    for (const CardField& field : cardFields)
+        if (field.does != CardField::counts) all.push_back(std::string("9s+") + field.name + "9");
+    for (const std::string& hidden : all) {
         Game game("volcano a=" + hidden + " 2h b=2s(2h) c=2c(b)", "5c 9d");
         game.play("volcano");
         const Card& card = game.at("a");
         EXPECT_EQ(card.phase, Phase::waste) << hidden;
         EXPECT_TRUE(card.ordinary() && card.num >= 0 && card.num < 13) << hidden << ": it shows its face";
-        EXPECT_EQ(card.l + card.cl + card.fl + card.s + card.h + card.b + card.mirrorState, 0) << hidden;
+        for (const CardField& field : cardFields)
+            EXPECT_TRUE(card.*field.value == 0 || field.does == CardField::counts) << hidden << " keeps " << field.name;
     }
 }
 
@@ -136,7 +152,7 @@ TEST(Snow, FreezesTwoOthers) {
 }
 
 TEST(Drift, MovesTheRankRound) {
-    Game game("6h Ks+va1 Ad+va2 Qc+va3 9h+va1(6h) 4c", "5c 3d");
+    Game game("6h Ks+var1 Ad+var2 Qc+var3 9h+var1(6h) 4c", "5c 3d");
     game.play("6h");
     EXPECT_EQ(game.at("Ks").num, 0);
     EXPECT_EQ(game.at("Ad").num, 12);
@@ -167,7 +183,7 @@ TEST(Woodpecker, KnocksAPlainCardOffTheTable) {
 
 TEST(TimedBonus, MakesAnotherCardAJoker) {
     // Whatever the card wore, the joker can be played.
-    for (const auto* other : {"9s", "9s+fl1", "9s+st1", "9s+st3", "9s+b4", "9s+h3", "9s+va1", "mirror"}) {
+    for (const auto* other : {"9s", "9s+fl1", "9s+st1", "9s+st3", "9s+b4", "9s+h3", "9s+var1", "mirror"}) {
         Game game(std::string("4s+ti20 a=") + other, "5c 3d");
         game.play("4s");
         EXPECT_EQ(game.at("a").t, kind::joker) << other;

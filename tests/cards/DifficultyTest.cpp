@@ -12,7 +12,7 @@ TEST(Difficulty, FollowsThePlayer) {
         History history; // wins in a row, carried, last win, tries, failures
         int percent, carried;
     } cases[] = {
-        {"a beginner meets no hindrance", 20, {5, -100, now - hour, 0, 0}, 0, -100},
+        {"a beginner is helped by the level alone", 20, {5, -100, now - hour, 0, 0}, 0, -100},
         {"after a win", 27, {1, -100, now - hour, 0, 0}, -39, -100},
         {"each failure helps", 27, {0, -100, now - hour, 2, 1}, -79, -100},
         {"... up to always", 27, {0, -100, now - hour, 9, 5}, -100, -100},
@@ -22,7 +22,7 @@ TEST(Difficulty, FollowsThePlayer) {
         {"... or what there is", 4001, {9, -100, now - hour, 0, 0}, -6, -6},
         {"... and all of it on even ones", 202, {4, -100, now - hour, 0, 0}, -24, -100},
         {"what is missing comes back with the next attempt", 201, {0, -10, now - hour, 1, 1}, -40, -40},
-        {"... also where an earlier game hindered", 1001, {0, 60, now - hour, 1, 0}, -25, -25},
+        {"... also where an earlier game gave none", 1001, {0, 60, now - hour, 1, 0}, -25, -25},
         {"nobody has won yet", 26, {0, -100, 0, 0, 0}, -39, -100},
     };
     for (auto c : cases) {
@@ -41,7 +41,7 @@ TEST(Difficulty, RunsFollowTheHighestCardThatFits) {
 }
 
 // Shares of the draws that fit a free card.
-TEST(Difficulty, HelpsAndHinders) {
+TEST(Difficulty, HelpsAsOftenAsItSays) {
     const auto fitting = [](int level, int percent) {
         int fits = 0;
         for (unsigned seed = 0; seed < 500; seed++) {
@@ -56,14 +56,13 @@ TEST(Difficulty, HelpsAndHinders) {
     };
     EXPECT_EQ(fitting(2, 0), 100);
     EXPECT_EQ(fitting(100, -100), 100);
-    EXPECT_EQ(fitting(100, 100), 0);
     EXPECT_NEAR(fitting(100, 0), 100 * 4 / 13, 6);
 }
 
 // Help that comes too late for a drifting card, or is for a card that nobody can play, would make a level harder.
 TEST(Difficulty, HelpsWithWhatCanBePlayed) {
     for (unsigned seed = 0; seed < 50; seed++) {
-        CardTable table(Game::read("7h+va1 7s+va1 Kd+s9 Kc+fl1", "5c 5c"), 100, nullptr, seed);
+        CardTable table(Game::read("7h+var1 7s+var1 Kd+s9 Kc+fl1", "5c 5c"), 100, nullptr, seed);
         table.startLevel();
         table.settle();
         table.difficulty.difficultyPercent = -100;

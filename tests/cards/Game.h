@@ -138,19 +138,20 @@ private:
             card.num = face[0] == '?' ? openRank : face[0] == '*' ? wild : int(ranks.find(face[0]));
             card.t = int(suits.find(face[1]));
         }
-        const std::map<char, int CardData::*> oneLetter = {
-            {'n', &CardData::num}, {'r', &CardData::r}, {'i', &CardData::i}, {'l', &CardData::l}, {'b', &CardData::b},
-            {'s', &CardData::s},   {'g', &CardData::g}, {'w', &CardData::w}, {'h', &CardData::h}};
-        const std::map<std::string, int CardData::*> twoLetters = {
-            {"fl", &CardData::fl}, {"st", &CardData::st}, {"va", &CardData::var}, {"tu", &CardData::tu},
-            {"sn", &CardData::sn}, {"sf", &CardData::sf}, {"ti", &CardData::ti},  {"cl", &CardData::cl}};
         for (auto plus = text.find('+'); plus != std::string::npos; plus = text.find('+', plus + 1)) {
-            const auto two = twoLetters.find(text.substr(plus + 1, 2));
-            const size_t length = two != twoLetters.end() ? 2 : 1;
-            const auto field = length == 2 ? two->second : oneLetter.at(text[plus + 1]);
-            card.*field = std::stoi(text.substr(plus + 1 + length));
+            const size_t number = text.find_first_of("-0123456789", plus);
+            card.*field(text.substr(plus + 1, number - plus - 1)) = std::stoi(text.substr(number));
         }
         return card;
+    }
+
+    static int CardData::*field(const std::string& name) {
+        if (name == "n") return &CardData::num;
+        if (name == "r") return &CardData::r;
+        if (name == "i") return &CardData::i;
+        const auto found = std::ranges::find(cardFields, name, &CardField::name);
+        if (found == std::end(cardFields)) throw std::invalid_argument("a card has no " + name);
+        return found->value;
     }
 
     std::map<std::string, int> names;

@@ -16,10 +16,11 @@ const fileName = (level) => `resources/${level <= 500 ? `composition/ai${level}`
 const lists = ['bottomCardRewardCoins', 'continuousRewardCoins', 'continuousRewardScores', 'bottomCardRewardScores', 'bottomCardCost', 'cancelCost', 'boosterCost', 'boosterType', 'starScores', 'wildCost', 'cardControl'];
 const needed = ['wildCost', 'cancelCost', 'bottomCardCost', 'continuousRewardCoins', 'starScores', 'boosterCost'];
 const numbers = ['bottomNum', 'cardSendInterval', 'cardFlyInterval', 'passRate', 'sendCardPosY'];
-const fields = ['id', 't', 'x', 'y', 'r', 'z', 'i', 'l', 'b', 's', 'g', 'fl', 'st', 'var', 'w', 'tu', 'sn', 'sf', 'ti', 'cl', 'h'];
 const specialFields = ['num', 'inversedUp', 'inversedDown'];
-const kindsFile = 'Classes/cards/CardKinds.inc';
-const kinds = [0, 1, 2, 3, ...[...fs.readFileSync(path.join(root, kindsFile), 'utf8').matchAll(/^KIND\(\w+, (\d+)\)/gm)].map(([, number]) => +number).filter((t) => t < 90000)];
+const kindsFile = 'Classes/cards/CardKinds.inc', fieldsFile = 'Classes/cards/CardFields.inc';
+const listed = (file, line) => [...fs.readFileSync(path.join(root, file), 'utf8').matchAll(line)].map(([, found]) => found);
+const kinds = [0, 1, 2, 3, ...listed(kindsFile, /^KIND\(\w+, (\d+)\)/gm).map(Number).filter((t) => t < 90000)];
+const fields = ['id', 't', 'x', 'y', 'r', 'z', 'i', ...listed(fieldsFile, /^FIELD\((\w+),/gm)];
 
 /// What is wrong with a table's cards: { card, what }, or nothing.
 function wrongCard(cards) {
@@ -92,7 +93,7 @@ module.exports = async () => {
   await Promise.all([
     ...byHand.map(({ file, level }) => job({
       outputs: [fileName(level)],
-      inputs: [file, keyFile, kindsFile, 'tools/make/levels.js'],
+      inputs: [file, keyFile, kindsFile, fieldsFile, 'tools/make/levels.js'],
       run: ([packed]) => fs.writeFileSync(packed, scrambled(JSON.stringify(readLevel(fs.readFileSync(path.join(root, file), 'utf8'), file)))),
     })),
     job({

@@ -71,7 +71,7 @@ int Player::value(const Card& card) const {
     for (const int id : table.tableCards()) {
         const Card& other = table.card(id);
         if (id == card.id) continue;
-        const bool playable = table.free(other) && other.ordinary() && !other.s && !other.fl && !other.mirrorState;
+        const bool playable = table.free(other) && other.ordinary() && !other.blocked();
         if (playable && other.num >= 0 && other.num < 13) ranks[size_t(other.num)]++;
     }
     return play + 10 * (card.num < 13 ? longestRun(ranks, card.num, foresight) : 0) + 5 * frees(card);

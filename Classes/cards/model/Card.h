@@ -1,6 +1,7 @@
 // A card of the level that is being played: what its record has become, and where it is.
 #pragma once
 
+#include <algorithm>
 #include <array>
 
 #include "cards/CardData.h"
@@ -18,8 +19,9 @@ enum class Phase {
     gone,
 };
 
-/// Where a card on the waste came from, and so where an undo puts it.
-enum class Pile { table, stock, nowhere };
+/// Where a card on the waste came from, and so where an undo puts it. `button`: a joker that the player has just
+/// bought.
+enum class Pile { table, stock, button, nowhere };
 
 /// `id` and `o` count through the whole level here, not through one table: card n is CardTable::card(n).
 struct Card : CardData {
@@ -36,6 +38,12 @@ struct Card : CardData {
     bool ordinary() const { return t >= 0 && t <= 3; }
     /// Nobody taps these: they pay out stock cards as soon as they are free.
     bool paysOut() const { return t == kind::addStock || t == kind::dice; }
+    /// Something on it has to go by itself before anybody can play it.
+    bool blocked() const {
+        return std::ranges::any_of(cardFields, [this](const CardField& field) {
+            return field.does == CardField::blocks && this->*field.value > 0;
+        });
+    }
     bool wildcard() const { return ordinary() && num == wild; }
     /// Some kinds look the same whether they are covered or free.
     bool turns() const {

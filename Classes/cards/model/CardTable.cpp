@@ -57,7 +57,7 @@ bool CardTable::isRankAdjacent(int a, int b) {
 }
 
 bool CardTable::canPlayToWaste(const Card& c) const {
-    if (waste.empty() || c.fl > 0 || c.s > 0 || c.mirrorState > 0) return false;
+    if (waste.empty() || c.blocked()) return false;
     const Card& top = card(waste.back());
     const auto colourJoker = [](const Card& one) { return one.t == kind::redJoker || one.t == kind::blackJoker; };
     if (c.t == kind::joker) return true;
@@ -133,9 +133,10 @@ void CardTable::touch(Card& c) {
     idleTime = 0;
     const auto wait = [&] { waitingTap = waitingTap == noCard ? c.id : waitingTap; };
     if (drawWaits()) waitingTap = noCard;
-    // Nobody can know what fits a card that still turns over.
-    if (!waste.empty() && card(waste.back()).phase == Phase::drawing) return wait();
-    if (c.phase == Phase::stock) return thrown ? wait() : drawStockCard(false);
+    // Nobody can know what fits a card that still turns over, nor want another one in its place.
+    const bool turning = !waste.empty() && card(waste.back()).phase == Phase::drawing;
+    if (c.phase == Phase::stock) return turning ? void() : thrown ? wait() : drawStockCard(false);
+    if (turning) return wait();
     if (!canPlayToWaste(c)) return rules::kindOf(c).tapped(*this, c);
     const rules::Cover* cover = rules::coverOn(c);
     if (!cover) return playTableCardToWaste(c);
@@ -166,7 +167,7 @@ void CardTable::playTableCardToWaste(Card& c) {
     rules::beforePlay(*this, c);
     markStreak(c);
     c.pile = Pile::table;
-    waste.push_back(c.id);
+    putOnWaste(c);
     leave(c, Phase::flying);
     payCombo(c);
     rules::afterPlay(*this, c);
@@ -201,7 +202,7 @@ void CardTable::payCombo(const Card& c) {
 
 void CardTable::land(Card& c) {
     c.phase = Phase::waste;
-    c.st = c.var = 0;
+    rules::undress(c);
     tell({.what = What::lands, .card = c.id});
 }
 
@@ -237,7 +238,7 @@ void CardTable::drawStockCard(bool automatic) {
         c.setFace(lesson < 0 ? rank : lesson, luck.below(4));
     }
     stock.erase(stock.begin());
-    waste.push_back(c.id);
+    putOnWaste(c);
     c.phase = Phase::drawing;
     c.faceUp = true;
     showMissedMoves(missed);
@@ -250,13 +251,19 @@ void CardTable::drawStockCard(bool automatic) {
     });
 }
 
+/// A joker that has been used can't be given back.
+void CardTable::putOnWaste(const Card& c) {
+    if (!waste.empty() && card(waste.back()).pile == Pile::button) card(waste.back()).pile = Pile::nowhere;
+    waste.push_back(c.id);
+}
+
 void CardTable::placeJokerOnWaste() {
     if (isForbid()) return;
     Card joker;
     joker.t = kind::joker;
     joker.faceUp = true;
-    const int id = newCard(joker, Phase::flying, Pile::nowhere).id;
-    waste.push_back(id);
+    const int id = newCard(joker, Phase::flying, Pile::button).id;
+    putOnWaste(card(id));
     around->count(PassTask::jokerDropped, 1);
     tell({.what = What::dropsJoker, .card = id, .seconds = jokerJump, .sound = "quillmoor_pum_polymorphism"});
     after(jokerJump, [id](CardTable& t) { t.land(t.card(id)); });
@@ -277,6 +284,7 @@ void CardTable::undo() {
     cardFliesBack = true;
     Card& c = card(waste.back());
     waste.pop_back();
+    if (c.pile == Pile::button) return undoJoker(c);
     c.pile == Pile::table ? undoTableMove(c) : undoStockDraw(c);
     rules::flipFaces(*this);
 }
@@ -312,6 +320,13 @@ void CardTable::undoStockDraw(Card& c) {
     stock.insert(stock.begin(), c.id);
     tell({.what = What::putsBack, .card = c.id, .seconds = backToStock});
     meanwhile(backToStock, [](CardTable& t) { t.cardFliesBack = false; });
+}
+
+void CardTable::undoJoker(Card& c) {
+    c.phase = Phase::gone;
+    around->count(PassTask::jokerDropped, -1);
+    tell({.what = What::returns, .card = c.id, .seconds = jokerJump, .sound = "quillmoor_pum_polymorphism"});
+    meanwhile(jokerJump, [](CardTable& t) { t.cardFliesBack = false; });
 }
 
 void CardTable::giveUp() {

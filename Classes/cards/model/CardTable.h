@@ -37,8 +37,9 @@ public:
 
     /// An attempt begins: deals the first table.
     void startLevel();
-    /// A tap on a card. One tap that comes too early, while a card still turns over or flies, waits until it lies. A
-    /// draw waits for all that is thrown, too, unless the player goes on with another card.
+    /// A tap on a card. One tap that comes too early, while a card still turns over or flies, waits until it lies; but
+    /// nobody draws another card before they have seen this one. A draw waits for all that is thrown, too, unless the
+    /// player goes on with another card.
     void tap(int card);
     /// Only what lies still can be taken back, one card after another, and nothing from before the last deal.
     bool canUndo() const;
@@ -47,7 +48,7 @@ public:
     void undo();
     /// New cards at the end of the stock: bought, or for a video.
     void addStockCards(int count, Seconds delay = 0);
-    /// The joker of the joker button jumps onto the waste, for good.
+    /// The joker of the joker button jumps onto the waste. Until another card lies on it, an undo sends it back.
     void placeJokerOnWaste();
     /// The player ends the level: it is lost.
     void giveUp();
@@ -167,6 +168,8 @@ private:
     void land(Card&);
     void undoTableMove(Card&);
     void undoStockDraw(Card&);
+    void undoJoker(Card&);
+    void putOnWaste(const Card&);
     std::vector<int> missedMoves() const;
     void showMissedMoves(std::vector<int> missed);
     void showHint();

@@ -14,15 +14,6 @@ constexpr const char* phases[] = {"stock", "drawing", "dealing", "table", "chose
 constexpr const char* suits[] = {"hearts", "diamonds", "spades", "clubs"};
 constexpr const char* ranks[] = {"A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "J", "Q", "K"};
 
-constexpr std::pair<const char*, int CardData::*> worn[] = {
-    {"wheat", &CardData::l},      {"leaves", &CardData::cl},         {"generator", &CardData::h},
-    {"bomb", &CardData::b},       {"hourglass", &CardData::s},       {"medusa", &CardData::st},
-    {"snow", &CardData::sf},      {"stone", &CardData::medusaState}, {"ice", &CardData::iceState},
-    {"flowers", &CardData::fl},   {"drift", &CardData::var},         {"coins", &CardData::g},
-    {"woodpecker", &CardData::w}, {"bonus", &CardData::ti},          {"mirror", &CardData::mirrorState},
-    {"collects", &CardData::tu},  {"counts", &CardData::sn},
-};
-
 // moleCatcher: mole-catcher.
 std::string inWords(const char* name) {
     std::string words;
@@ -50,8 +41,8 @@ std::string describe(const CardTable& table) {
         if (!card.lies()) continue;
         text += format("card_%d %s %s %s", card.id, nameOf(card).c_str(), table.cardsOn(card) ? "covered" : "free",
                        phases[int(card.phase)]);
-        for (const auto& [name, member] : worn)
-            if (card.*member) text += format(" %s:%d", name, card.*member);
+        for (const CardField& field : cardFields)
+            if (const int value = card.*field.value) text += format(" %s:%d", field.layout, value);
         if (card.t == kind::bottle) text += format(" wants %s, filled %d", suits[card.bottleSuit], card.fill);
         text += '\n';
     }

@@ -34,18 +34,16 @@ float baseHelp(int level) {
     return 10 - 10 * (l - 1000) / 8700;
 }
 
-bool any(const Card&) {
-    return true;
-}
 bool bomb(const Card& card) {
     return card.b > 0;
 }
 bool playable(const Card& card) {
-    return !card.s && !card.fl && !card.mirrorState;
+    return !card.blocked();
 }
 
 // The ranks of the first such free cards, sorted.
-std::vector<int> freeRanks(const CardTable& table, bool (*such)(const Card&), size_t most = 7) {
+std::vector<int> freeRanks(const CardTable& table, bool (*such)(const Card&)) {
+    constexpr size_t most = 7;
     std::vector<int> ranks;
     for (const int id : table.tableCards()) {
         const Card& card = table.card(id);
@@ -74,16 +72,6 @@ int helpfulNumber(CardTable& table, bool uncovering) {
     return bestRunNumber(table.luck, freeRanks(table, playable));
 }
 
-// The ranks that no free card can follow.
-std::vector<int> deadNumbers(const CardTable& table) {
-    const auto free = freeRanks(table, any, table.cards().size());
-    std::vector<int> dead;
-    for (int rank = 0; rank < 13; rank++)
-        if (std::none_of(free.begin(), free.end(), [&](int other) { return CardTable::isRankAdjacent(rank, other); }))
-            dead.push_back(rank);
-    return dead;
-}
-
 } // namespace
 
 void Difficulty::adjust(int level, History& history, int now) {
@@ -109,12 +97,8 @@ void Difficulty::adjust(int level, History& history, int now) {
 int nextStockNumber(CardTable& table, bool uncovering) {
     const int any = table.luck.below(13), chance = table.luck.below(100);
     const Difficulty& d = table.difficulty;
-    if (table.levelNumber() <= lastEasyLevel)
-        return d.helpPercent > float(chance) ? helpfulNumber(table, uncovering) : any;
-    if (chance < -d.difficultyPercent) return helpfulNumber(table, uncovering);
-    if (chance >= d.difficultyPercent) return any;
-    const auto dead = deadNumbers(table);
-    return dead.empty() ? any : dead[size_t(table.luck.below(int(dead.size())))];
+    const float help = table.levelNumber() <= lastEasyLevel ? d.helpPercent : float(-d.difficultyPercent);
+    return help > float(chance) ? helpfulNumber(table, uncovering) : any;
 }
 
 int lessonRank(int level, bool first, int stockLeft) {

@@ -1,5 +1,5 @@
-// Most cards get their rank when they turn up. This is how it is chosen, and how the game makes a level easier or
-// harder for the player in front of it.
+// Most cards get their rank when they turn up. This is how it is chosen, and how the game helps the player in front of
+// it: more after losses, less after wins.
 #pragma once
 
 #include <vector>
@@ -11,7 +11,7 @@ class CardTable;
 /// Fixed when an attempt starts.
 struct Difficulty {
     float helpPercent = 0;     // up to level 25: the chance of a helpful rank
-    int difficultyPercent = 0; // above: the chance of a rank that fits nothing; negative, of a helpful one
+    int difficultyPercent = 0; // above: the same, below 0
 
     /// From the level, and above 25 from how the player has been doing. What it carries on to the next attempt goes
     /// into `history.difficulty`.

@@ -46,6 +46,8 @@ void turnUpAfterDeal(CardTable&, Card&);
 void refuse(CardTable&, Card&);
 void flipFaces(CardTable&);
 void showFace(CardTable&, Card&);
+/// On the waste a card wears nothing.
+void undress(Card&);
 // Wheat, Leaves
 void cutWheat(CardTable&, Card&);
 void peelLeaf(CardTable&, Card&);

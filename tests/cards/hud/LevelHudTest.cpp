@@ -34,6 +34,11 @@ struct HudTest : LevelScreen {
         const auto box = find(button.root, res::content, res::price);
         return box->visible() ? find<Text>(box, "Text")->string() : "";
     }
+    /// What costs coins counts once its price has stood there for a while.
+    void pay(const LevelButton& button) {
+        play(2);
+        tap(*button.root);
+    }
     NodePtr layout() { return hud->children().front(); }
     NodePtr right(int name) { return find(layout(), res::right_side, name); }
     std::shared_ptr<TicketCounter> tickets(FeatureId event) { return hud->tickets[size_t(event)]; }
@@ -52,7 +57,7 @@ TEST_F(HudTest, EachFiveCardsForCoinsCostMore) {
         EXPECT_FALSE(button.out());
         while (!rules().stockCards().empty()) draw();
         EXPECT_EQ(price(button), cost);
-        tap(*button.root);
+        pay(button);
         EXPECT_EQ(CoinsService::count(), left);
     }
 }
@@ -63,9 +68,9 @@ TEST_F(HudTest, NothingHappensWithoutItemsAndCoins) {
     for (const GameItem item : {item::undo, item::fiveCards, item::joker}) own(item, 0);
     CoinsService::CompileCount(199 - CoinsService::count());
     const auto waste = rules().wasteCards();
-    tap(*hud->undoItem->root);
-    tap(*hud->addCardsItem->root);
-    tap(*hud->jokerItem->root);
+    pay(*hud->undoItem);
+    pay(*hud->addCardsItem);
+    pay(*hud->jokerItem);
     EXPECT_EQ(heard["show_coins_store"], 3);
     EXPECT_EQ(CoinsService::count(), 199);
     EXPECT_EQ(rules().wasteCards(), waste);
@@ -87,18 +92,40 @@ TEST_F(HudTest, ADoubleTapPaysOnce) {
     }
 }
 
-TEST_F(HudTest, AJokerStaysAndIsPaidOnce) {
-    deal("2h 2d 2s 2c", 2);
-    const int undos = ItemService::AlgorithmCount(item::undo), jokers = ItemService::AlgorithmCount(item::joker);
-    for (int taps = 0; taps < 3; taps++) {
-        Touches::get().tap(hud->jokerItem->root->worldPosition());
-        play(0.3f);
+TEST_F(HudTest, AJokerIsPaidOnceAndAllOfItComesBack) {
+    for (const int jokers : {1, 0}) {
+        own(item::joker, jokers);
+        deal("2h 2d 2s 2c", 2);
+        const int undos = ItemService::AlgorithmCount(item::undo);
+        for (int taps = 0; taps < 3; taps++) {
+            Touches::get().tap(hud->jokerItem->root->worldPosition());
+            play(0.3f);
+        }
+        EXPECT_EQ(rules().card(rules().wasteCards().back()).t, kind::joker);
+        EXPECT_EQ(ItemService::AlgorithmCount(item::joker), 0);
+        EXPECT_EQ(CoinsService::count(), jokers ? 5000 : 4300);
+        tap(*hud->undoItem->root);
+        EXPECT_EQ(rules().wasteCards().size(), 1u);
+        EXPECT_EQ(ItemService::AlgorithmCount(item::joker), jokers);
+        EXPECT_EQ(CoinsService::count(), 5000);
+        EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos) << "that is no undo";
     }
-    EXPECT_EQ(rules().card(rules().wasteCards().back()).t, kind::joker);
-    EXPECT_EQ(ItemService::AlgorithmCount(item::joker), jokers - 1);
-    tap(*hud->undoItem->root);
-    EXPECT_EQ(rules().card(rules().wasteCards().back()).t, kind::joker);
-    EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos);
+}
+
+// The last free one is followed by one for coins, on the same place.
+TEST_F(HudTest, OnlyAThumbThatPausesPaysForAnUndo) {
+    own(item::undo, 1);
+    deal("2h 2d 2s 2c", 6);
+    for (int cards = 0; cards < 5; cards++) draw();
+    for (int taps = 0; taps < 7; taps++) {
+        Touches::get().tap(hud->undoItem->root->worldPosition());
+        play(0.6f);
+    }
+    EXPECT_EQ(rules().stockCards().size(), 1u);
+    EXPECT_EQ(CoinsService::count(), 5000);
+    pay(*hud->undoItem);
+    EXPECT_EQ(rules().stockCards().size(), 2u);
+    EXPECT_EQ(CoinsService::count(), 4800);
 }
 
 // Both thumbs at once: the card that still flies is meant, and two presses take back one card.

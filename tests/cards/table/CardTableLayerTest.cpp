@@ -60,8 +60,10 @@ struct TableTest : LevelScreen {
             EXPECT_EQ(node.opacity(), 255);
             EXPECT_EQ(node.face->visible(), card.phase != Phase::stock && card.showsFace());
             EXPECT_NE(node.face->visible(), node.back->visible());
-            for (const Overlay* overlay : looks::overlays())
+            for (const Overlay* overlay : looks::overlays()) {
                 EXPECT_EQ(node.worn(overlay->layout) != nullptr, overlay->worn(card)) << overlay->layout;
+                EXPECT_FALSE(card.phase == Phase::waste && overlay->worn(card)) << PartName(overlay->layout);
+            }
             if (!card.ordinary() || card.num == openRank || card.wildcard()) continue;
             const auto anew = looks::cardFactory(card);
             for (const int part : {res::rank, res::suit})
@@ -83,6 +85,22 @@ TEST_F(TableTest, CardsLieWhereTheRulesSay) {
         }
         play(9);
         if (rules().outcome() == Outcome::playing) compare();
+    }
+}
+
+TEST_F(TableTest, WhatACardWearsCanBeSeen) {
+    for (const CardField& field : cardFields) {
+        if (field.does == CardField::counts) continue;
+        Card card;
+        card.faceUp = true;
+        card.*field.value = 1;
+        EXPECT_TRUE(
+            std::ranges::any_of(looks::overlays(),
+                                [&](const Overlay* overlay) {
+                                    return overlay->worn(card) &&
+                                           PartName(overlay->layout).starts_with(std::string("cards/") + field.layout);
+                                }))
+            << "nothing shows " << field.layout;
     }
 }
 

@@ -68,12 +68,16 @@ void flipFaces(CardTable& table) {
     }
 }
 
-// On the waste a card shows its face and keeps it. An effect can bring it there with all that lay on it.
+// On its way to the waste a card shows its face and keeps it. An effect can send it there with all that lay on it.
 void showFace(CardTable& table, Card& card) {
     card.inversed.clear();
-    for (const auto cover : {&Card::l, &Card::cl, &Card::fl, &Card::s, &Card::h, &Card::b, &Card::iceState,
-                             &Card::medusaState, &Card::mirrorState})
-        card.*cover = 0;
+    for (const CardField& field : cardFields)
+        if (field.does == CardField::covers || field.does == CardField::blocks) card.*field.value = 0;
+}
+
+void undress(Card& card) {
+    for (const CardField& field : cardFields)
+        if (field.does != CardField::counts) card.*field.value = 0;
 }
 
 } // namespace rules

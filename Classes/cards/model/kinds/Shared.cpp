@@ -1,11 +1,15 @@
 // What several rules have in common.
+#include <algorithm>
+
 #include "cards/model/Rules.h"
 
 namespace rules {
 
 bool plain(const Card& c) {
-    return c.ordinary() && !c.wildcard() && !c.l && !c.b && !c.s && !c.g && !c.fl && !c.st && !c.medusaState &&
-           !c.var && !c.w && !c.tu && !c.sn && !c.sf && !c.iceState && !c.ti && !c.cl;
+    const auto counts = [&](const CardField& field) {
+        return c.*field.value && field.value != &CardData::h && field.value != &CardData::mirrorState;
+    };
+    return c.ordinary() && !c.wildcard() && std::ranges::none_of(cardFields, counts);
 }
 
 std::vector<int> chooseTargets(CardTable& table) {
