@@ -35,11 +35,12 @@ void Thumb::look() {
     constexpr float moves = 6; // points; a button that calls or breathes stays where it is
     constexpr size_t longest = 12;
     const auto alive = button.lock();
-    if (!alive || !alive->shown() || !alive->enabled()) return forget();
+    const auto all = whole.lock();
+    if (!alive || !all || !alive->shown() || !alive->enabled()) return forget();
     if (Stage::get().time() < shaken) return;
-    const Point at = alive->worldPoint({alive->size().width / 2, alive->size().height / 2});
+    const Point at = all->worldPoint({all->size().width / 2, all->size().height / 2});
     std::string says, figures;
-    read(*alive, says, figures);
+    read(*all, says, figures);
     const long long costs = figures.empty() ? 0 : std::stoll(figures.substr(0, longest));
     const bool same =
         seen && says == words && costs <= price && std::abs(at.x - place.x) < moves && std::abs(at.y - place.y) < moves;

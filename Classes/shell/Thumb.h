@@ -20,7 +20,9 @@ public:
     static constexpr engine::Seconds looks = 0.1f;   // apart
     static constexpr engine::Seconds expects = 0.5f; // so soon has a player seen what they have opened themselves
 
-    explicit Thumb(const std::shared_ptr<engine::Button>& watched) : button(watched) {}
+    /// `stands`: where its price is, and what has to keep still, if that is more than the button itself.
+    explicit Thumb(const std::shared_ptr<engine::Button>& watched, const engine::NodePtr& stands = {})
+        : button(watched), whole(stands ? stands : watched) {}
     bool isFor(const std::shared_ptr<engine::Button>& other) const { return button.lock() == other; }
     /// Notes whether the button has changed.
     void look();
@@ -40,6 +42,7 @@ public:
 private:
     void shake();
     std::weak_ptr<engine::Button> button;
+    std::weak_ptr<engine::Node> whole;
     engine::Point place;
     std::string words;
     long long price = 0;

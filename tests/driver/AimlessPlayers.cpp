@@ -17,6 +17,7 @@
 #include "engine/core/Stage.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Touch.h"
 #include "events/EventLayer.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
@@ -93,6 +94,11 @@ const char* wayOn(const std::string& popup) {
         {"LayerLevelWin", "continue_button"}, {"LayerLose", "retry_button"}, {"LayerPreLevel", "start_button"}};
     const auto found = ways.find(popup);
     return found == ways.end() ? nullptr : found->second;
+}
+
+/// Opened by chance, and not on the way from level to level.
+bool isAside(const std::string& popup) {
+    return !popup.empty() && popup != "LayerGuide" && !wayOn(popup);
 }
 
 void goOn(Hands& hands, const std::string& popup) {
@@ -175,8 +181,9 @@ private:
     void look() {
         const int now = CoinsService::count(), product = hands.asked() - messages::purchase;
         if (now < coins || (product > 0 && product < 100))
-            throw Mistake(format("a hurried thumb pays %d coins, and orders %d, on %s", coins - now,
-                                 std::max(product, 0), popupInFront().c_str()));
+            throw Mistake(format("a hurried thumb pays %d coins, and orders %d, on %s at %g,%g", coins - now,
+                                 std::max(product, 0), popupInFront().c_str(), engine::Touches::get().lastTap().at.x,
+                                 engine::Touches::get().lastTap().at.y));
         coins = now;
     }
     Hands& hands;
@@ -195,39 +202,50 @@ void tapSteadily(Hands& hands, engine::Point spot, double apart, double seconds)
 void offerAll() {
     for (const Feature* feature : features::all())
         if (feature->run.type != EActivitiesType::none && !feature->running()) ActivitiesManager::begin(feature->run);
-    for (const GameItem booster : {item::lightning, item::wand, item::dice, item::twoJokers})
-        ItemService::CompileCount(booster, -ItemService::AlgorithmCount(booster));
+    for (const GameItem used :
+         {item::joker, item::fiveCards, item::undo, item::lightning, item::wand, item::dice, item::twoJokers})
+        ItemService::CompileCount(used, -ItemService::AlgorithmCount(used));
 }
 
 constexpr double rhythms[] = {0.2, 0.5, 0.7, 0.3, 0.6, 1, 0.4, 0.8, 0.9}; // seconds apart
 
 } // namespace
 
-void tapInAHurry(Hands& hands, int levels, std::optional<engine::Point> spot) {
-    constexpr double idle = 8;
+void tapInAHurry(Hands& hands, int levels, std::optional<engine::Point> always) {
+    constexpr double idle = 8, deals = 5;
     constexpr int apart = 80, columns = 16, rows = 9;
     constexpr int step = 55; // goes through all places of the grid, each far from the last one
     const Purse purse(hands);
     const int goal = LevelData::level() + levels;
+    engine::Point spot = always.value_or(engine::Point{});
+    double rhythm = rhythms[0];
+    const auto tapFor = [&](double seconds) { tapSteadily(hands, spot, rhythm, seconds); };
     Patience patient;
     for (int visit = 0; LevelData::level() < goal; visit++) {
         patient.look();
-        playsLevel(hands);
         offerAll();
+        if (LayerCardTable::getInstance()) tapFor(deals); // goes on where it has tapped to come here
+        for (int steps = 3; steps > 0 && isAside(popupInFront()); steps--) {
+            goOn(hands, popupInFront());
+            hands.wait(1);
+        }
+        playsLevel(hands);
         const int place = visit * step % (columns * rows);
-        const engine::Point at{float(apart * (place % columns) + apart / 2),
-                               float(apart * (place / columns) + apart / 2)};
-        const double rhythm = rhythms[size_t(visit) % std::size(rhythms)];
-        const auto tapFor = [&](double seconds) { tapSteadily(hands, spot.value_or(at), rhythm, seconds); };
+        if (!always)
+            spot = {float(apart * (place % columns) + apart / 2), float(apart * (place / columns) + apart / 2)};
+        rhythm = rhythms[size_t(visit) % std::size(rhythms)];
         tapFor(idle);
         const auto leadsOn = [&] {
             const std::string popup = popupInFront();
-            if (!popup.empty() || screen::seen("SceneHome/start_button")) goOn(hands, popup);
+            const bool leads = !popup.empty() || screen::seen("SceneHome/start_button");
+            if (leads) goOn(hands, popup);
+            return leads;
         };
         for (int steps = 3; steps > 0; steps--) { // nothing there leads to the level
-            leadsOn();
-            hands.wait(0.35); // a thumb that rests may mean it
-            hands.tap(spot.value_or(at));
+            if (leadsOn()) {
+                hands.wait(0.35); // a thumb that rests may mean it
+                hands.tap(spot);
+            }
             tapFor(1);
         }
         for (int steps = 20; steps > 0 && !LayerCardTable::getInstance(); steps--) { // or it leads away from it
@@ -237,13 +255,15 @@ void tapInAHurry(Hands& hands, int levels, std::optional<engine::Point> spot) {
     }
 }
 
-void tapOnAndOn(Hands& hands, uint32_t seed, double seconds) {
+void tapOnAndOn(Hands& hands, uint32_t seed, double seconds, bool inLevel) {
     constexpr double looks = 2, taps = 4;
     std::mt19937 chance(seed);
     const auto& stage = engine::Stage::get();
     for (const double end = stage.time() + seconds; stage.time() < end;) {
-        if (LayerCardTable::getInstance()) hands.run("home"); // there who taps on takes back one card after the other
-        hands.serve();                                        // what was bought comes, and its thanks
+        const LayerCardTable* const table = LayerCardTable::getInstance();
+        const bool plays = table && table->rules().outcome() == Outcome::playing;
+        if (plays != inLevel) hands.run(inLevel ? "level 60" : "home");
+        hands.serve(); // what was bought comes, and its thanks
         hands.wait(looks);
         offerAll();
         std::vector<const engine::Node*> buttons;

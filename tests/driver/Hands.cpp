@@ -114,9 +114,10 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
              tapInAHurry(*this, int(numberIn(line.words[0])), spot);
          })},
         {"insist", "SECONDS",
-         "on each screen that a feature has at home: presses a button, and goes on tapping that place, whatever comes "
-         "there: only the first tap may cost something",
+         "in a level, and on each screen that a feature has at home: presses a button, and goes on tapping that place, "
+         "whatever comes there: only the first tap may cost something",
          quietly([this](auto& line) {
+             tapOnAndOn(*this, device.chance, secondsIn(line), true);
              openAll(*this, device, [&](auto&) { tapOnAndOn(*this, device.chance, secondsIn(line)); });
          })},
         {"interrupt", "EVENT SECONDS [BUTTON...]",

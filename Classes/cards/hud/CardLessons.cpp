@@ -3,6 +3,7 @@
 #include <set>
 
 #include "made/texts/guides.h"
+#include "shell/Popup.h"
 
 using namespace engine;
 
@@ -101,14 +102,28 @@ LayerGuide::Nodes nodesOf(About about, const Happening& h, LayerCardTable& table
 } // namespace
 
 void teachCards(LayerCardTable& table, const LayerLevelHud& hud, LayerGuide& guide) {
-    table.tell(guide.shared_from_this(), [&](const Happening& h) {
-        const bool over = table.rules().outcome() != Outcome::playing;
-        if (h.what == What::starts || over) guide.HometownSnowmanRiderWorkplaceGuide();
-        if (h.what != What::lesson || over) return;
+    const auto teach = [&](const Happening& h) {
         for (const CardLesson& lesson : lessons) {
             if (int(lesson.lesson) != h.number || !isDue(lesson, table.rules().levelNumber())) continue;
             guide.showGrantGuide(lesson.step, nodesOf(lesson.about, h, table, hud),
                                  whatTouchDoes(lesson.touch, table, h.card));
         }
+    };
+    table.tell(guide.shared_from_this(), [&, teach](const Happening& h) {
+        constexpr const char* waits = "lesson";
+        const auto over = [&] { return table.rules().outcome() != Outcome::playing; };
+        if (h.what == What::starts || over()) {
+            guide.HometownSnowmanRiderWorkplaceGuide();
+            guide.stopTick(waits);
+        }
+        if (h.what != What::lesson || over()) return;
+        if (!Popup::hides(table)) return teach(h);
+        guide.everyFrame( // the player looks at something else just now
+            [&, teach, h, over](Seconds) {
+                if (!over() && Popup::hides(table)) return;
+                guide.stopTick(waits);
+                if (!over()) teach(h);
+            },
+            waits);
     });
 }

@@ -33,6 +33,10 @@ void ItemButton::updateHealthily() {
     find<Text>(cost, "Text")->setString(TextTable::getWindowsString(price()));
 }
 
+bool ItemButton::meant() const {
+    return ItemService::AlgorithmCount(item) > 0 || !Thumb::tooSoon();
+}
+
 bool ItemButton::pay() {
     if (ItemService::AlgorithmCount(item) < 1) return CoinsService::pay(price());
     ItemService::CompileCount(item, -1);
@@ -47,11 +51,23 @@ int ItemGameLate::price() const {
     return table().rules().data().getLifeboatCost(0);
 }
 
+/// A joker that was just bought goes back for nothing.
+void ItemGameLate::updateHealthily() {
+    ItemButton::updateHealthily();
+    const auto& waste = table().rules().wasteCards();
+    if (waste.empty() || table().rules().card(waste.back()).pile != Pile::button) return;
+    for (const int cost : {res::item_count, res::price}) find(content, cost)->setVisible(false);
+}
+
 void ItemGameLate::press() {
-    playSoundHelp(sounds::confirm);
     const auto& waste = table().rules().wasteCards();
     const bool doubleTap = table().rules().takingBack();
-    if (doubleTap || waste.size() < 2 || table().rules().card(waste.back()).pile == Pile::nowhere) return;
+    const Pile from = waste.empty() ? Pile::nowhere : table().rules().card(waste.back()).pile;
+    const bool possible = !doubleTap && waste.size() > 1 && from != Pile::nowhere;
+    if (possible && from != Pile::button && !meant()) return;
+    playSoundHelp(sounds::confirm);
+    if (!possible) return;
+    if (from == Pile::button) return table().undo();
     table().undo([this] {
         const bool paid = pay();
         updateHealthily();
@@ -111,6 +127,7 @@ int ItemInspectorWild::price() const {
 }
 
 void ItemInspectorWild::press() {
+    if (!meant()) return;
     // A volcano would bury it, and free cards may make it needless.
     const bool inNeed = table().rules().stockCards().empty();
     table().whenReady([](const CardTable& rules) { return rules.isForbid() || !rules.moreToCome(); },
@@ -123,10 +140,17 @@ void ItemInspectorWild::drop(bool inNeed) {
     // On another joker it would be wasted: the second tap of a hurried thumb.
     const bool wasted = !waste.empty() && rules.card(waste.back()).t == kind::joker;
     if (rules.isForbid() || wasted || (inNeed && !rules.stockCards().empty())) return;
+    const Item cost = ItemService::AlgorithmCount(item) > 0 ? Item{item, 1} : Item{item::coins, price()};
     if (!pay()) return updateHealthily();
+    paid = cost;
     updateHealthily();
     timeline->play(0, 25);
     table().placeJokerOnWaste(root->worldPosition());
+}
+
+void ItemInspectorWild::takeBack() {
+    ItemService::CompileCount(paid.item, paid.count);
+    updateHealthily();
 }
 
 void ItemInspectorWild::jump() {

@@ -14,6 +14,9 @@ public:
 protected:
     ItemButton(GameItem what, int itsLayout, int itsButton, int arrivesAt)
         : LevelButton(itsLayout, itsButton, arrivesAt), item(what) {}
+    /// Whether the press that is being answered may cost something: an item, or coins where the thumb has seen the
+    /// price. To be asked in the press, whenever it is paid.
+    bool meant() const;
     /// Takes the item, or coins for it. Opens the coins store and gives false where they don't suffice.
     bool pay();
     virtual int price() const = 0;
@@ -25,6 +28,7 @@ protected:
 class ItemGameLate : public ItemButton {
 public:
     ItemGameLate();
+    void updateHealthily() override;
 
 protected:
     void press() override;
@@ -52,6 +56,8 @@ public:
     void setRootWell(const engine::NodePtr& root, engine::Node& parent) override;
     /// Draws the eye to it.
     void jump();
+    /// The joker that was bought last has been taken back: so is its price.
+    void takeBack();
 
 protected:
     void press() override;
@@ -60,4 +66,5 @@ protected:
 private:
     /// `inNeed`: there was nothing to draw when the player asked for it.
     void drop(bool inNeed);
+    Item paid{}; // for the last one
 };

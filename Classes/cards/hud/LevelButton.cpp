@@ -3,6 +3,7 @@
 #include "Young/Effects.h"
 #include "made/names/shell.h"
 #include "shell/Find.h"
+#include "shell/Popup.h"
 
 using namespace engine;
 
@@ -10,15 +11,26 @@ void LevelButton::setRootWell(const NodePtr& itsRoot, Node& parent) {
     root = itsRoot;
     content = find(root, res::content);
     button = find<Button>(content, buttonName);
-    button->onPress([this] { press(); });
+    thumb = std::make_shared<Thumb>(button, root);
+    button->onPress([this] { thumb->press([this] { press(); }, nullptr); });
+    every(Thumb::looks, [this](Seconds) { look(); });
     timeline = nodeRunActual(root, PartName(layout), 0, 0, false);
     parent.add(shared_from_this());
     updateHealthily();
 }
 
+void LevelButton::look() {
+    // While the table is busy it is still the same button.
+    if (Popup::hides(*button))
+        thumb->forget();
+    else if (button->enabled())
+        thumb->look();
+}
+
 void LevelButton::show() {
     if (isOut) return;
     isOut = true;
+    thumb->forget();
     updateHealthily();
     timeline->play(0, arrives);
 }

@@ -6,6 +6,7 @@
 
 #include "engine/layout/Timeline.h"
 #include "engine/ui/Button.h"
+#include "shell/Thumb.h"
 
 class LevelButton : public engine::Node {
 public:
@@ -34,6 +35,8 @@ protected:
     engine::TimelinePtr timeline;
 
 private:
+    void look();
+    std::shared_ptr<Thumb> thumb; // what costs coins counts only after it has stood still, in front of everything
     const int layout, buttonName, arrives;
     bool isOut = false;
 };

@@ -130,6 +130,9 @@ void LayerLevelHud::hear(const Happening& h) {
         case What::bonus:
             after(h.seconds, [this, coins = h.number] { holdBonus(bonusLeft - coins); });
             break;
+        case What::returns:
+            jokerItem->takeBack();
+            break;
         case What::noMoves:
             // A joker now would fill the row, or save the level. At any other time it keeps quiet.
             if (jokerItem->root->visible() && (rules().streak.missing() == 1 || rules().stockSpent()))
@@ -163,6 +166,7 @@ void LayerLevelHud::showButtons() {
     const auto& waste = rules().wasteCards();
     // On the first level it comes only when the guide shows it.
     const bool known = rules().levelNumber() > 1 || undoItem->out();
+    undoItem->updateHealthily();
     undoItem->showWhile(known && rules().outcome() == Outcome::playing && waste.size() > 1 &&
                         rules().card(waste.back()).pile != Pile::nowhere);
 }

@@ -6,25 +6,42 @@
 
 namespace {
 
+const Card& top() {
+    const CardTable& rules = LayerCardTable::getInstance()->rules();
+    return rules.card(rules.wasteCards().back());
+}
+
+/// A joker that was just bought goes back, and all that it has cost comes.
+void changeMind(Evening& player, const Books::Change& cost) {
+    if (!waitForTurn(player.hands) || top().pile != Pile::button || screen::seen("LayerGuide")) return;
+    player.books.expect("a joker given back", {{cost.what, -cost.by}});
+    player.tap("undo/undo_button");
+    player.hands.wait(0.1);
+    player.books.settle();
+}
+
 /// Takes an item, or coins where there is none, or goes to the coins store. False when it isn't offered.
 bool use(Evening& player, GameItem what, const std::string& place) {
     const std::string button = what == item::undo ? "/undo_button" : "/button";
     const CardTable& rules = LayerCardTable::getInstance()->rules();
-    const bool inVain =
-        what == item::joker && (rules.card(rules.wasteCards().back()).t == kind::joker || rules.moreToCome());
+    const bool inVain = what == item::joker ? top().t == kind::joker || rules.moreToCome() : top().pile == Pile::button;
     if (inVain || !screen::enabled(place + button)) return false;
-    if (screen::seen(place + "/item_count")) {
-        player.books.expect("an item", {{what, -1}});
-    } else {
-        const int price = screen::number(screen::words(screen::find(place + "/price")));
-        if (price <= player.books.owned()[item::coins]) player.books.expect("an item's price", {{item::coins, -price}});
+    Books::Change cost{what, -1};
+    if (!screen::seen(place + "/item_count")) {
+        constexpr double reads = 1.3; // a price
+        player.hands.wait(reads);
+        cost = {item::coins, -screen::number(screen::words(screen::find(place + "/price")))};
     }
+    const bool affordable = -cost.by <= player.books.owned()[size_t(cost.what)];
+    if (affordable) player.books.expect("an item, or its price", {cost});
     player.tap(place + button);
     // It waits for what is under way: that may make it needless, and then it costs nothing.
     while (player.books.waits() && LayerCardTable::getInstance() && rules.moreToCome()) player.hands.wait(0.1);
     player.hands.wait(0.1);
+    const bool paid = affordable && !player.books.waits();
     if (what != item::undo) player.books.forget();
     player.books.settle();
+    if (what == item::joker && paid && player.sometimes(30)) changeMind(player, cost);
     return true;
 }
 

@@ -54,6 +54,14 @@ void sell(Evening& player, int cell) {
     player.books.forget(); // the tap has used it up
 }
 
+/// They are asked about what is worth much.
+void sellOrNot(Evening& player) {
+    const auto* layer = MergeBoardLayer::instance;
+    if (!layer || player.sometimes(50)) return player.hammer("LayerMergeSell/close_button");
+    player.books.expect("a good thing of the board", {{item::coins, price(layer->selected())}});
+    player.hammer("LayerMergeSell/action_button");
+}
+
 /// The selected one.
 void expectBubble(Evening& player) {
     const auto* layer = MergeBoardLayer::instance;
@@ -184,6 +192,7 @@ void mergeFirst(Evening& player) {
 }
 
 const Habit board{"SceneMerge", play};
+const Habit sale{"LayerMergeSell", sellOrNot};
 const Habit picturesToBuild{"LayerMergeBuild", buildRoom};
 const Habit allPictures{"LayerMergeOverView", lookAtPictures};
 const Habit crate{"LayerMergeStorage", storeRoom};
