@@ -31,12 +31,6 @@ const Popup* popupAround(const NodePtr& node) {
     return nullptr;
 }
 
-/// Stands on a popup that closes: whoever was that quick learns about it next time.
-bool leaves(const NodePtr& node) {
-    const Popup* const popup = popupAround(node);
-    return popup && popup->isClosing();
-}
-
 NodePtr crossOn(const Node& part) {
     const std::string name = PartName(res::close_button);
     for (const NodePtr& child : part.children()) {
@@ -200,7 +194,7 @@ void LayerGuide::leave() {
     if (!call || !about || !popupAround(about)) return;
     after(closes, [call, about = std::weak_ptr(about)] {
         const auto there = about.lock();
-        if (there && there->running() && !leaves(there)) call();
+        if (there && there->running() && !Popup::hides(*there)) call();
     });
 }
 
@@ -225,7 +219,9 @@ void LayerGuide::HometownSnowmanRiderWorkplaceGuide() {
 
 bool LayerGuide::tryShow(const GuideProgress& progress, int step, const GuideStep& shown, const Nodes& nodes,
                          std::function<void()> whenTouched) {
-    if (std::ranges::any_of(nodes, leaves) || !takeTurn(progress, step)) return false;
+    // Nobody reads about what they can't see: it comes the next time.
+    const auto hidden = [](const NodePtr& node) { return Popup::hides(*node); };
+    if (std::ranges::any_of(nodes, hidden) || !takeTurn(progress, step)) return false;
     showGrantGuide(shown, nodes, std::move(whenTouched));
     return true;
 }

@@ -57,7 +57,8 @@ public:
 
     /// The step is about the first node; all of them are bright. `touched` is called only while that node is there.
     void showGrantGuide(const GuideStep&, const Nodes&, std::function<void()> touched = {});
-    /// The same, if it is this step's turn. It comes only once, whatever the player does then.
+    /// The same, if it is this step's turn. It comes only once, whatever the player does then; what lies under a popup
+    /// keeps its turn.
     bool tryShow(const GuideProgress&, int step, const GuideStep&, const Nodes&, std::function<void()> touched = {});
     /// Explains a booster that the player hasn't had before, once each.
     bool GenerosityToolLevelBoosterGuide(const engine::NodePtr& slot, GameItem booster);

@@ -313,6 +313,13 @@ void Popup::label(int part, Words its) const {
     setTextFloor(text(part, "Text"), its);
 }
 
+bool Popup::hides(const Node& node) {
+    for (const Node* part = &node; part; part = part->parent())
+        if (const auto* own = dynamic_cast<const Popup*>(part)) return own->behind || own->closing;
+    return std::ranges::any_of(standing(),
+                               [&](const Popup* other) { return !other->closing && sceneOf(*other) == sceneOf(node); });
+}
+
 NodePtr Popup::fullScreenOver(const Node& scene) {
     NodePtr found;
     for (const auto& part : scene.children())

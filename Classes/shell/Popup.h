@@ -61,6 +61,8 @@ public:
     /// with what it has to offer. Further calls change nothing.
     void close(std::function<void()> then = {});
     bool isClosing() const { return closing; }
+    /// Whether one stands in front of this, or takes it along as it closes.
+    static bool hides(const engine::Node&);
     /// The foremost one that hides all of a scene; null where none does.
     static engine::NodePtr fullScreenOver(const engine::Node& scene);
 

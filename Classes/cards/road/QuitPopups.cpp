@@ -1,5 +1,6 @@
 #include "cards/road/QuitPopups.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "Young/Effects.h"
@@ -114,14 +115,17 @@ bool PourEveningQuitLevel::init() {
 }
 
 void PourEveningQuitLevel::showItems() {
+    constexpr float room = 690, apart = 120;
     const auto row = find(panel, res::quit_items);
     const auto items = held(true);
+    const float size = std::min(1.f, room / (apart * float(items.size())));
     for (int i = 0; i < int(items.size()); i++) {
         const auto& [count, picture, drawn] = items[size_t(i)];
         const std::string file = PartName(drawn);
-        const Point place = getCityPosByUneasyIndex({360, 133}, i, int(items.size()), 120);
+        const Point place = getCityPosByUneasyIndex({360, 133}, i, int(items.size()), int(apart * size));
         const auto item = layout::load(file);
         item->setPosition(place);
+        item->setScale(size);
         find<Sprite>(item, res::picture)->setPicture(picture);
         setTextFloor(find<Text>(item, "Text"), "x" + std::to_string(count));
         nodeRunActual(item, file, 0, 59, false);

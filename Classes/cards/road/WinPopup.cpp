@@ -111,7 +111,7 @@ void LayerLevelWin::rewardFlies() {
     if (!won.reward) return;
     CoinsService::lightUp(*this, effectZ);
     won.reward->land();
-    const Point from = find(panel, res::group, res::level_title, res::amount)->worldPosition();
+    const Point from = find(panel, res::group, res::total, res::picture)->worldPosition();
     CoinsService::flyCoins(*parent(), parent()->ownPoint(from), parent()->ownPoint(CoinsService::endPos),
                            won.levelCoins);
 }

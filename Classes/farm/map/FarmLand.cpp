@@ -185,6 +185,13 @@ void FarmPointerPossible::setMapAfricaInventionIndex(int place) {
     look(land->placeAt(place < 0 ? toBuild : place), 0);
 }
 
+NodePtr FarmPointerPossible::lookAtFactory() {
+    const auto& factory = factories[0];
+    if (isForbid || !factory || !factory->button()->shown()) return nullptr;
+    setMapAfricaInventionIndex(onView().factories[0].built - 1);
+    return factory->button();
+}
+
 void FarmPointerPossible::FireplaceMapPos() {
     if (camera.held()) return; // the player looks elsewhere
     const Point to = land->placeAt(getMethodLayerLongestIndex(m_index));

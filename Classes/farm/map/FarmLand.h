@@ -38,6 +38,8 @@ public:
     void setMapAfricaInventionIndex(int place);
     /// Glides to the next place.
     void FireplaceMapPos();
+    /// Looks at the chapter's first factory and gives its sign; null where none stands.
+    engine::NodePtr lookAtFactory();
     /// Shows the land from top to bottom.
     void updateMapConfiguration();
     void look(engine::Point place, float zoom);

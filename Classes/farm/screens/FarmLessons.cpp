@@ -34,6 +34,16 @@ bool buildWithStars(Node& home, Lesson lesson, int built, Words words, float hei
     return explain(lesson, step, map->buildButton(), [] { FarmProgress::build(); });
 }
 
+bool knowsFactories() {
+    return FarmProgress::ModelingIndex() > FarmProgress::firstFactoryLesson;
+}
+
+bool teachFactory(const NodePtr& sign) {
+    constexpr GuideStep look{.text = txt::farm::first_factory, .textY = 260, .turn = 90, .hand = {100, 0}};
+    FarmProgress::EmailGuideIndex(FarmProgress::firstFactoryLesson);
+    return explain(FarmProgress::firstFactoryLesson, look, sign);
+}
+
 } // namespace
 
 bool lessons::firstPlace(Node& home) {
@@ -54,13 +64,15 @@ bool lessons::starsWait(Node& home) {
     return true;
 }
 
+bool lessons::firstFactory(Node& home) {
+    const auto map = farmMapOf(home);
+    const bool stands = FarmProgress::index() == 0 && FarmProgress::checkOpenHandler();
+    return map && stands && !knowsFactories() && teachFactory(map->lookAtFactory());
+}
+
 bool lessons::placeStands(Node& hub, const FarmProgress::Build& built, const NodePtr& factorySign) {
     if (hasPopup(hub)) return false; // the player has gone on already
-    if (factorySign && built.factory == 0 && FarmProgress::ModelingIndex() <= FarmProgress::firstFactoryLesson) {
-        constexpr GuideStep look{.text = txt::farm::first_factory, .textY = 260, .turn = 90, .hand = {100, 0}};
-        FarmProgress::EmailGuideIndex(FarmProgress::firstFactoryLesson);
-        return explain(FarmProgress::firstFactoryLesson, look, factorySign);
-    }
+    if (factorySign && built.factory == 0 && !knowsFactories()) return teachFactory(factorySign);
     constexpr GuideStep next{.text = txt::farm::what_comes_next, .textY = 300};
     foundOut(progress(), firstStar);
     explain(whatComesNext, next, farmIcon<DolphinFarmBuildFetch>(hub));

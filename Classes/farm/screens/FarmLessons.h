@@ -11,6 +11,8 @@ namespace lessons {
 bool firstPlace(engine::Node& home);
 /// First where the next lands are.
 bool morePlaces(engine::Node& home);
+/// For whoever had something else in front of them when it rose.
+bool firstFactory(engine::Node& home);
 /// Now and then a hand reminds of them.
 bool starsWait(engine::Node& home);
 

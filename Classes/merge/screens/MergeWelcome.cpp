@@ -21,7 +21,8 @@ void LayerPersistenceWelcome::open(Node& home) {
 bool LayerPersistenceWelcome::offer(Node& home) {
     constexpr int known = 31; // levels, after which the icon has been seen often enough
     if (MergeConfig::isKnown() || parts().level() <= known || !mergeBoard.running()) return false;
-    if (MergeEventLayer::lesson().get() < 2) return false; // its icon is explained first, and leads to the first lesson
+    // For who has looked at the board, and hasn't merged anything yet.
+    if (MergeEventLayer::lesson().get() != 2) return false;
     open(home);
     return true;
 }

@@ -13,6 +13,7 @@
 #include "made/texts/units.h"
 #include "merge/screens/MergeBoardLayer.h"
 #include "merge/screens/MergeVideoPopup.h"
+#include "merge/screens/SellPopup.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Find.h"
@@ -83,7 +84,7 @@ SelectedItemBar::Offer SelectedItemBar::offer() const {
     if (thing.secondsToFull())
         return {thing.item.type == backpack ? txt::open_chest : txt::refill, ruby, wakePrice(cell),
                 &SelectedItemBar::wake};
-    if (price(cell)) return {txt::merge_sell, coin, price(cell), &SelectedItemBar::sell};
+    if (price(cell)) return {txt::merge_sell, coin, price(cell), &SelectedItemBar::askToSell};
     return {};
 }
 
@@ -135,6 +136,17 @@ void SelectedItemBar::act() {
     if (!shown.act || offer() != shown || Stage::get().time() < counts) return;
     playSoundHelp(sounds::confirm);
     (this->*shown.act)();
+}
+
+/// What is worth much was made last, and is still selected: nobody loses it to a stray tap.
+void SelectedItemBar::askToSell() {
+    constexpr int dear = 7; // levels
+    const auto [item, from] = std::pair(at(cell).item, cell);
+    if (item.level < dear) return sell();
+    const auto sells = [this, item, from] {
+        if (cell == from && at(cell).item == item) sell();
+    };
+    openPopup<SellPopup>(room(), 1, "LayerMergeSell", item, price(cell), whileHere(sells));
 }
 
 void SelectedItemBar::sell() {

@@ -30,6 +30,7 @@ private:
     void updateHealthily();
     void act();
 
+    void askToSell();
     void sell();
     void buyBubble();
     void watch();
