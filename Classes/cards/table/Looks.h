@@ -10,12 +10,12 @@
 #include <memory>
 #include <vector>
 
+#include "cards/model/Card.h"
 #include "cards/model/Happening.h"
 #include "engine/layout/Figure.h"
 
 class LayerCardTable;
 class NodeCard;
-struct Card;
 
 /// Something that a card can wear. Its layout has a clip for putting it `on`, one that goes on while it is worn
 /// (`idle`), and one for taking it `off`.
