@@ -44,7 +44,8 @@ constexpr Seconds sweeping = 1.6f, drive = 16.66f; // the red car leaves so ofte
 
 } // namespace
 
-bool ChapterLand::init(int chapter, int built, const std::function<void()>& harvest) {
+bool ChapterLand::init(int chapter, int built, const std::function<void()>& harvest,
+                       const std::function<void(FarmFactoryType)>& openFactory) {
     number = chapter;
     land = layout::load(PartName(looks[chapter].layout));
     add(land);
@@ -63,6 +64,13 @@ bool ChapterLand::init(int chapter, int built, const std::function<void()>& harv
             spot.field = std::make_unique<CropField>(spot.node, chapter * 2 + second, harvest);
         if (spot.field) spot.field->show(CropField::Stage::bare);
     }
+    constexpr std::pair<int, int> signs[] = {{res::first_factory, res::first_factory_button},
+                                             {res::second_factory, res::second_factory_button}};
+    for (const size_t n : {0, 1}) {
+        if (const auto factory = plan.factories[n].factory; factory != farm::noFactory)
+            factories[n].emplace(find(land, signs[n].first), find<Button>(land, signs[n].second), factory, openFactory);
+    }
+    showFactories(built);
     return true;
 }
 
@@ -79,6 +87,8 @@ void ChapterLand::see(const Rect& area) {
         if (running() && spot.state != State::rising) spot.node->setRunning(near);
         if (near && spot.field && spot.state != State::bare) spot.field->sway(Stage::get().time());
     }
+    for (auto& factory : factories)
+        if (factory) factory->keepInSight();
 }
 
 Point ChapterLand::placeAt(int place) const {
@@ -169,6 +179,25 @@ void ChapterLand::growCrops(CropField::Stage stage, bool atOnce) {
         CropField* const crops = field(n);
         if (crops) atOnce ? crops->show(stage) : crops->become(stage);
     }
+}
+
+void ChapterLand::showFactories(int built) {
+    for (const size_t n : {0, 1})
+        if (factories[n]) factories[n]->show(built >= farm::chapters[number].factories[n].built);
+}
+
+void ChapterLand::hideFactory(int n) {
+    if (auto& factory = factories[size_t(n)]) factory->show(false);
+}
+
+void ChapterLand::refreshFactories() {
+    for (auto& factory : factories)
+        if (factory) factory->refresh();
+}
+
+NodePtr ChapterLand::factoryButton(int n) const {
+    const auto& factory = factories[size_t(n)];
+    return factory ? factory->button() : nullptr;
 }
 
 NodePtr ChapterLand::icon(int chapter, int place, Size box) {

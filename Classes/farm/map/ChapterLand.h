@@ -7,15 +7,18 @@
 #include <array>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "farm/map/CropField.h"
+#include "farm/map/FactorySign.h"
 
 class ChapterLand : public engine::Node {
 public:
     using Node::init;
     /// So many places are built; the others are bare.
-    bool init(int chapter, int built, const std::function<void()>& harvest);
+    bool init(int chapter, int built, const std::function<void()>& harvest,
+              const std::function<void(FarmFactoryType)>& openFactory);
 
     /// The part of the land that the screen shows.
     void see(const engine::Rect& area);
@@ -33,6 +36,14 @@ public:
     CropField* field(int number) const;
     /// The crops are that far, as it looks, or as it happens.
     void growCrops(CropField::Stage, bool atOnce);
+
+    /// With so many places, these factories stand.
+    void showFactories(int built);
+    /// Number 0 or 1: until its place has risen once more.
+    void hideFactory(int number);
+    void refreshFactories(); // once a second
+    /// The button on its sign; null where there is no factory.
+    engine::NodePtr factoryButton(int number) const;
 
     /// The chapter as a small painting: all of it, or with its other half in the mist.
     static std::string painting(int chapter, bool all = true) {
@@ -62,4 +73,5 @@ private:
     engine::NodePtr land;
     std::vector<engine::NodePtr> ground; // its pictures, side by side
     std::vector<Spot> spots;
+    std::array<std::optional<FactorySign>, 2> factories;
 };

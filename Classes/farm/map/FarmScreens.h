@@ -1,5 +1,5 @@
-// What opens over the hub when something happens on the farm's map. The map knows none of these screens; each has its
-// line in FarmScreens.cpp. Without one the map goes on by itself.
+// What opens over the hub when something happens on the farm's map. The map knows none of these screens: they are
+// opened in farm/FarmScreens.cpp, above both.
 #pragma once
 
 #include <functional>
@@ -7,19 +7,21 @@
 #include "engine/core/Node.h"
 #include "farm/model/FarmProgress.h"
 
-struct FarmScreens {
-    void (*notEnoughStars)(engine::Node& hub) = nullptr;
-    void (*factory)(engine::Node& hub, FarmFactoryType) = nullptr;
-    /// A place has brought a reward, which is credited: shows it, and calls when the player has seen it.
-    void (*reward)(engine::Node& hub, std::function<void()> seen) = nullptr;
-    /// A place has risen, and the map would go on to the next one. With a factory comes the button on its sign. True
-    /// when there is something to say about that, and the map must stay where it is.
-    bool (*placeStands)(engine::Node& hub, const FarmProgress::Build&, const engine::NodePtr& factorySign) = nullptr;
-    /// Half a chapter stands: celebrates it, and calls when the map may show once more how it rose.
-    void (*areaCompleted)(engine::Node& hub, std::function<void()> replay) = nullptr;
-    /// ... and that has been seen.
-    void (*areaShown)(engine::Node& hub) = nullptr;
-    /// ... and the land is complete: shows the way to the next one, and opens it.
-    void (*landCompleted)(engine::Node& hub, int next) = nullptr;
-};
-const FarmScreens& farmScreens();
+namespace farmScreens {
+
+void notEnoughStars(engine::Node& hub);
+void factory(engine::Node& hub, FarmFactoryType);
+/// A place has brought a reward, which is credited: shows it, and calls when the player has seen it.
+void reward(engine::Node& hub, std::function<void()> seen);
+/// A place has risen, and the map would go on to the next one. With a factory comes the button on its sign. True when
+/// there is something to say about that, and the map must stay where it is.
+bool placeStands(engine::Node& hub, const FarmProgress::Build&, const engine::NodePtr& factorySign);
+
+/// Half a chapter stands: celebrates it, and calls when the map may show once more how it rose.
+void areaCompleted(engine::Node& hub, std::function<void()> replay);
+/// ... and that has been seen.
+void areaShown(engine::Node& hub);
+/// ... and the land is complete: shows the way to the next one, and opens it.
+void landCompleted(engine::Node& hub, int next);
+
+} // namespace farmScreens

@@ -31,7 +31,7 @@ bool buildWithStars(Node& home, Lesson lesson, int built, Words words, float hei
         FarmProgress::index() == 0 && FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() == built;
     if (!map || !isNew || !FarmProgress::canBuild()) return false;
     const GuideStep step{.text = words, .textY = height, .reach = {200, 170}};
-    return explain(lesson, step, map->buildButton(), [] { FarmProgress::build(); });
+    return explain(lesson, step, map->sign().button(), [] { FarmProgress::build(); });
 }
 
 bool knowsFactories() {

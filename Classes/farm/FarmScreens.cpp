@@ -10,7 +10,7 @@
 
 using engine::Node;
 
-namespace {
+namespace farmScreens {
 
 void notEnoughStars(Node& hub) {
     openPopup<GenericLayerNotFifthStars>(hub, 0, "FarmLayerNotEnoughStars");
@@ -34,6 +34,10 @@ void reward(Node& hub, std::function<void()> seen) {
     if (!openPopup<RawLayerTheatreInformation>(hub, 0, res::farm_progress, chest)) chest();
 }
 
+bool placeStands(Node& hub, const FarmProgress::Build& built, const engine::NodePtr& factorySign) {
+    return lessons::placeStands(hub, built, factorySign);
+}
+
 void areaCompleted(Node& hub, std::function<void()> replay) {
     if (!openPopup<FarmSecretaryAreaWorkplace>(hub, 0, "FarmLayerAreaCompleted", replay)) replay();
 }
@@ -46,10 +50,4 @@ void landCompleted(Node& hub, int next) {
     if (const auto lands = openPopup<OpaqueLayerView>(hub, 2, "FarmLayerView")) lands->leadTo(next);
 }
 
-} // namespace
-
-const FarmScreens& farmScreens() {
-    static constexpr FarmScreens all{notEnoughStars, factory,   reward,       lessons::placeStands,
-                                     areaCompleted,  areaShown, landCompleted};
-    return all;
-}
+} // namespace farmScreens
