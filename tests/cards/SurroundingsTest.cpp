@@ -12,10 +12,10 @@
 
 namespace {
 
-// What runs beside the level: an event, and a quest for hearts.
-const Feature picnic{.secondsLeft = [] { return 60; }};
+// What runs beside the level: an event, and a quest for hearts. Another event is over.
+const Feature picnic{.secondsLeft = [] { return 60; }}, fair{.secondsLeft = [] { return 0; }};
 const Feature quest{.wantedSuit = [] { return 0; }, .played = [](int suit, int) { return suit == 0; }};
-const FeatureTable table{{FeatureId::runner, &picnic}, {FeatureId::quest, &quest}};
+const FeatureTable table{{FeatureId::runner, &picnic}, {FeatureId::merge, &fair}, {FeatureId::quest, &quest}};
 
 struct SurroundingsTest : testing::Test {
     Surroundings world;
@@ -32,8 +32,10 @@ struct SurroundingsTest : testing::Test {
 };
 
 TEST_F(SurroundingsTest, WhatAMoveBringsIsThePlayersAtOnce) {
+    const auto itsScreen = features::play(fair); // which the player has just left
     Game game("9s 6h+g1", "5c 7d", 30, &world);
     const int tokens = game.at("6h").tokens[int(FeatureId::runner)];
+    EXPECT_EQ(game.at("6h").tokens[int(FeatureId::merge)] + game.at("9s").tokens[int(FeatureId::merge)], 0);
     ASSERT_GT(tokens + game.at("9s").tokens[int(FeatureId::runner)], 0) << "the event puts tokens on cards";
     game.tap("6h");
     EXPECT_EQ(CoinsService::count(), 5100);

@@ -151,7 +151,9 @@ TEST_F(MergePeriodTest, WhoWasAwayForDaysIsWelcomedWithTwoChests) {
 }
 
 TEST_F(MergePeriodTest, WhoHasNoChestMayWatchTenVideosADay) {
+    const auto scene = engine::create<engine::Node>();
     const auto watcher = engine::create<VideoRequest>();
+    scene->add(watcher);
     VideoRequest::isReady = true;
     chests::add(-2, 0);
     EXPECT_FALSE(chests::canWatch()); // not at once
@@ -161,7 +163,7 @@ TEST_F(MergePeriodTest, WhoHasNoChestMayWatchTenVideosADay) {
         chests::watch();
         VideoRequest::report();
         Store::get().commit();
-        watcher->setRunning(true);
+        scene->setRunning(true);
         watcher->step(0.1f);
         EXPECT_EQ(chests::count(0), 1);
         EXPECT_FALSE(chests::canWatch());

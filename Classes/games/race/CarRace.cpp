@@ -110,7 +110,7 @@ void start() {
     started.set(1);
 }
 bool HoorayShow() {
-    return carRace.running() && hasNews();
+    return hasWonUnseen() || (carRace.running() && hasNews());
 }
 
 void checkDestinationAddLevels() {
@@ -122,12 +122,6 @@ void checkDestinationAddLevels() {
         for (int rival = 0; rival < rivals; rival++)
             if (chance::percent(chances.get(rival))) drive(1 + rival);
     lastRoll.isNow();
-}
-
-std::vector<Item> end() {
-    if (!hasWonUnseen()) return {};
-    show(player);
-    return prize(userHealthy());
 }
 
 void reset() {

@@ -39,14 +39,13 @@ void levelWon(const WonLevel&);
 /// To the first race, and to each one after it.
 bool invites();
 void start();
-/// Somebody has driven a good way since the player has looked, or they are through.
+/// Somebody has driven a good way since the player has looked, or they are through: with the level that was won last,
+/// perhaps, while the event ended.
 bool HoorayShow();
 
 /// The rivals drive for the time that has passed.
 void checkDestinationAddLevels();
 /// A new race.
 void reset();
-/// The prize that the player has won and hasn't seen.
-std::vector<Item> end();
 
 } // namespace race

@@ -19,7 +19,7 @@ void openScreen(engine::Node&) {
 const Feature carRace{
     .name = {txt::sales::car_race},
     .sign = "car_race",
-    .run = {.type = EActivitiesType::carRace, .lasts = EventRun::day, .begins = reset, .ends = end},
+    .run = {.type = EActivitiesType::carRace, .lasts = EventRun::day, .begins = reset},
     .icons = {{.turn = 15,
                .press = LayerCarWorse::open,
                .badge = [] { return steps(player) ? userHealthy() + 1 : 0; },

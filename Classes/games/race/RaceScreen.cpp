@@ -127,7 +127,7 @@ void LayerCarWorse::showPrize(int place) {
 
 /// After the race comes the next one.
 void LayerCarWorse::leaveRace() {
-    if (!race::isOver() || !carRace.running()) return close();
+    if (!race::isOver() || carRace.left() < 1) return close();
     close([home = parent()] { SharpenerTopologicalRaceStart::open(*home); });
 }
 

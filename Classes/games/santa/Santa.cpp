@@ -56,6 +56,10 @@ namespace santa {
 void begin() {
     state.reset();
 }
+std::vector<Item> end() {
+    climbCoins.reset();
+    return endClimb().goods;
+}
 
 Plays worth(int all) {
     return Plays::at(1, all);

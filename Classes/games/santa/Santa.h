@@ -21,6 +21,8 @@ constexpr const char* changed = "santa_climb_changed";
 
 /// A new run.
 void begin();
+/// A climb that was under way brings its one thing more; its coins have come with the steps.
+std::vector<Item> end();
 
 // ---- Tickets: each pays for a climb
 extern const Counter tickets;

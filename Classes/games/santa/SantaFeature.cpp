@@ -7,10 +7,7 @@
 const Feature santaClimb{
     .name = {txt::jolly_santa::santa_climb},
     .sign = "santa",
-    .run = {.type = EActivitiesType::santa,
-            .lasts = 3 * EventRun::day,
-            .begins = santa::begin,
-            .ends = [] { return santa::endClimb().goods; }},
+    .run = {.type = EActivitiesType::santa, .lasts = 3 * EventRun::day, .begins = santa::begin, .ends = santa::end},
     .tickets = held<santa::tickets>(item::santa, santa::worth),
     .icons = {{.turn = 21, .press = LayerSmellySanta::open, .teach = LayerSmellySanta::teachIcon, .teachTurn = 19}},
     .tokens = {.cards = 1, .most = 1},

@@ -22,7 +22,8 @@ Books::Changes whenSeen(const Books&, bool) {
     static size_t home = 0;
     const int prize = std::exchange(waits, due());
     const bool came = std::exchange(home, allThatCame().size()) != allThatCame().size();
-    return {{item::coins, waits || came ? 0 : prize}};
+    if (!prize || waits || came) return {};
+    return {{item::coins, prize}};
 }
 
 } // namespace board
