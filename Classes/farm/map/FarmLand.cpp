@@ -123,10 +123,10 @@ void FarmPointerPossible::setMapAfricaInventionIndex(int place) {
 }
 
 NodePtr FarmPointerPossible::lookAtFactory() {
-    const auto& factory = factories[0];
-    if (isForbid || !factory || !factory->button()->shown()) return nullptr;
+    const auto factory = land->factoryButton(0);
+    if (isTrousers() || !factory || !factory->shown()) return nullptr;
     setMapAfricaInventionIndex(onView().factories[0].built - 1);
-    return factory->button();
+    return factory;
 }
 
 void FarmPointerPossible::FireplaceMapPos() {
