@@ -48,7 +48,7 @@ constexpr FarmFactoryType noFactory = -1;
 namespace places {
 using enum Kind;
 
-constexpr Place farmyard[] = {
+constexpr Place meadow[] = {
     {"house", 1, house},
     {"house_side", 2, house},
     {"tree_swing", 2, plant},
@@ -119,7 +119,7 @@ constexpr Place railway[] = {
     {"railway_station", 8, house},
     {"railway_station_side", 9, thing},
 };
-constexpr Place village[] = {
+constexpr Place seaside[] = {
     {"light_board", 8, thing},
     {"protagonist", 10, person},
     {"sugarcane", 9, plant},
@@ -184,7 +184,7 @@ constexpr Place harbour[] = {
 namespace checkpoints {
 using namespace item;
 
-constexpr Checkpoint farmyard[] = {
+constexpr Checkpoint meadow[] = {
     {2, {{{coins, 1000}, {livesTime, 20}}}},
     {5, {{{coins, 1000}, {lightningTime, 5}, {livesTime, 20}}}},
     {7, {{{coins, 1000}, {lightningTime, 5}, {livesTime, 20}}}},
@@ -214,7 +214,7 @@ constexpr Checkpoint railway[] = {
     {27, {{{coins, 1000}, {lightningTime, 5}, {livesTime, 20}}}},
     {28, {{{coins, 2000}, {fiveCards, 1}, {wandTime, 10}}}},
 };
-constexpr Checkpoint village[] = {
+constexpr Checkpoint seaside[] = {
     {2, {{{coins, 1000}, {lightningTime, 5}, {livesTime, 20}}}},
     {9, {{{coins, 1000}, {twoJokersTime, 5}, {livesTime, 20}}}},
     {13, {{{coins, 1000}, {lightningTime, 5}, {livesTime, 20}}}},
@@ -237,10 +237,10 @@ constexpr Checkpoint harbour[] = {
 } // namespace checkpoints
 
 constexpr Chapter chapters[] = {
-    {places::farmyard, checkpoints::farmyard, {4, 15}, {{0, 9}, {1, 20}}},
+    {places::meadow, checkpoints::meadow, {4, 15}, {{0, 9}, {1, 20}}},
     {places::vineyard, checkpoints::vineyard, {3, 13}, {{2, 7}, {3, 20}}},
     {places::railway, checkpoints::railway, {0, 14}, {{4, 6}, {5, 17}}},
-    {places::village, checkpoints::village, {2, 14}, {{6, 13}, {noFactory, 0}}},
+    {places::seaside, checkpoints::seaside, {2, 14}, {{6, 13}, {noFactory, 0}}},
     {places::harbour, checkpoints::harbour, {0, 14}, {{7, 11}, {noFactory, 0}}},
 };
 constexpr int chapterCount = int(std::size(chapters));
