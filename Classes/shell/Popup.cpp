@@ -1,6 +1,7 @@
 #include "shell/Popup.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <tuple>
 #include <typeinfo>
 #include <utility>
@@ -37,6 +38,16 @@ const Node* sceneOf(const Node& node) {
     const Node* top = &node;
     while (top->parent()) top = top->parent();
     return top;
+}
+
+/// A tablet brings the buttons beside a full screen's title nearer to it.
+void keepTitleFree(const Node& screen) {
+    constexpr int room = 490;
+    const auto board = screen.child(PartName(res::title_board));
+    const auto words = board ? board->child("Text") : nullptr;
+    int width = 0, height = 0;
+    if (!words || !isNarrow() || std::sscanf(words->customText.c_str(), "%d*%d", &width, &height) < 2) return;
+    words->customText = std::to_string(std::min(width, room)) + "*" + std::to_string(height);
 }
 
 /// What comes by itself on a board: its parts, and those of its groups. Board and ribbon come as one.
@@ -89,7 +100,7 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     open();
     after(unseen, [this] { seen = true; });
     every(Thumb::looks, [this](Seconds) {
-        if (!behind) std::ranges::for_each(thumbs, &Thumb::look);
+        if (!behind && !closing) std::ranges::for_each(thumbs, &Thumb::look);
     });
     if (timeline->has("alive")) {
         after(float(style.opens) / 60, [this] {
@@ -228,7 +239,7 @@ NodePtr Popup::inTheMiddle(std::string_view layoutFile) {
 void Popup::fitToScreen() {
     constexpr float buttons = 60; // beyond the board's edge
     fullScreen = toTheSides(*panel);
-    if (fullScreen) return;
+    if (fullScreen) return keepTitleFree(*panel);
     const float fits = float(designWidth) / (panel->size().width + buttons);
     if (fits >= 1) return;
     const Point middle{root->size().width / 2, root->size().height / 2};
@@ -281,7 +292,7 @@ void Popup::goBack() {
 
 void Popup::onPress(const ButtonPtr& pressed, const char* sound, std::function<void()> what) {
     const auto thumb = std::make_shared<Thumb>(pressed);
-    std::erase_if(thumbs, [&](const auto& other) { return other->isFor(pressed); });
+    std::erase_if(thumbs, [&](const auto& other) { return other->isFor(pressed) || other->isFor(nullptr); });
     thumbs.push_back(thumb);
     pressed->onPress([this, what = std::move(what), sound, thumb] {
         if (decided || !seen) return;

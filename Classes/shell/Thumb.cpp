@@ -6,6 +6,7 @@
 
 #include "Young/Sound.h"
 #include "engine/core/Stage.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/ui/Text.h"
 
 using namespace engine;
@@ -13,6 +14,7 @@ using namespace engine;
 namespace {
 
 constexpr double still = 1.2; // seconds: who taps once a second is in a hurry, too
+constexpr double again = 0.9; // ... except with what one buys several of
 
 struct Answer {
     Thumb* thumb = nullptr;
@@ -22,12 +24,20 @@ Answer answer;        // of the press that is under way
 double anew = -still; // all buttons count as new since then
 
 /// Words and figures apart: a price that falls is no surprise.
-void read(const Node& node, std::string& words, std::string& figures) {
-    if (const auto* text = dynamic_cast<const Text*>(&node); text && text->shown())
-        for (const char c : text->string()) (std::isdigit(static_cast<unsigned char>(c)) ? figures : words) += c;
-    for (const auto& child : node.children())
-        if (child->visible()) read(*child, words, figures);
-}
+struct Label {
+    std::string words, figures;
+    bool purse = false; // in coins or rubies
+
+    bool isPrice() const { return !figures.empty() && (purse || words.find('$') != std::string::npos); }
+    void read(const Node& node) {
+        if (const auto* text = dynamic_cast<const Text*>(&node); text && text->shown())
+            for (const char c : text->string()) (std::isdigit(static_cast<unsigned char>(c)) ? figures : words) += c;
+        if (const auto* sign = dynamic_cast<const Sprite*>(&node); sign && sign->picture())
+            purse |= sign->picture()->name == "ui/coin.png" || sign->picture()->name == "items/ruby.png";
+        for (const auto& child : node.children())
+            if (child->visible()) read(*child);
+    }
+};
 
 } // namespace
 
@@ -37,19 +47,27 @@ void Thumb::look() {
     const auto alive = button.lock();
     const auto all = whole.lock();
     if (!alive || !all || !alive->shown() || !alive->enabled()) return forget();
-    if (Stage::get().time() < shaken) return;
+    const double now = Stage::get().time();
+    if (now < shaken) return;
     const Point at = all->worldPoint({all->size().width / 2, all->size().height / 2});
-    std::string says, figures;
-    read(*all, says, figures);
-    const long long costs = figures.empty() ? 0 : std::stoll(figures.substr(0, longest));
-    const bool same =
-        seen && says == words && costs <= price && std::abs(at.x - place.x) < moves && std::abs(at.y - place.y) < moves;
+    Label label;
+    label.read(*all);
+    const long long costs = label.figures.empty() ? 0 : std::stoll(label.figures.substr(0, longest));
+    const bool same = seen && label.words == words && costs <= price && std::abs(at.x - place.x) < moves &&
+                      std::abs(at.y - place.y) < moves;
     price = costs;
-    if (same) return;
-    seen = true;
-    place = at;
-    words = std::move(says);
-    since = Stage::get().time();
+    if (!same) {
+        seen = true;
+        place = at;
+        words = label.words;
+        since = now;
+    }
+    alive->setAsleep(now < (label.isPrice() ? counts() : rests));
+}
+
+/// A press may cost something from this time on.
+double Thumb::counts() const {
+    return std::max({since + still, rests, anew + still});
 }
 
 void Thumb::expected(Point tap) {
@@ -67,7 +85,7 @@ void Thumb::press(const std::function<void()>& what, const char* sound) {
     const auto alive = weak_from_this().lock(); // its popup may go in the call
     look();
     const Answer before = answer;
-    answer = {.thumb = this, .fresh = Stage::get().time() - std::max({since, asked, anew}) < still};
+    answer = {.thumb = this, .fresh = Stage::get().time() < counts()};
     const bool doubtful = answer.fresh;
     if (sound && !doubtful) playSoundHelp(sound);
     what();
@@ -93,8 +111,13 @@ void Thumb::shake() {
 
 bool Thumb::tooSoon() {
     if (!answer.thumb) return false;
-    answer.thumb->asked = Stage::get().time(); // a thumb that goes on tapping hasn't read what stands there now
+    // A thumb that goes on tapping hasn't read what stands there now.
+    answer.thumb->rests = Stage::get().time() + still;
     return answer.refused = answer.fresh;
+}
+
+void Thumb::mayGoOn() {
+    if (answer.thumb) answer.thumb->rests = Stage::get().time() + again;
 }
 
 void Thumb::lookAnew() {

@@ -2,7 +2,8 @@
 // price on the same one. So a press may cost coins or money only when its button has stood still for a moment, in front
 // and switched on, with what it says now, or a higher price; and who has just paid there, or was refused, has to pause
 // as long. A screen that the player has opened needs less of it, except where they tapped to open it. Every popup
-// watches its buttons; whoever takes coins or orders something asks:
+// watches its buttons, and shows those with a price in grey until they count; whoever takes coins or orders something
+// asks:
 //
 //     if (Thumb::tooSoon()) return;     // CoinsService::pay and order do
 //
@@ -35,19 +36,22 @@ public:
 
     /// Whether the press that is being answered came too soon to cost anything.
     static bool tooSoon();
+    /// This was bought, and players like to buy several: one tap a second does.
+    static void mayGoOn();
     /// From now on all buttons have to stand still anew: a lesson lay over them, or one has just sold what nobody wants
     /// twice.
     static void lookAnew();
 
 private:
+    double counts() const;
     void shake();
     std::weak_ptr<engine::Button> button;
     std::weak_ptr<engine::Node> whole;
     engine::Point place;
     std::string words;
     long long price = 0;
-    double since = 0;     // it has looked like this
-    double asked = -1000; // for coins or money, the last time
-    double shaken = 0;    // until then
+    double since = 0;  // it has looked like this
+    double rests = 0;  // until then: it has just been asked for coins or money
+    double shaken = 0; // until then
     bool seen = false;
 };

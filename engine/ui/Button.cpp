@@ -92,20 +92,20 @@ void Button::onExit() {
 void Button::paint(Painter& painter, const Transform& parent, const Tint& tint) const {
     constexpr float smaller = 0.95f, darker = 180 / 255.f, off = 150 / 255.f;
     const bool down = held_ && feedback;
-    const float light = (down ? darker : 1) * (bright_ || normal ? 1 : off);
+    const float light = (down ? darker : 1) * (lit() || normal ? 1 : off);
     Transform grown;
     if (const float by = down ? smaller : swell; by != 1) {
         const Point middle = toParent()({size().width / 2, size().height / 2});
         grown = {by, 0, 0, by, middle.x * (1 - by), middle.y * (1 - by)};
     }
     Node::paint(painter, parent * grown,
-                {tint.r * light, tint.g * light, tint.b * light, tint.a, tint.off || !bright_});
+                {tint.r * light, tint.g * light, tint.b * light, tint.a, tint.off || !lit()});
 }
 
 void Button::draw(Painter& painter, const Transform& world, const Tint& tint) const {
     if (!normal) return;
-    const PicturePtr& now = !bright_ && disabled ? disabled : held_ && pressed ? pressed : normal;
-    painter.picture(*now, area(), world, tint, !bright_ && !disabled ? Look::grey : Look::plain);
+    const PicturePtr& now = !lit() && disabled ? disabled : held_ && pressed ? pressed : normal;
+    painter.picture(*now, area(), world, tint, !lit() && !disabled ? Look::grey : Look::plain);
 }
 
 } // namespace engine

@@ -41,6 +41,9 @@ public:
     void setFeedback(bool on) { feedback = on; }
     /// For the eye alone: everything on it is this much larger, whatever else moves the button meanwhile.
     void setSwell(float by) { swell = by; }
+    /// For the eye alone: it looks as if it were off, whatever it is.
+    void setAsleep(bool on) { asleep_ = on; }
+    bool asleep() const { return asleep_; }
     /// Makes the pictures and the touch area this much larger, each time anew, about the middle: the button's place,
     /// its size and its children stay as they are.
     void enlarge(float factor);
@@ -52,6 +55,7 @@ public:
     void onExit() override;
 
 private:
+    bool lit() const { return bright_ && !asleep_; }
     void tell(Press);
     void letGo(Press);
     Rect area() const;
@@ -61,7 +65,8 @@ private:
     float factor = 1, swell = 1;
     static constexpr int nobody = -1'000'000;
     int finger = nobody; // the one that presses, on the button or beside it
-    bool enabled_ = true, bright_ = true, held_ = false, feedback = true, ownSize = false;
+    bool enabled_ = true, bright_ = true, asleep_ = false, held_ = false, feedback = true;
+    bool ownSize = false;
 };
 
 } // namespace engine

@@ -117,11 +117,12 @@ TEST_F(Orders, AnotherCustomerWantsSomethingElse) {
 }
 
 // A farm may come with such customers from earlier days, or its barn may fill with what nobody asks for.
-TEST_F(Orders, OneOfThreeCanAlwaysBeServed) {
+TEST_F(Orders, OneOfThreeCanAlwaysBeServedAndOneAtMostComesTooEarly) {
     struct Case {
         int product, count, inBarn; // what all three want; breads in a barn for twenty
+        int leave;
     };
-    for (const auto& [product, count, inBarn] : {Case{2, 1, 0}, Case{0, 25, 20}, Case{3, 1, 20}}) {
+    for (const auto& [product, count, inBarn, leave] : {Case{2, 1, 0, 2}, Case{0, 25, 20, 1}, Case{3, 1, 20, 1}}) {
         engine::Store::get().clear();
         Rules::factorySetAsp(0);
         Rules::factorySetAsp(1);
@@ -129,12 +130,27 @@ TEST_F(Orders, OneOfThreeCanAlwaysBeServed) {
         for (int order = 0; order < farm::orders; order++)
             farmState().orders[size_t(order)].setAll(std::array{1, product, count, 1, int(item::coins), 10});
         Rules::factoryExam();
-        EXPECT_EQ(heard[Rules::ordersChanged], 1) << product; // the other two stay
+        EXPECT_EQ(heard[Rules::ordersChanged], leave) << product;
         heard.clear();
         if (inBarn) EXPECT_TRUE(Rules::canDeliverAny()) << product;
         Rules::factoryExam();
         EXPECT_EQ(heard[Rules::ordersChanged], 0) << product;
     }
+}
+
+TEST_F(Orders, OneAtMostWaitsForTheFarmsLevel) {
+    for (int f = 0; f < 3; f++) Rules::factorySetAsp(f);
+    CoinsService::CompileCount(10'000'000);
+    int waited = 0;
+    for (int i = 0; i < 600; i++) {
+        ASSERT_TRUE(Rules::replaceOrder(i % farm::orders));
+        int early = 0;
+        for (int order = 0; order < farm::orders; order++)
+            early += !std::ranges::all_of(Rules::readCall(order).wanted, Rules::productDispid, &FarmOrder::Wanted::product);
+        ASSERT_LE(early, 1) << i;
+        waited += early;
+    }
+    EXPECT_GT(waited, 100); // there is something to look forward to
 }
 
 // As a bad file may have them. Run with the sanitizers: what they pay ends in no sum that overflows.

@@ -167,9 +167,12 @@ TEST_F(MergeGoalsTest, OrdersAndSurprisesWorkForThePicture) {
         EXPECT_THAT(merged({chair, 8}).type, testing::AnyOf(coconut, food));
     }
     have({{flower, 5}, {flower, 3}, {sand, 2}});
-    const auto [thing, percent] = track::next();
-    EXPECT_EQ(track::things(0)[size_t(thing)], (MergeItemData{flower, 6}));
-    EXPECT_EQ(percent, 62);
+    EXPECT_EQ(track::next().item, (MergeItemData{flower, 6}));
+    EXPECT_EQ(track::next().percent, 62);
+    have({{flower, 5}});
+    EXPECT_EQ(track::next().percent, 96); // two of level 5 still have to be merged
+    have({{flower, 6}});
+    EXPECT_EQ(track::next().percent, 100);
 }
 
 // ---- The town

@@ -176,6 +176,7 @@ TEST_F(PopupTest, AMissingPartIsLoggedAndHarmless) {
 
 struct ThumbTest : PopupTest {
     int paid = 0;
+    bool severalWanted = false;
     void SetUp() override {
         PopupTest::SetUp();
         shop->remove();
@@ -186,7 +187,14 @@ struct ThumbTest : PopupTest {
     }
     void sell() {
         open();
-        shop->onPress(shop->buy, [this] { paid += !Thumb::tooSoon(); });
+        const auto price = create<Text>();
+        price->setString("$4.99");
+        shop->buy->add(price);
+        shop->onPress(shop->buy, [this] {
+            if (Thumb::tooSoon()) return;
+            paid++;
+            if (severalWanted) Thumb::mayGoOn();
+        });
     }
     /// Opens the shop with a tap there.
     void sellAt(Point tapped) {
@@ -238,7 +246,9 @@ TEST_F(ThumbTest, PaysOnlyForWhatHasStoodStill) {
     for (const auto& [opened, opens, after] : cases) {
         for (const bool soon : {true, false}) {
             opens();
-            EXPECT_EQ(paysAfter(after + (soon ? -0.15f : 0.25f)), !soon) << opened;
+            play(after + (soon ? -0.15f : 0.25f));
+            EXPECT_EQ(shop->buy->asleep(), soon) << opened;
+            EXPECT_EQ(paysAfter(0), !soon) << opened;
             shop->remove();
             play(2);
         }
@@ -255,6 +265,19 @@ TEST_F(ThumbTest, NeverPaysWhileItTapsSteadily) {
         for (int taps = 0; taps < 20; taps++) all += paysAfter(apart);
         EXPECT_EQ(all, 0) << "a second one, " << apart;
         shop->remove();
+    }
+}
+
+TEST_F(ThumbTest, BuysSeveralOfWhatIsSoldSoWithOneTapASecond) {
+    severalWanted = true;
+    for (const float apart : {0.3f, 0.8f, 1.f}) {
+        sellAt({600, 500});
+        EXPECT_EQ(paysAfter(1.4f), 1);
+        int all = 0;
+        for (int taps = 0; taps < 5; taps++) all += paysAfter(apart);
+        EXPECT_EQ(all, apart < 1 ? 0 : 5) << apart;
+        shop->remove();
+        play(2);
     }
 }
 

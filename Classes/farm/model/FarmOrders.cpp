@@ -88,12 +88,12 @@ std::vector<FarmOrder::Wanted> someProducts() {
 }
 
 /// As much of it as the farm's level can bear, but no more than `most` pieces, and what that pays.
-FarmOrder asksFor(std::vector<FarmOrder::Wanted> wanted, int most) {
+FarmOrder asksFor(std::vector<FarmOrder::Wanted> wanted, int most, int least = 1) {
     // A fifth of the orders are of a fifth of the usual size, the others of any.
     const int size = chance::percent(20) ? 20 : chance::below(100);
     const int enough = FarmRowProgram::EnclosingExp(FarmRowProgram::level()) / 3 * size / 100;
     int pieces = 0, experience = 0, coins = 0;
-    for (bool first = true; first || (experience < enough && pieces < most); first = false) {
+    for (bool first = true; first || pieces < least || (experience < enough && pieces < most); first = false) {
         for (auto& [product, count] : wanted) {
             if (!first && (pieces >= most || !chance::percent(50))) continue;
             count++, pieces++;
@@ -108,6 +108,18 @@ FarmOrder asksFor(std::vector<FarmOrder::Wanted> wanted, int most) {
     order.rewards = {{item::farmExperience, experience}, {item::coins, adds ? coins - booster.price : coins}};
     if (adds) order.rewards.push_back(booster.item);
     return order;
+}
+
+int mostPieces() {
+    return FarmRowProgram::barnCapacity() / 2; // the others' goods need room, too
+}
+
+/// The same, but more of it: when a young farm makes nothing else.
+FarmOrder asksForMore(const FarmOrder& than) {
+    auto wanted = than.wanted;
+    int pieces = 1;
+    for (auto& each : wanted) pieces += std::exchange(each.count, 0);
+    return asksFor(std::move(wanted), mostPieces(), std::min(pieces, mostPieces()));
 }
 
 /// What the barn has most of.
@@ -125,15 +137,19 @@ int missing(const FarmOrder& asks) {
     return pieces;
 }
 
-/// Whether what is missing can be made, and find room in the barn.
-bool canBeServed(const FarmOrder& asks) {
-    const auto known = [](const FarmOrder::Wanted& one) { return FarmRowProgram::productDispid(one.product); };
-    return !missing(asks) || (!FarmRowProgram::barnFull() && std::ranges::all_of(asks.wanted, known));
+/// For something that no factory can make yet.
+bool isEarly(const FarmOrder& asks) {
+    return !std::ranges::all_of(asks.wanted, FarmRowProgram::productDispid, &FarmOrder::Wanted::product);
 }
 
-bool canServeAnother(int than) {
+/// Whether what is missing can be made, and find room in the barn.
+bool canBeServed(const FarmOrder& asks) {
+    return !missing(asks) || (!FarmRowProgram::barnFull() && !isEarly(asks));
+}
+
+bool hasAnother(int than, bool (*is)(const FarmOrder&)) {
     for (int order = 0; order < farm::orders; order++)
-        if (order != than && canBeServed(FarmRowProgram::readCall(order))) return true;
+        if (order != than && is(FarmRowProgram::readCall(order))) return true;
     return false;
 }
 
@@ -145,13 +161,16 @@ void replace(int order) {
     }
     farmState().portraits.set(order, elsewhere[size_t(chance::below(int(elsewhere.size())))]);
     // The same once more would be a joke, above all for who has paid for another one.
-    // And one of the three can always be served.
+    // And one of the three can always be served, and one at most comes too early.
     constexpr int patience = 50;
     const FarmOrder before = FarmRowProgram::readCall(order);
-    const bool any = canServeAnother(order);
+    const bool any = hasAnother(order, canBeServed), early = hasAnother(order, isEarly);
+    const auto suits = [&](const FarmOrder& asks) {
+        return asks.wanted != before.wanted && (any || canBeServed(asks)) && !(early && isEarly(asks));
+    };
     FarmOrder next = FarmRowProgram::InfiniteOrder();
-    for (int i = 0; i < patience && (next.wanted == before.wanted || !(any || canBeServed(next))); i++)
-        next = FarmRowProgram::InfiniteOrder();
+    for (int i = 0; i < patience && !suits(next); i++) next = FarmRowProgram::InfiniteOrder();
+    if (next.wanted == before.wanted) next = asksForMore(before);
     store(order, any || canBeServed(next) ? next : asksForStock());
     post(FarmRowProgram::ordersChanged);
 }
@@ -159,11 +178,13 @@ void replace(int order) {
 } // namespace
 
 FarmOrder FarmRowProgram::InfiniteOrder() {
-    return asksFor(someProducts(), barnCapacity() / 2); // the others' goods need room, too
+    return asksFor(someProducts(), mostPieces());
 }
 
 void FarmRowProgram::keepTrading() {
-    if (canServeAnother(-1)) return;
+    for (int order = 0; order < farm::orders; order++)
+        if (isEarly(readCall(order)) && hasAnother(order, isEarly)) replace(order);
+    if (hasAnother(-1, canBeServed)) return;
     int leaves = 0;
     for (int order = 1; order < farm::orders; order++)
         if (missing(readCall(order)) > missing(readCall(leaves))) leaves = order;

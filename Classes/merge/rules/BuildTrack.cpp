@@ -95,26 +95,28 @@ bool wants(MergeItemData item) {
 }
 
 bool leadsTo(MergeItemData item) {
-    const auto all = things(index());
-    for (int i = 0; i < int(all.size()) && MergeConfig::season() == 0; i++)
-        if (all[size_t(i)].type == item.type && all[size_t(i)].level >= item.level && !isBuilt(index(), i)) return true;
+    if (MergeConfig::season() == 1) return false; // the town's pieces take small things
+    for (int level = item.level; level <= topLevel(item.type); level++)
+        if (placeOf({item.type, level}) >= 0) return true;
     return false;
 }
 
 Next next() {
     Next nearest;
+    if (MergeConfig::season() == 1) return nearest;
     int least = 0;
     const auto all = things(index());
     for (int i = 0; i < int(all.size()); i++) {
         if (isBuilt(index(), i)) continue;
         const auto [type, top] = all[size_t(i)];
-        const int whole = 1 << (top - 1); // in things of level 1
-        int held = 0;
-        for (int level = 1; level <= top; level++) held += storage::atHand({type, level}) << (level - 1);
-        const int missing = std::max(whole - held, 0);
-        if (nearest.thing >= 0 && missing >= least) continue;
+        const auto held = storage::allAtHand(type);
+        const int whole = 1 << (top - 1); // so many of level 1 make it
+        int missing = whole;
+        for (int level = 1; level <= top; level++) missing -= held[size_t(level)] << (level - 1);
+        missing = held[size_t(top)] ? 0 : std::max(missing, 1); // it has to be merged, too
+        if (nearest.item && missing >= least) continue;
         least = missing;
-        nearest = {i, int(100LL * (whole - missing) / whole)};
+        nearest = {i, all[size_t(i)], 100 * (whole - missing) / whole};
     }
     return nearest;
 }

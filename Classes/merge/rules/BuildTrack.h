@@ -24,15 +24,16 @@ int openChains();
 
 /// Whether the picture still needs this, or the town in its place.
 bool wants(MergeItemData);
-/// ... or something that can still be made of it. The town's pieces don't count.
+/// ... or something that can still be made of it.
 bool leadsTo(MergeItemData);
 /// What can be built now, from the board or the storage: places in the picture.
 std::vector<int> ready();
 
-/// What is missing and nearest: its place in the picture, and how much of it the player has in smaller things.
+/// The missing thing that is nearest.
 struct Next {
-    int thing = -1; // when all is built
-    int percent = 0;
+    int thing = -1;     // its place in the picture; when all is built, and in the town: none
+    MergeItemData item; // what belongs there
+    int percent = 0;    // so much of it the player has in smaller ones; 100: it can be built
 };
 Next next();
 

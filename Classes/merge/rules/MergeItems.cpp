@@ -164,11 +164,10 @@ MergeItemData merged(MergeItemData item) {
     if (item.level < topLevel(item.type)) return {item.type, item.level + 1};
     auto longer = longerThan(item.type);
     if (longer.empty()) return {};
-    // Rather one that the picture can use.
-    const auto useful = std::ranges::partition(longer, [&](int chain) {
-        return !track::leadsTo({chain, item.level + 1});
-    });
-    if (!useful.empty()) longer.erase(longer.begin(), useful.begin());
+    std::vector<int> useful; // for the picture
+    std::ranges::copy_if(longer, std::back_inserter(useful),
+                         [&](int chain) { return track::leadsTo({chain, item.level + 1}); });
+    if (!useful.empty()) longer = useful;
     return {longer[size_t(chance::below(int(longer.size())))], item.level + 1};
 }
 

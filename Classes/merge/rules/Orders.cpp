@@ -63,7 +63,7 @@ int ordersFor(const Step (&steps)[n]) {
     const auto step = std::ranges::find_if(steps, [](const Step& s) { return !s.made || album::isKnown(s.made); });
     return step == std::end(steps) ? 0 : step->orders;
 }
-constexpr Step steps[] = {{{vacation, 14}, 7}, {{tasty, 13}, 5}, {{vacation, 9}, 4}, {{sand, 7}, 3}};
+constexpr Step steps[] = {{{vacation, 14}, 7}, {{tasty, 13}, 5}, {{vacation, 9}, 4}, {bringsOrders, 3}};
 constexpr Step townSteps[] = {{{vacation, 14}, 12}, {{tasty, 13}, 9}, {{vacation, 9}, 8}, {{}, 4}};
 
 // ---- The orders for two things
@@ -129,7 +129,7 @@ int levelFor(int orders) {
     return level == 13 ? firstLevel : level;
 }
 
-/// Something that the player has made before, if there is any of that level: rather what the picture can spare.
+/// Something that the player has made before, if there is any of that level; and rather what the picture can spare.
 int kindOf(int level) {
     const auto open = openChains();
     const int all = int(open.size()), from = chance::number() % all;
@@ -144,14 +144,19 @@ int kindOf(int level) {
     return made ? made : first([&](int type) { return topLevel(type) >= level; });
 }
 
-MergeItemData smallThing(int type) {
-    return {type, 1 + chance::below(5)};
+/// Of one of the first chains: rather what the picture can spare, too.
+MergeItemData smallThing(int chains) {
+    constexpr int tries = 5;
+    MergeItemData thing;
+    for (int i = 0; i < tries && (!thing || track::leadsTo(thing)); i++)
+        thing = {openChains()[size_t(chance::below(chains))], 1 + chance::below(5)};
+    return thing;
 }
 
 Order usual(int orders) {
     const int level = levelFor(orders);
     const auto& pays = rewards[level - firstLevel];
-    return {pays[size_t(chance::below(int(pays.size())))], {{kindOf(level), level}, smallThing(anyChain())}};
+    return {pays[size_t(chance::below(int(pays.size())))], {{kindOf(level), level}, smallThing(int(openChains().size()))}};
 }
 
 /// Pays with stones that copy.
@@ -159,7 +164,7 @@ Order special(int orders) {
     const bool far = album::isKnown({tasty, 13}) || album::isKnown({vacation, 14});
     const int stone = chance::below(far ? 3 : orders == 4 ? 2 : 1), count = chance::percent(20) ? 2 : 1;
     return {{GameItem(item::wildBlue + stone), count},
-            {{vacation + chance::below(2), 8 + 2 * stone + count}, smallThing(sand + chance::below(8))}};
+            {{vacation + chance::below(2), 8 + 2 * stone + count}, smallThing(8)}};
 }
 
 OrdersInRow draw() {

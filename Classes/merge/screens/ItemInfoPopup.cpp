@@ -16,6 +16,8 @@ using namespace merge;
 
 namespace {
 
+constexpr Colour missing{60, 84, 130};
+
 /// In one row or two around the middle.
 Point placeOf(int level, int top, Size board) {
     constexpr int most = 8;
@@ -28,26 +30,27 @@ Point placeOf(int level, int top, Size board) {
 
 } // namespace
 
-void ItemInfoPopup::open(Node& over, MergeItemData item) {
-    if (item) openPopup<ItemInfoPopup>(over, 1, "LayerMergeInfomation", item);
+void ItemInfoPopup::open(Node& over, MergeItemData item, Words says) {
+    if (item) openPopup<ItemInfoPopup>(over, 1, "LayerMergeInfomation", item, says);
 }
 
-bool ItemInfoPopup::init(MergeItemData item) {
+bool ItemInfoPopup::init(MergeItemData item, Words says) {
     if (!Popup::init(res::merge_levels)) return false;
     type = item.type;
     title(merge::nameOf(type));
     setTextFloor(text(res::label), txt::merge::inside);
-    setTextFloor(text(res::message), txt::merge_levels_help);
+    setTextFloor(text(res::message), says ? says : Words(txt::merge_levels_help));
     for (int level = 1; level <= topOfAll; level++) {
         const auto step = button(engine::format("step%d", level - 1));
         step->setVisible(level <= topLevel(type));
         if (level > topLevel(type)) continue;
         step->setPosition(placeOf(level, topLevel(type), panel->size()));
-        const bool made = album::isKnown({type, level});
+        const bool made = album::isKnown({type, level}), seen = made || level == item.level;
         const auto thing = find<Sprite>(step, res::picture);
-        thing->setVisible(made);
+        thing->setVisible(seen);
         thing->setPicture(picture({type, level}));
-        find(step, "unknown")->setVisible(!made);
+        if (!made) thing->setColour(missing);
+        find(step, "unknown")->setVisible(!seen);
         setTextFloor(find<Text>(step, res::badge, "Text"), std::to_string(level));
         onPress(step, [this, level] { select(level); });
     }

@@ -13,12 +13,13 @@
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
 #include "made/texts/merge_board.h"
-#include "made/texts/units.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/screens/BuildPopups.h"
+#include "merge/screens/ItemInfoPopup.h"
 #include "merge/screens/SelectedItemBar.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -62,8 +63,8 @@ Popup::ButtonPtr MergeBuildTrack::builder(int which) const {
     return which ? button("place", engine::format("piece%d", which)) : button(res::action_button);
 }
 
-NodePtr MergeBuildTrack::thing(int which) const {
-    return find(frame, engine::format("thing%d", which));
+Popup::ButtonPtr MergeBuildTrack::thing(int which) const {
+    return find<Button>(frame, engine::format("thing%d", which));
 }
 
 void MergeBuildTrack::show(int picture) {
@@ -79,26 +80,34 @@ void MergeBuildTrack::show(int picture) {
     frame->setOpacity(0);
     frame->run(fadeIn(fades));
     title(nameOfPicture(picture));
+    for (int i = 0; const MergeItemData item : track::things(picture))
+        onPress(thing(i++), [this, item] { ItemInfoPopup::open(*parent(), item); });
     updateHealthily();
 }
 
 void MergeBuildTrack::updateHealthily() {
     constexpr int shadow = 46, nearer = 150;
+    constexpr int known = 3; // prizes; the others are too far off to promise them
     const int count = int(track::things(shown).size()), done = track::built(shown);
     const track::Next next = shown == track::index() ? track::next() : track::Next();
     for (int i = 0; i < count; i++) {
         const bool built = track::isBuilt(shown, i);
+        thing(i)->setEnabled(!built);
         thing(i)->setColour(built ? Colour{255, 255, 255} : Colour{20, 40, 80});
         thing(i)->setOpacity(built ? 255 : i == next.thing ? nearer : shadow);
     }
-    if (next.thing >= 0) {
-        const std::string name = SelectedItemBar::nameOf(track::things(shown)[size_t(next.thing)]);
+    if (next.item)
         setTextFloor(text("place", res::message),
-                     getStringById({txt::merge_next, name}) + "\n" + getStringById({txt::percent, next.percent}), 2);
-    }
+                     getStringById({txt::merge_next, SelectedItemBar::nameOf(next.item)}) + "\n" +
+                         inPercent(next.percent),
+                     2);
     find<LoadingBar>(panel, "place", res::track, res::bar)->setPercent(100.f * float(done) / float(count));
     setTextFloor(text("place", res::tally), outOf(done, count));
-    setAmount(find(panel, "place", res::prize), track::reward(shown));
+    const auto prize = find(panel, "place", res::prize);
+    if (shown < known || track::index() >= known)
+        setAmount(prize, track::reward(shown));
+    else
+        setTextFloor(find<Text>(prize, "Text"), "?");
     button("previous_button")->setVisible(shown > 0);
     button(res::next_button)->setVisible(shown < track::pictures - 1);
     offer();

@@ -153,7 +153,12 @@ void MergeEventLayer::bindBoard() {
 
 void MergeEventLayer::bindRooms() {
     setTextFloor(text("orders_button", "Text"), txt::merge_orders);
-    onPress(button("orders_button"), [this] { MergeOrders::open(*parent()); });
+    onPress(button("orders_button"), [this] {
+        if (MergeOrders::list().all().empty())
+            ItemInfoPopup::open(*parent(), bringsOrders, txt::merge::castle_brings_orders);
+        else
+            MergeOrders::open(*parent());
+    });
     setTextFloor(text("album_button", "Text"), txt::merge::album);
     onPress(button("album_button"), [this] { MergeCollection::open(*parent()); });
     setTextFloor(text("storage_button", "Text"), txt::merge_storage);
@@ -174,8 +179,7 @@ void MergeEventLayer::bindRooms() {
 
 /// What waits in the rooms around the board.
 void MergeEventLayer::showRooms() {
-    const auto show = [this](const PartName& name, bool open, int waits) {
-        button(name)->setUsable(open);
+    const auto show = [this](const PartName& name, int waits) {
         const auto badge = find(button(name), res::icon_badge);
         badge->setVisible(waits > 0);
         setTextFloor(find<Text>(badge, "Text"), std::to_string(waits));
@@ -183,9 +187,9 @@ void MergeEventLayer::showRooms() {
     const auto all = MergeOrders::list().all();
     const auto [built, pieces, ready] = underWay();
     setTextFloor(text(res::build_button, res::price, "Text"), outOf(built, pieces));
-    show("orders_button", !all.empty(), int(std::ranges::count_if(all, &Order::isReady)));
-    show("album_button", true, album::waiting());
-    show(res::build_button, true, int(ready.size()));
+    show("orders_button", int(std::ranges::count_if(all, &Order::isReady)));
+    show("album_button", album::waiting());
+    show(res::build_button, int(ready.size()));
     callToBuild(ready);
     find(button("orders_button"), "lock")->setVisible(all.empty());
 }

@@ -79,6 +79,9 @@ void MergeCoinStore::bindChests() {
         find(chest(i), res::action_button)->setVisible(forCoins);
         if (!forCoins) setAmount(find(chest(i), res::amount), chestForMoney(i - 1).goods[0].count);
     }
+    float small = 1; // all three say it in letters of one size
+    for (int i = 0; i < 3; i++) small = std::min(small, find(chest(i), "Text")->scale().x);
+    for (int i = 0; i < 3; i++) find(chest(i), "Text")->setScale(small);
     const auto held = [this] {
         setTextFloor(find<Text>(chest(0), res::held, "Text"), "x" + std::to_string(chests::count(0)));
     };
@@ -87,10 +90,10 @@ void MergeCoinStore::bindChests() {
     on(chests::changed, held);
     const auto way = find<Button>(chest(0), res::action_button);
     setTextFloor(find<Text>(way, "Text"), TextTable::getWindowsString(market::chestPrice));
-    onPay(way, [this] {
-        if (!market::buyChest()) return false;
+    onPress(way, sounds::confirm, [this] {
+        if (!market::buyChest()) return;
+        Thumb::mayGoOn();
         flyToPurse(*this, find(chest(0), "chest"), {item::mergeChest, 1});
-        return true;
     });
     const int big = chestForMoney(0).number;
     setPrice(find(chest(1), res::buy_button), big);

@@ -11,11 +11,13 @@
 #include "made/texts/lives.h"
 #include "made/texts/merge_board.h"
 #include "made/texts/units.h"
+#include "merge/rules/BuildTrack.h"
 #include "merge/screens/MergeBoardLayer.h"
 #include "merge/screens/MergeVideoPopup.h"
 #include "merge/screens/SellPopup.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/Find.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -34,10 +36,25 @@ Node& room() {
     return *MergeBoardLayer::instance->parent()->parent();
 }
 
+/// What the player works for, and how far it is; for beginners, and when all is built, how to merge.
+struct Goal {
+    MergeItemData item;
+    std::string name = getStringById(txt::merge_two), hint = getStringById(txt::merge_how);
+};
+Goal goal() {
+    const auto [thing, item, percent] = track::next();
+    const bool begins = track::index() == 0 && track::built(0) == 0;
+    if (!item || begins) return {};
+    return {item, getStringById({txt::merge_next, SelectedItemBar::nameOf(item)}),
+            percent == 100 ? getStringById(txt::merge_can_build)
+                           : getStringById(txt::merge::picture_needs_it) + " " + inPercent(percent)};
+}
+
 /// What the player should know of it.
 std::string hintFor(const Thing& thing) {
     const auto [type, level] = thing.item;
     if (copiesUpTo(thing.item)) return getStringById(txt::merge_blue_gem + (type - blueStone));
+    if (thing.bursts && track::leadsTo(thing.item)) return getStringById(txt::merge::picture_needs_it);
     if (thing.bursts)
         return getStringById(bubbleVideos() < videosForBubbles && VideoRequest::isReady ? txt::merge::watch_to_free
                                                                                         : txt::merge_bubble);
@@ -90,12 +107,12 @@ SelectedItemBar::Offer SelectedItemBar::offer() const {
 
 void SelectedItemBar::updateHealthily() {
     const Thing& thing = at(cell);
+    const auto [item, name, hint] = thing ? Goal{thing.item, nameOf(thing.item), hintFor(thing)} : goal();
     const auto picture = find<Sprite>(bar, res::picture);
-    picture->setVisible(bool(thing));
-    if (thing) picture->setPicture(merge::picture(thing.item));
-    setTextFloor(find<Text>(bar, "Text"), thing ? nameOf(thing.item) : getStringById(txt::merge_two));
+    picture->setVisible(bool(item));
+    if (item) picture->setPicture(merge::picture(item));
+    setTextFloor(find<Text>(bar, "Text"), name);
     constexpr size_t oneLine = 34; // letters
-    const std::string hint = thing ? hintFor(thing) : getStringById(txt::merge_how);
     setTextFloor(find<Text>(bar, "how"), hint, hint.size() > oneLine ? 2 : 1);
 
     find(bar, "info_button")->setVisible(bool(thing));
