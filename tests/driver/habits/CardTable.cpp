@@ -30,6 +30,8 @@ bool use(Evening& player, GameItem what, const std::string& place) {
     if (!screen::seen(place + "/item_count")) {
         constexpr double reads = 1.3; // a price
         player.hands.wait(reads);
+        if (rules.outcome() != Outcome::playing || !screen::enabled(place + button))
+            return true; // a card was on its way
         cost = {item::coins, -screen::number(screen::words(screen::find(place + "/price")))};
     }
     const bool affordable = -cost.by <= player.books.owned()[size_t(cost.what)];
@@ -39,7 +41,7 @@ bool use(Evening& player, GameItem what, const std::string& place) {
     while (player.books.waits() && LayerCardTable::getInstance() && rules.moreToCome()) player.hands.wait(0.1);
     player.hands.wait(0.1);
     const bool paid = affordable && !player.books.waits();
-    if (what != item::undo) player.books.forget();
+    if (what != item::undo || cost.what == item::coins) player.books.forget(); // the table may have been busy meanwhile
     player.books.settle();
     if (what == item::joker && paid && player.sometimes(30)) changeMind(player, cost);
     return true;
