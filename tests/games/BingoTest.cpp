@@ -105,6 +105,20 @@ TEST_F(BingoTest, EveryBallIsPaidForAndEveryRoundIsInTheBooks) {
     EXPECT_EQ(won, 5 * rounds);
 }
 
+TEST_F(BingoTest, WhatABoughtStepHasOpenedWaitsInTheNextRun) {
+    const auto paid = [] { pandaBingo.sales.back().paid(stepPack()); };
+    const auto nextRun = [] { ActivitiesManager::begin(pandaBingo.run); };
+    const std::function<void()> ways[] = {[&] { paid(), nextRun(); }, [&] { nextRun(), paid(); }};
+    for (const auto& way : ways) {
+        for (int free = 0; free < 2; free++) takeStep();
+        way();
+        EXPECT_EQ(takeStep().front().count, 400);
+        nextRun();
+        EXPECT_EQ(takeStep().size(), 4u);
+        EXPECT_EQ(step(), 0);
+    }
+}
+
 TEST_F(BingoTest, TheDaysPackComesBackAfterADay) {
     const auto& sale = pandaBingo.sales.front();
     EXPECT_TRUE(hasDayPack());

@@ -116,7 +116,8 @@ TEST_F(TwoRoomsTest, TwoPacksComeWithTheBoughtOneAndThenAllBeginAnew) {
     decorateHome.sales.front().paid(decorateHome.sales.front().products.front());
     EXPECT_FALSE(its.take(1).empty());
     EXPECT_TRUE(its.take(1).empty()) << "once";
-    EXPECT_FALSE(its.take(2).empty());
+    ActivitiesManager::begin(decorateHome.run);
+    EXPECT_FALSE(its.take(2).empty()) << "it has waited";
     EXPECT_TRUE(its.isOpen(0));
     EXPECT_FALSE(its.isOpen(1));
 }

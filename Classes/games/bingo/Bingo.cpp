@@ -26,7 +26,7 @@ namespace {
 const StarNumber roundNumber(state, {.least = 1, .most = bingo::rounds, .first = 1});
 const StarNumber unused(state, {.times = 2});
 const StarNumber lessons(state, {.most = 9, .stays = true});
-const StarNumber shelf(state, {.most = bingo::steps - 1});
+const StarNumber shelf(state, {.most = bingo::steps - 1, .stays = true});
 const StarNumber unusedToo(state, {});
 const StarNumber balls(state, {.most = bingo::highest, .times = bingo::highest});
 const StarNumber numbers(state, {.most = bingo::highest, .times = mostCards * bingo::cells});
@@ -99,8 +99,8 @@ void dealMissing() {
             if (cell != bingo::middle && !numbers.get(placeOf(card, cell))) deal(card);
 }
 
-void nextStep() {
-    shelf.set((shelf.get() + 1) % bingo::steps);
+void goToStep(int which) {
+    shelf.set(which % bingo::steps);
     engine::events::post(bingo::changed);
 }
 
@@ -120,6 +120,7 @@ namespace bingo {
 
 void begin() {
     state.reset();
+    if (step() <= soldStep) shelf.reset(); // what has been paid for waits
 }
 
 int round() {
@@ -230,7 +231,7 @@ int productOf(int which) {
     return which == soldStep ? stepPack().number : 0;
 }
 void stepPaid(const Product&) {
-    if (step() == soldStep) nextStep();
+    if (step() <= soldStep) goToStep(soldStep + 1); // it may have been ordered in the last run
 }
 std::vector<Item> takeStep() {
     const int now = step();
@@ -239,7 +240,7 @@ std::vector<Item> takeStep() {
         return {};
     }
     std::ranges::for_each(inStep(now), credit);
-    nextStep();
+    goToStep(now + 1);
     return inStep(now);
 }
 

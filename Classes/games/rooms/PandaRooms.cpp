@@ -25,7 +25,7 @@ namespace {
 const StarNumber roomNow(state, {.most = 1});
 const StarNumber iconLessons(state, {.most = 9, .stays = true});
 const StarNumber lessons(state, {.most = 9, .stays = true});
-const StarNumber taken(state, {.most = 1, .times = BoxedHome::packCount});
+const StarNumber taken(state, {.most = 1, .times = BoxedHome::packCount, .stays = true});
 const StarNumber unused(state, {});
 const StarNumber chapterNow(state, {.most = BoxedHome::mostChapters});
 const StarNumber piece(state, {.most = 20});

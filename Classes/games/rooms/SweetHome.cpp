@@ -24,7 +24,7 @@ namespace {
 
 const StarNumber number(state, {.least = 1, .most = things + 1, .first = 1}); // of the thing on the board
 const StarNumber lessons(state, {.most = 9, .stays = true});
-const StarNumber taken(state, {.most = 1, .times = BoxedHome::packCount});
+const StarNumber taken(state, {.most = 1, .times = BoxedHome::packCount, .stays = true});
 const StarNumber unused(state, {});
 const StarNumber chapterNow(state, {.most = BoxedHome::mostChapters});
 const StarNumber found(state, {.most = things});
