@@ -23,10 +23,11 @@ std::vector<Item> rewardsOf(const PassSteps& steps, int end) {
 
 class VipThanks : public Popup {
 public:
-    bool init() override {
+    using Popup::init;
+    bool init(const PassSteps& steps) {
         if (!Popup::init(res::vip_bought)) return false;
         title(txt::hooray);
-        setTextFloor(text(res::message), txt::vip_open, 2);
+        setTextFloor(text(res::message), steps.holdsForNext() ? txt::also_next : txt::vip_open, 2);
         label(res::action_button, txt::ok);
         onPress(res::action_button, [this] { close(); });
         return true;
@@ -45,9 +46,15 @@ std::vector<Item> lateForVip(const PassSteps& steps, const Product& paid) {
     return steps.isVip() ? rewardsOf(steps, steps.count) : std::vector<Item>();
 }
 
-void thankVip(Node& scene, const Product&) {
+void thankVip(Node& scene, const PassSteps& steps) {
     constexpr int inFront = 10;
-    openPopup<VipThanks>(scene, inFront, "LayerVipBought");
+    openPopup<VipThanks>(scene, inFront, "LayerVipBought", steps);
+}
+
+void showAlsoNext(const NodePtr& offer, bool holdsForNext) {
+    const auto note = find<Text>(offer, res::also_next);
+    note->setVisible(holdsForNext);
+    setTextFloor(note, txt::also_next, 2);
 }
 
 bool VipOffer::init(const PassSteps& its) {
@@ -56,6 +63,7 @@ bool VipOffer::init(const PassSteps& its) {
     title(txt::vip_rewards);
     fill(res::rewards_now, txt::vip_now, 0, steps->reached());
     fill(res::rewards_later, txt::vip_later, steps->reached(), steps->count);
+    showAlsoNext(panel, steps->holdsForNext());
     setPrice(button(res::buy_button), steps->product());
     onPress(res::buy_button, sounds::confirm, [this] { orderVip(*steps); });
     return true;

@@ -23,4 +23,6 @@ void orderVip(const PassSteps&);
 /// all the same; and who was a VIP already gets all of the pass's rewards for it.
 std::vector<Item> lateForVip(const PassSteps&, const Product&);
 /// After the purchase: the rewards wait in the pass.
-void thankVip(engine::Node& scene, const Product&);
+void thankVip(engine::Node& scene, const PassSteps&);
+/// An offer for any pass says whether the next run is in the price.
+void showAlsoNext(const engine::NodePtr& offer, bool holdsForNext);

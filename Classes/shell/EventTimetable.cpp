@@ -57,18 +57,6 @@ EActivitiesType atTurn(int turn) {
     return EActivitiesType(place == 0 || place > wheel ? place : place == 1 ? wheel : place - 1);
 }
 
-/// An empty battery puts the clock back for a while: then nothing begins, and nothing is lost. Where it stays so, the
-/// first start was the one with the wrong clock.
-bool isClockOff() {
-    static const StoredMoment firstLaunch("start_time"), noticed("clock_off_since");
-    const bool off = DeferAllSecs() < firstLaunch.get();
-    if (off && !noticed.get()) noticed.isNow();
-    if (off && !noticed.isOver(EventRun::day)) return true;
-    if (off) firstLaunch.isNow();
-    if (noticed.get()) noticed.set(0);
-    return false;
-}
-
 void settleRun(const Feature& event) {
     if (!event.run.ends || !event.run.number()) return;
     const auto goods = event.run.ends();
@@ -88,13 +76,23 @@ int EventRun::left(int end) const {
 }
 
 bool EventRun::rested(int end) const {
-    if (isClockOff()) return false;
+    if (ActivitiesManager::isClockOff()) return false;
     const int ago = DeferAllSecs() - end;
     return end == 0 || ago >= rests || ago < -(lasts + rests);
 }
 
 int EventRun::number() const {
     return ActivitiesManager::getRunCount(type);
+}
+
+bool ActivitiesManager::isClockOff() {
+    static const StoredMoment firstLaunch("start_time"), noticed("clock_off_since");
+    const bool off = DeferAllSecs() < firstLaunch.get();
+    if (off && !noticed.get()) noticed.isNow();
+    if (off && !noticed.isOver(EventRun::day)) return true;
+    if (off) firstLaunch.isNow();
+    if (noticed.get()) noticed.set(0);
+    return false;
 }
 
 void ActivitiesManager::init() {

@@ -24,6 +24,8 @@ struct LateVipTest : Evening {
         Evening::SetUp();
         Store::get().set("card_level", 171);
         play(1.1f); // a second tap on any shop wouldn't count
+        while (!takeWhatCame().goods.empty()) {
+        } // to another test's player
     }
     /// What all kinds of things grow by when the application reports this product.
     std::vector<int> bought(int product) {
@@ -39,6 +41,16 @@ struct LateVipTest : Evening {
         std::vector<int> all;
         for (int id = item::joker; id <= item::coins; id++) all.push_back(ItemService::AlgorithmCount(GameItem(id)));
         return all;
+    }
+    static constexpr struct {
+        const Feature& event;
+        int product;
+        bool (*isVip)();
+    } passes[] = {{adventurePass, 85, pass::isVip}, {openBox, 83, boxpass::isVip}, {openBox, 84, boxpass::isVip}};
+    void nextRun(const Feature& event, int afterDays = 12) {
+        now += afterDays * EventRun::day;
+        ActivitiesManager::begin(event.run);
+        pass::refresh();
     }
     static int sum(const std::vector<int>& all) { return std::accumulate(all.begin(), all.end(), 0); }
 };
@@ -67,17 +79,7 @@ TEST_F(LateVipTest, WhatWasYoursNowComesThoughTheSeasonIsOver) {
 }
 
 TEST_F(LateVipTest, APassThatIsPaidForInTheLastMomentOrTooLateIsOpenInTheNextRunToo) {
-    const struct {
-        const Feature& event;
-        int product;
-        bool (*isVip)();
-    } cases[] = {{adventurePass, 85, pass::isVip}, {openBox, 83, boxpass::isVip}, {openBox, 84, boxpass::isVip}};
-    const auto nextRun = [](const Feature& event) {
-        ActivitiesManager::begin(event.run);
-        Store::get().set("refresh_run_endtime", 0.0); // as after days of rest
-        pass::refresh();
-    };
-    for (const auto& [event, product, isVip] : cases)
+    for (const auto& [event, product, isVip] : passes)
         for (const int left : {15, 0}) {
             nextRun(event);
             ActivitiesManager::NecessaryEndTime(event.run.type, DeferAllSecs() + left);
@@ -88,6 +90,33 @@ TEST_F(LateVipTest, APassThatIsPaidForInTheLastMomentOrTooLateIsOpenInTheNextRun
             EXPECT_FALSE(isVip()) << product;
             play(1.1f);
         }
+}
+
+TEST_F(LateVipTest, AClockThatWasAheadForAVisitTakesNoPass) {
+    for (const auto& [event, product, isVip] : passes) {
+        nextRun(event);
+        bought(product);
+        nextRun(event, 40);
+        nextRun(event, -40);
+        EXPECT_TRUE(isVip()) << product;
+        play(1.1f);
+    }
+}
+
+TEST_F(LateVipTest, BothLapsArePaidForInTheNextRunToo) {
+    nextRun(openBox);
+    ActivitiesManager::NecessaryEndTime(openBox.run.type, DeferAllSecs() + 3600);
+    for (const int product : {83, 84}) {
+        bought(product);
+        boxpass::changeCrowns(boxpass::length);
+        boxpass::claim();
+    }
+    EXPECT_EQ(boxpass::checkActive(), boxpass::Bought::done);
+    nextRun(openBox);
+    EXPECT_EQ(boxpass::checkActive(), boxpass::Bought::once);
+    boxpass::changeCrowns(boxpass::length);
+    boxpass::claim();
+    EXPECT_EQ(boxpass::checkActive(), boxpass::Bought::twice);
 }
 
 TEST_F(LateVipTest, WhatAPassOwesComesWithItsEnd) {

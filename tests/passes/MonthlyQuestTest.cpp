@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Young/Clock.h"
+#include "engine/core/WallClock.h"
 #include "engine/store/Store.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
@@ -77,6 +78,33 @@ TEST_F(MonthlyQuestTest, AnotherMonthBeginsAnew) {
     EXPECT_EQ(MonthlyQuest::WomanLevel(), 0);
     MonthlyQuest::turnLeaf();
     EXPECT_EQ(MonthlyQuest::WomanLevel(), 3);
+}
+
+TEST_F(MonthlyQuestTest, AVipStaysOneForAllThatWasPaidFor) {
+    std::time_t now = 0;
+    engine::setWallClock([&] { return now; });
+    constexpr std::time_t march = 1'772'323'200, day = 86'400; // the first, at midnight
+    const struct {
+        const char* what;
+        int paidOn;
+        std::vector<std::pair<int, bool>> visits; // by days after the first of March
+    } cases[] = {
+        {"early", 9, {{30, true}, {31, false}}},
+        {"on the last day", 30, {{31, true}, {60, true}, {61, false}}},
+        {"the clock is ahead for a visit", 9, {{50, false}, {9, true}, {30, true}}},
+    };
+    for (const auto& [what, paidOn, visits] : cases) {
+        Store::get().clear();
+        Store::get().set("card_level", 100);
+        now = march + paidOn * day + day / 2;
+        MonthlyQuest::setVip();
+        for (const auto& [on, isVip] : visits) {
+            now = march + on * day + day / 2;
+            MonthlyQuest::turnLeaf();
+            EXPECT_EQ(MonthlyQuest::isVip(), isVip) << what << ", day " << on;
+        }
+    }
+    engine::setWallClock({});
 }
 
 TEST_F(MonthlyQuestTest, AClockThatWasPutBackTakesNothing) {

@@ -10,6 +10,9 @@
 #include "made/texts/features/open_box.h"
 #include "made/texts/general.h"
 #include "made/texts/shop.h"
+#include "made/texts/steps.h"
+#include "passes/PaidPass.h"
+#include "passes/VipOffer.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -134,6 +137,7 @@ bool PartnerOpenBoxQuestPassLaugh::init() {
     title(txt::open_box::crown_pass);
     setTextFloor(text(res::message), txt::open_box::pass_vip);
     addRewards(find(panel, res::holder), prizes, int(prizes.size()));
+    showAlsoNext(panel, paidPass::holdsForNext(openBox.left()));
     setPrice(button(res::buy_button), boxpass::onSale());
     onPress(res::buy_button, sounds::confirm, boxpass::buy);
     return true;
@@ -145,8 +149,10 @@ void LayerOpenMany_to_manyMenuPassComplete::open(Node& scene, const Product&) {
 
 bool LayerOpenMany_to_manyMenuPassComplete::init() {
     if (!Popup::init(res::box_pass_bought)) return false;
-    title(openBox.running() ? txt::hooray : txt::for_next_time);
-    setTextFloor(text(res::message), txt::open_box::pass_vip, 2);
+    const bool runs = openBox.running();
+    title(runs ? txt::hooray : txt::for_next_time);
+    setTextFloor(text(res::message),
+                 runs && paidPass::holdsForNext(openBox.left()) ? txt::also_next : txt::open_box::pass_vip, 2);
     label(res::action_button, txt::ok);
     onPress(res::action_button, [this] { close(); });
     return true;

@@ -6,7 +6,7 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
-#include "passes/NextPass.h"
+#include "passes/PaidPass.h"
 #include "player/Rewards.h"
 
 using namespace item;
@@ -30,7 +30,6 @@ const StarNumber lessons(state, {.most = 6, .stays = true});
 const StarNumber vipTaken(state, {.most = boxpass::length});
 const StarNumber freeTaken(state, {});
 const StarNumber box(state, {.most = int(Box::opened), .times = boxes::most, .at = 9});
-const NextPass nextPass("open_box_next_pass");
 
 struct Board {
     int boxes;
@@ -95,8 +94,14 @@ const StarNumber& laid(const StarNumber& ofTheBoard) {
     return ofTheBoard;
 }
 
-boxpass::Bought opened(const Product& pass) {
-    return pass.number == boxpass::firstProduct ? boxpass::Bought::once : boxpass::Bought::twice;
+boxpass::Bought opened(int pass) {
+    return pass == boxpass::firstProduct ? boxpass::Bought::once : boxpass::Bought::twice;
+}
+
+void openPaidPass() {
+    if (!::openBox.running()) return;
+    const int pass = paidPass::opens(boxpass::onSale(), boxpass::secondProduct, ::openBox.left());
+    if (pass) bought.set(int(opened(pass)));
 }
 
 } // namespace
@@ -106,7 +111,7 @@ namespace boxes {
 void begin() {
     state.reset();
     layBoard();
-    if (const int pass = nextPass.begins()) bought.set(int(opened({pass})));
+    openPaidPass();
 }
 std::vector<Item> end() {
     return boxpass::isVip() ? boxpass::claim() : std::vector<Item>();
@@ -216,7 +221,7 @@ std::vector<Item> prizesOf(Bought pass) {
 }
 
 bool isPaid(const Product& pass) {
-    return ::openBox.running() ? checkActive() >= opened(pass) : nextPass.isPaid();
+    return ::openBox.running() ? checkActive() >= opened(pass.number) : paidPass::waits(pass.number);
 }
 
 /// The tenth prize of the pass ends its round.
@@ -226,6 +231,7 @@ void endRound() {
     vipTaken.set(0);
     freeTaken.set(0);
     bought.set(int(Bought::finished));
+    openPaidPass();
 }
 
 } // namespace
@@ -244,9 +250,9 @@ void buy() {
 }
 void paid(const Product& pass) {
     if (isPaid(pass)) return;
-    nextPass.paid(pass.number, ::openBox.left(), ::openBox.run.lasts);
+    paidPass::paid(pass.number, ::openBox.left());
     if (!::openBox.running()) return;
-    bought.set(int(opened(pass)));
+    bought.set(int(opened(pass.number)));
     engine::events::post(boxes::crownsChanged);
 }
 
@@ -267,7 +273,7 @@ std::vector<Item> vipPrizes() {
     return prizesOf(checkActive());
 }
 std::vector<Item> bringsAgain(const Product& pass) {
-    return isPaid(pass) ? prizesOf(opened(pass)) : std::vector<Item>();
+    return isPaid(pass) ? prizesOf(opened(pass.number)) : std::vector<Item>();
 }
 int freeClaimed() {
     return freeTaken.get();

@@ -8,7 +8,7 @@
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "engine/store/Store.h"
-#include "passes/NextPass.h"
+#include "passes/PaidPass.h"
 #include "player/Rewards.h"
 
 using namespace item;
@@ -93,7 +93,6 @@ constexpr Item inBoxes[] = {{coins, 15'000}, {joker, 2}, {dice, 2}, {fiveCards, 
 constexpr EventRun cycle{.lasts = 36'000, .rests = EventRun::day};
 constexpr const char* endKey = "refresh_run_endtime"; // kept as a real number
 const StoredNumber cycleEnds(endKey);
-const NextPass nextPass("adventure_next_pass");
 
 // ---- Points
 
@@ -146,6 +145,15 @@ int slotOf(pass::Line line, int tier) {
     return int(line) * pass::tiers + tier;
 }
 
+/// In the lap that it was paid for.
+void openPaid() {
+    if (!pass::secondsOfVip() || pass::isVip()) return;
+    const int line = paidPass::opens(pass::vipProduct(), pass::secondLapVip, pass::secondsOfVip());
+    if (!line) return;
+    lap.set(line == pass::secondLapVip ? 2 : 1);
+    vip.set(1);
+}
+
 /// The first lap ends with its last reward. VIPs of the second one pay anew.
 void endLap() {
     if (std::ranges::count(taken.all(), 0) || pass::secondLap()) return;
@@ -153,6 +161,7 @@ void endLap() {
     reached.set(1);
     for (const StarNumber& begins : {complete, vip, taken}) begins.reset();
     setPoints(0);
+    openPaid();
 }
 
 std::vector<Item> vipGoods(int itsLap) {
@@ -164,7 +173,7 @@ std::vector<Item> vipGoods(int itsLap) {
 
 /// It opens the line of the lap that it was ordered for, and that line once.
 bool opens(const Product& line) {
-    if (!adventurePass.running()) return !nextPass.isPaid();
+    if (!adventurePass.running()) return !paidPass::waits(line.number);
     pass::refresh(); // or what has just been paid would go with the tasks of ten hours ago
     return !pass::isVip() && pass::secondLap() == (line.number == pass::secondLapVip);
 }
@@ -297,7 +306,7 @@ std::vector<Item> brings(const Product& line) {
 }
 void paid(const Product& line) {
     if (!opens(line)) return;
-    nextPass.paid(line.number, secondsOfVip(), cycle.lasts);
+    paidPass::paid(line.number, secondsOfVip());
     if (!adventurePass.running()) return;
     if (line.number == firstLapVip) boughtInFirstLap.set(1);
     vip.set(1);
@@ -317,14 +326,13 @@ int secondsOfVip() {
 }
 
 void refresh() {
-    if (secondsToRefresh()) return;
+    if (ActivitiesManager::isClockOff()) return;
+    if (secondsToRefresh()) return openPaid();
+    const auto goods = end();
     engine::Store::get().set(endKey, double(DeferAllSecs() + cycle.lasts));
-    bringHome(adventurePass.name, end());
+    bringHome(adventurePass.name, goods);
     for (int place = 0; place < tasks; place++) drawTask(place);
-    if (const int line = adventurePass.running() ? nextPass.begins() : 0) {
-        lap.set(line == secondLapVip ? 2 : 1);
-        vip.set(1);
-    }
+    openPaid();
     engine::events::post(changed);
 }
 

@@ -7,6 +7,9 @@
 #include "made/texts/features/adventure_pass.h"
 #include "made/texts/general.h"
 #include "made/texts/shop.h"
+#include "made/texts/steps.h"
+#include "passes/PaidPass.h"
+#include "passes/VipOffer.h"
 #include "passes/adventure/AdventurePass.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
@@ -21,6 +24,7 @@ bool UnderseaExitPassBuy::init() {
     setTextFloor(text(res::message), words::vip_help);
     find(panel, res::bonus_box)->setVisible(pass::secondLap());
     addRewards(find(panel, res::holder), goods, int(goods.size()));
+    showAlsoNext(panel, paidPass::holdsForNext(pass::secondsOfVip()));
     setPrice(button(res::buy_button), adventurePass.sales[0].products[pass::secondLap()].number);
     // What is shown is sold, though the lap may end under an open offer.
     onPress(res::buy_button, sounds::confirm, [line = pass::vipProduct()] { order({line}); });
@@ -36,8 +40,10 @@ void GeographyBeefPassBuyComplete::open(engine::Node& scene, const Product&) {
 
 bool GeographyBeefPassBuyComplete::init() {
     if (!Popup::init(res::adventure_bought)) return false;
-    title(adventurePass.running() ? txt::hooray : txt::for_next_time);
-    setTextFloor(text(res::message), words::vip_help, 2);
+    const bool runs = adventurePass.running();
+    title(runs ? txt::hooray : txt::for_next_time);
+    setTextFloor(text(res::message),
+                 runs && paidPass::holdsForNext(pass::secondsOfVip()) ? txt::also_next : words::vip_help, 2);
     label(res::action_button, txt::ok);
     onPress(res::action_button, [this] { close(); });
     return true;

@@ -34,7 +34,7 @@ const Feature farmPass{
     .sales = {{.products = FarmPass::products(),
                .brings = [](const Product& vip) { return lateForVip(FarmPass::steps, vip); },
                .paid = paid,
-               .bought = thankVip,
+               .bought = [](engine::Node& scene, const Product&) { thankVip(scene, FarmPass::steps); },
                .offer = res::LayerFarmPassOffer,
                .oneAtATime = true}},
 };

@@ -39,7 +39,7 @@ const Feature monthlyQuest{
     .sales = {{.products = {{MonthlyQuest::product}},
                .brings = brings,
                .paid = [](const Product&) { MonthlyQuest::setVip(); },
-               .bought = thankVip,
+               .bought = [](engine::Node& scene, const Product&) { thankVip(scene, MonthlyQuest::steps); },
                .offer = res::LayerMonthlyQuestOffer}},
     .won = [](const WonLevel& level) { MonthlyQuest::ScientistFinishedLevel(level.level); },
 };

@@ -6,7 +6,7 @@
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "made/texts/features/months.h"
-#include "passes/NextPass.h"
+#include "passes/PaidPass.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
 #include "shell/Parts.h"
@@ -22,7 +22,6 @@ const StoredNumber won("monthly_finished_level", 0, {0, 1'000'000});
 const StoredNumber wonAhead("monthly_next_level", 0, {0, 1'000'000}); // in a new month, until the player comes home
 const StoredNumber month("monthly_index", 0, {0, 12});
 const StoredNumber vip("monthly_vip", 0, {0, 1});
-const NextPass nextPass("monthly_next_vip");
 StarList freeTaken("monthly_collected", stepCount), vipTaken("monthly_collected_vip", stepCount);
 
 struct Rewards {
@@ -83,7 +82,7 @@ void handOver(Words itsMonth) {
 
 void reset(Words oldMonth) {
     if (MonthlyQuest::isVip()) handOver(oldMonth);
-    vip.set(nextPass.begins() > 0);
+    vip.set(0);
     won.set(wonAhead.get());
     wonAhead.set(0);
     for (const bool forVip : {false, true}) takenOf(forVip).reset();
@@ -106,6 +105,7 @@ const PassSteps MonthlyQuest::steps{
     .isVip = isVip,
     .season = MonthlyQuest::showReef,
     .product = [] { return product; },
+    .holdsForNext = [] { return paidPass::holdsForNext(MotionLeftTime()); },
 };
 
 bool MonthlyQuest::HoorayShow() {
@@ -125,10 +125,13 @@ int MonthlyQuest::showReef() {
 }
 
 void MonthlyQuest::turnLeaf() {
-    if (!monthTurned()) return;
-    const Words old = txt::months::january + showReef() - 1;
-    month.set(getHole());
-    reset(old);
+    if (ActivitiesManager::isClockOff()) return;
+    if (monthTurned()) {
+        const Words old = txt::months::january + showReef() - 1;
+        month.set(getHole());
+        reset(old);
+    }
+    if (!isVip() && paidPass::opens(product, product, MotionLeftTime())) vip.set(1);
 }
 
 void MonthlyQuest::ScientistFinishedLevel(int level) {
@@ -162,7 +165,7 @@ bool MonthlyQuest::isVip() {
 /// A purchase that arrives in the next month counts for that one.
 void MonthlyQuest::setVip() {
     turnLeaf();
-    if (!isVip()) nextPass.paid(product, MotionLeftTime(), getSickDays() * EventRun::day);
+    if (!isVip()) paidPass::paid(product, MotionLeftTime());
     vip.set(1);
     engine::events::post(changed);
 }
