@@ -38,6 +38,11 @@ struct Farm : testing::Test {
         Map::beginVisit();
     }
 
+    static int allPlaces() {
+        int sum = 0;
+        for (const farm::Chapter& chapter : farm::chapters) sum += chapter.size();
+        return sum;
+    }
     static void buildAll(int places) {
         for (int i = 0; i < places; i++) {
             Map::addStars(Map::getBuildPlaceStar());

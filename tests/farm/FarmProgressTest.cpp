@@ -28,39 +28,45 @@ TEST_F(Progress, APlaceIsBuiltTogetherWithWhatItCostsAndBrings) {
 }
 
 TEST_F(Progress, FactoriesOpenOneAfterAnother) {
-    std::vector<std::pair<int, int>> opened;
-    for (int place = 1; place <= 134; place++) {
-        buildAll(1);
-        if (Map::lastBuild().factory != farm::noFactory) opened.emplace_back(place, Map::lastBuild().factory);
+    std::vector<std::pair<int, int>> opened; // in a chapter, with so many of its places
+    for (int chapter = 0; chapter < farm::chapterCount; chapter++) {
+        for (int built = 1; built <= farm::chapters[chapter].size(); built++) {
+            buildAll(1);
+            if (Map::lastBuild().factory == farm::noFactory) continue;
+            EXPECT_EQ(Map::lastBuild().factory, int(opened.size()));
+            opened.emplace_back(chapter, built);
+        }
     }
     using P = std::pair<int, int>;
-    EXPECT_THAT(opened, ElementsAre(P{9, 0}, P{20, 1}, P{31, 2}, P{44, 3}, P{56, 4}, P{67, 5}, P{91, 6}, P{117, 7}));
+    EXPECT_THAT(opened, ElementsAre(P{0, 9}, P{0, 20}, P{1, 7}, P{1, 20}, P{2, 6}, P{2, 17}, P{3, 13}, P{4, 11}));
     EXPECT_EQ(heard[Rules::factoryOpened], 8);
 }
 
 TEST_F(Progress, ACompletedChapterKeepsItsNumbersUntilItsReplayIsOver) {
-    buildAll(11);
-    EXPECT_EQ(Map::areaProgress().done, 11);
+    const farm::Chapter& first = farm::chapters[0];
+    const int half = first.half();
+    buildAll(half - 1);
+    EXPECT_EQ(Map::areaProgress().done, half - 1);
     buildAll(1);
     ASSERT_TRUE(Map::areaToReplay());
-    EXPECT_EQ(Map::areaProgress().done, 12);
+    EXPECT_EQ(Map::areaProgress().done, half);
     Map::replayOver();
     EXPECT_EQ(Map::areaProgress().done, 0);
 
-    buildAll(12);
+    buildAll(first.size() - half);
     EXPECT_EQ(Map::index(), 1);
     EXPECT_EQ(Map::m_index, 0);
     EXPECT_EQ(Map::shownChapter(), 0);
-    EXPECT_EQ(Map::starProgress().done, 84);
+    EXPECT_EQ(Map::starProgress().done, first.stars());
     EXPECT_TRUE(Map::areaToReplay()->endsChapter());
     Map::replayOver();
     EXPECT_EQ(Map::shownChapter(), 1);
     EXPECT_EQ(Map::starProgress().done, 0);
-    EXPECT_EQ(Map::starProgress().all, 143);
+    EXPECT_EQ(Map::starProgress().all, farm::chapters[1].stars());
 }
 
 TEST_F(Progress, TheLastChapterStaysAndOffersNothingMore) {
-    buildAll(134);
+    buildAll(allPlaces());
     EXPECT_EQ(Map::index(), 4);
     EXPECT_EQ(Map::getBuildPlaceStar(), 0);
     Map::addStars(100);
@@ -86,7 +92,7 @@ TEST_F(Progress, OnlyRipeFieldsPay) {
     now += 1;
     EXPECT_EQ(harvest(), 2000);
 
-    buildAll(19); // the first chapter is complete
+    buildAll(farm::chapters[0].size() - 5); // it is complete
     Map::beginVisit();
     EXPECT_EQ(harvest(), 2200); // nothing grows in the second one yet
     buildAll(4);

@@ -164,15 +164,15 @@ struct WholeFarm : Farm {
 };
 
 TEST_F(WholeFarm, AddsUpToTheLastStarHoweverOftenTheGameIsKilled) {
-    constexpr int allPlaces = 134, longest = 30'000;
+    constexpr int longest = 30'000;
     int frames = 0;
-    while (books.places < allPlaces && frames++ < longest) {
+    while (books.places < allPlaces() && frames++ < longest) {
         doSomething();
         if (chance::percent(5)) kill();
         endFrame();
         ASSERT_EQ(owned(), books) << "frame " << frames << ", game " << games;
     }
-    EXPECT_EQ(books.places, allPlaces);
+    EXPECT_EQ(books.places, allPlaces());
     EXPECT_GE(games, 200);
     EXPECT_GT(books.level, 5); // the factories weren't idle
 }
