@@ -48,7 +48,7 @@ test('between two lines the curve slides', () => {
 });
 
 test('help never lies under the card that waits for it, and counters have enough to count', () => {
-  const kinds = readKinds({ file: 'k', text: 'mole 1 1 1-2 t=22 free\n+catcher same t=21 under\nglass 1 1 1 s=3 beside 5' }, mistake);
+  const kinds = readKinds({ file: 'k', text: 'mole 1 1 1-2 3 t=22 free\n+catcher same same t=21 under\nglass 1 1 1 2 s=3 beside 5' }, mistake);
   const bonds = order(shape(`
           1         1         1         1
      2         2         2         2         2

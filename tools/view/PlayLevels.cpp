@@ -1,9 +1,10 @@
 // Has players walk the road of levels, and tells how it went; tools/levels asks and draws its conclusions.
-//     play_levels SEED [careless] < questions > answers
+//     play_levels SEED [PLAYERS] < questions > answers
 // A question is "LEVEL PLAYERS AIM FILE": so many players come to this level; FILE is the level's own text. They go
 // through the questions in their order, and carry their past from one to the next. Where AIM is 0 they try each level
 // until they have won it. Otherwise they try it once and go on as if AIM of a hundred had won: so a stock can be found
-// out before the others are right. The careless ones play any card that fits. Its answer is a line of JSON: see Told.
+// out before the others are right. All others pass it by, and go on that way, too; no FILE is needed where PLAYERS is
+// 0. What players there are: see Habits. The answer is a line of JSON: see Told.
 #include <algorithm>
 #include <array>
 #include <atomic>
@@ -11,6 +12,7 @@
 #include <iostream>
 #include <mutex>
 #include <string>
+#include <string_view>
 #include <thread>
 #include <vector>
 
@@ -21,6 +23,20 @@ namespace {
 
 constexpr int lastEasyLevel = 25; // wins count in a row above it
 constexpr int mostAttempts = 40;
+constexpr int many = 10; // cards left on the table, or draws in a row that bring nothing
+
+struct Habits {
+    std::string_view name;
+    std::array<int, 3> aDay; // levels: a third of them plays so many each
+    int slips;               // of a hundred moves, those that are any card that fits
+    int leastPause, longest; // hours from day to day
+    int wins;                // at most so many lie behind them
+};
+constexpr Habits habits[] = {
+    {"usual", {5, 20, 60}, 0, 20, 20, 0},
+    {"careless", {5, 20, 60}, 100, 20, 20, 0},
+    {"others", {3, 11, 34}, 10, 9, 70, 8}, // for whoever measures what was made for the usual ones
+};
 
 struct Question {
     int level, players, aim;
@@ -33,23 +49,25 @@ struct Told {
     std::vector<int> left;             // stock cards that each of these wins left
     int coins = 0;                     // of these wins
     int attempts = 0;
-    int bombs = 0;                              // attempts that one ended
-    int combos = 0;                             // attempts with a combo of eight or more
-    int dry = 0;                                // attempts with ten draws in a row that brought nothing
+    int bombs = 0;                         // attempts that one ended
+    int combos = 0;                        // attempts with a combo of eight or more
+    int dry = 0;                           // attempts with ten draws in a row that brought nothing
+    int lost = 0, hopeless = 0, close = 0; // attempts; with ten cards left on the tables and more; with up to three
     std::array<int, mostAttempts + 1> needed{}; // players who won with their first, second ... attempt
 };
 
 struct Attempt {
     bool won, bomb, combo, dry;
-    int left, coins;
+    int left, coins, rest;
 };
 
 /// A player with a past.
 class Walker : public Outside {
 public:
-    Walker(int number, unsigned seed, bool careless)
-        : luck(seed * 7919 + unsigned(number)), aDay(std::array{5, 20, 60}[size_t(number) % 3]), careless(careless) {
+    Walker(int number, unsigned seed, const Habits& has)
+        : luck(seed * 7919 + unsigned(number)), has(has), aDay(has.aDay[size_t(number) % 3]) {
         played = luck.below(aDay); // days begin at any level
+        if (has.wins > 0) past = {.winStreak = luck.below(has.wins + 1), .lastWinTime = clock};
     }
 
     int now() override { return clock; }
@@ -58,6 +76,11 @@ public:
     void earn(int coins) override { purse += coins; }
 
     Attempt attempt(const Question&);
+    /// Goes on as if so many of a hundred had won at once, and all others with their second attempt.
+    void pass(const Question& asked) {
+        if (!luck.percent(asked.aim)) note(asked.level, false);
+        note(asked.level, true);
+    }
     /// As the game keeps it (cards/road/Result.cpp).
     void note(int level, bool won) {
         past.failures = won ? 0 : past.failures + (level > lastEasyLevel);
@@ -66,7 +89,8 @@ public:
         past.difficulty = -100;
         past.lastWinTime = clock;
         past.tries = 0;
-        if (++played % aDay == 0) clock += 20 * 3600; // until tomorrow
+        const int hours = has.leastPause + luck.below(has.longest - has.leastPause + 1);
+        if (++played % aDay == 0) clock += hours * 3600; // until tomorrow
     }
 
     Luck luck;
@@ -76,13 +100,13 @@ private:
     bool move(CardTable&);
 
     int clock = 1000, purse = 0, played = 0;
+    const Habits& has;
     const int aDay; // levels
-    const bool careless;
 };
 
 bool Walker::move(CardTable& table) {
     Player player(table);
-    if (!careless) return player.move();
+    if (!luck.percent(has.slips)) return player.move();
     table.advance(1);
     table.settle();
     if (table.outcome() != Outcome::playing) return false;
@@ -93,8 +117,15 @@ bool Walker::move(CardTable& table) {
     return true;
 }
 
+/// Cards on this table and on those that follow.
+int cardsLeft(const CardTable& table) {
+    int all = int(table.tableCards().size());
+    for (int t = table.tableIndex + 1; t < table.data().DecideCount(); t++) all += table.data().tableCardCount(t);
+    return all;
+}
+
 Attempt Walker::attempt(const Question& asked) {
-    constexpr int big = 8, many = 10;
+    constexpr int big = 8;
     clock += 150;
     purse = 0;
     CardTable table(asked.data, asked.level, this, unsigned(luck.below(1 << 30)));
@@ -115,6 +146,7 @@ Attempt Walker::attempt(const Question& asked) {
     told.bomb = table.outcome() == Outcome::lost;
     told.left = int(table.stockCards().size());
     told.coins = purse;
+    told.rest = cardsLeft(table);
     return told;
 }
 
@@ -128,6 +160,9 @@ void play(Walker& player, const Question& asked, Told& all, std::mutex& telling)
             all.bombs += one.bomb;
             all.combos += one.combo;
             all.dry += one.dry;
+            all.lost += !one.won;
+            all.hopeless += !one.won && one.rest >= many;
+            all.close += !one.won && one.rest <= 3;
             all.needed[size_t(tries)] += one.won || tries == mostAttempts;
             if (tries == 1) {
                 all.first[streak]++;
@@ -135,10 +170,7 @@ void play(Walker& player, const Question& asked, Told& all, std::mutex& telling)
                 if (one.won) all.left.push_back(one.left), all.coins += one.coins;
             }
         }
-        if (asked.aim > 0) {
-            if (!player.luck.percent(asked.aim)) player.note(asked.level, false);
-            return player.note(asked.level, true);
-        }
+        if (asked.aim > 0) return player.pass(asked);
         player.note(asked.level, one.won);
         if (one.won) return;
     }
@@ -156,17 +188,19 @@ std::string list(const char* name, const List& values) {
 } // namespace
 
 int main(int count, char** words) {
-    if (count < 2) return std::fprintf(stderr, "play_levels SEED [careless] < questions\n"), 2;
+    if (count < 2) return std::fprintf(stderr, "play_levels SEED [PLAYERS] < questions\n"), 2;
     const auto seed = unsigned(std::stoi(words[1]));
-    const bool careless = count > 2;
+    const std::string_view wanted = count > 2 ? words[2] : "usual";
+    const auto* const has = std::ranges::find(habits, wanted, &Habits::name);
+    if (has == std::end(habits)) return std::fprintf(stderr, "play_levels: nobody is '%s'\n", words[2]), 2;
     chance::seed(seed);
     std::vector<Question> questions;
     int players = 0;
     std::string file;
     for (Question q; std::cin >> q.level >> q.players >> q.aim && std::getline(std::cin, file);) {
         auto data = LevelData::parse(file, "level " + std::to_string(q.level));
-        if (!data) return 1;
-        q.data = std::move(*data);
+        if (!data && q.players > 0) return 1;
+        if (data) q.data = std::move(*data);
         players = std::max(players, q.players);
         questions.push_back(std::move(q));
     }
@@ -178,18 +212,29 @@ int main(int count, char** words) {
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency() / 2); i++)
         threads.emplace_back([&] {
             for (int p = next++; p < players; p = next++) {
-                Walker player(p, seed, careless);
+                Walker player(p, seed, *has);
                 for (size_t k = 0; k < questions.size(); k++)
-                    if (p < questions[k].players) play(player, questions[k], told[k], telling[k]);
+                    if (p < questions[k].players)
+                        play(player, questions[k], told[k], telling[k]);
+                    else if (questions[k].aim > 0)
+                        player.pass(questions[k]);
             }
         });
     for (auto& thread : threads) thread.join();
     for (size_t k = 0; k < questions.size(); k++) {
         Told& one = told[k];
         std::ranges::sort(one.left);
-        std::printf("{\"level\":%d,\"attempts\":%d,\"bombs\":%d,\"combos\":%d,\"dry\":%d,\"coins\":%d%s%s%s%s}\n",
-                    questions[k].level, one.attempts, one.bombs, one.combos, one.dry, one.coins,
-                    list("first", one.first).c_str(), list("won", one.won).c_str(), list("left", one.left).c_str(),
-                    list("needed", one.needed).c_str());
+        std::printf("{\"level\":%d", questions[k].level);
+        for (const auto& [name, value] : {std::pair{"attempts", one.attempts},
+                                          {"bombs", one.bombs},
+                                          {"combos", one.combos},
+                                          {"dry", one.dry},
+                                          {"coins", one.coins},
+                                          {"lost", one.lost},
+                                          {"hopeless", one.hopeless},
+                                          {"close", one.close}})
+            std::printf(",\"%s\":%d", name, value);
+        std::printf("%s%s%s%s}\n", list("first", one.first).c_str(), list("won", one.won).c_str(),
+                    list("left", one.left).c_str(), list("needed", one.needed).c_str());
     }
 }

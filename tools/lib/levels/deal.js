@@ -53,9 +53,13 @@ function desk({ cards, bonds: { on } }, wears, ranks, luck) {
   });
 }
 
+/// A kind as it comes to the hardest level of its land: in large numbers, and at once.
+const crowded = (kind) => ({ ...kind, parts: kind.parts.map((part) => ({ ...part, count: part.crowd, atOnce: true })) });
+
 /// The tables of a planned level, and the kinds that found room on the first.
-function deal({ level, tables, kinds, fresh, runs: some, deal: which }) {
+function deal({ level, tables, kinds: wanted, fresh, crowd, runs: some, deal: which }) {
   const luck = chance('cards', level, which), ranks = chance('ranks', level, which);
+  const kinds = wanted.map((kind) => (kind === crowd ? crowded(kind) : kind));
   let there = kinds;
   const desks = tables.map(turned).map((lying, t) => {
     // The more kinds, the harder to find room for all: the last ones stay away.

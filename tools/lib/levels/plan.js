@@ -11,8 +11,9 @@ const lastLevel = 4600;
 const stockFile = 'resources/levels/stocks.txt';
 const smallest = 8; // cards of a second table
 const otherShape = 4; // the deal from which on another shape is tried
+const largest = 1.2; // times as many cards as elsewhere, at most, lie in the hardest level of a land
 const guestStays = 70; // of a hundred levels
-const hopeless = 10; // the deal from which on the guest may stay away
+const hopeless = 10; // the deal from which on the guest may stay away, and the second table
 const letters = ' abcdefghijklmnopqrstuvwxyz'; // deal 0, 1 ...
 
 /// All that is written about levels.
@@ -39,7 +40,8 @@ ${rows.join('\n')}
 }
 
 /// What every level is made of, first level first:
-/// [{ level, tables: [{ shape, over, mirrored }], kinds, fresh (the kind that is new), runs, deal, aim (won of a hundred), stock }].
+/// [{ level, tables: [{ shape, over, mirrored }], kinds, fresh (the kind that is new), crowd (the one that comes in large
+/// numbers), runs, deal, aim (won of a hundred), stock }].
 function plan({ shapes: drawn, curve, kinds, byHand, tuned }) {
   const wrong = [...drawn.values()].flatMap((s) => s.mistake || []);
   if (wrong.length) throw new Error(wrong.map((e) => e.message).join('\n'));
@@ -66,21 +68,26 @@ function plan({ shapes: drawn, curve, kinds, byHand, tuned }) {
     };
     const [small, large] = now.cards;
     const fewest = Math.round(small + ((large - small) / 2) * hardness), most = Math.round(fewest + (large - small) / 2);
-    const second = !fresh && luck.percent(now.second[0]), again = chance('kinds', level, deal);
-    const choose = (chance) => {
-      if (!second) return [pick(fewest, most, chance)];
-      const first = pick(smallest, most / 2, chance);
-      return [first, pick(smallest, Math.max(smallest + 4, most - 4 - first.cards.length), chance, first)];
+    // The land's guest is there when one arrives, when one leaves, and mostly in between. In the hardest level it brings
+    // all of its kind, on one large table.
+    const guest = guests[curve.land(level)], known = !fresh && guest && guest.first < level, crowd = known && curve.hardest(level) && guest;
+    const second = !fresh && luck.percent(now.second[0]) && !crowd, again = chance('kinds', level, deal);
+    const choose = (chance, two = second) => {
+      if (crowd) return [pick(large - 2, large * largest, chance)];
+      if (!two) return [pick(fewest, most, chance)];
+      const one = pick(Math.max(smallest, Math.round(most * 0.4)), most / 2, chance), other = pick(smallest, Math.max(smallest + 4, most - 4 - one.cards.length), chance, one);
+      return [one, other].sort((a, b) => b.cards.length - a.cards.length); // who fails on the first one was close, too
     };
-    // Where no mixture did, it's the shape's fault. (The first choice is made all the same: later levels avoid it.)
-    const first = choose(luck), on = deal < otherShape ? first : choose(again);
-    // The land's guest is there when one arrives, when one leaves, and mostly in between.
-    const guest = guests[curve.land(level)], comes = guest && guest.first < level && (curve.atItsEdge(level) || again.percent(guestStays));
+    // Where no mixture did, it's the shape's fault, or that there are two. (The first choice is made all the same: later
+    // levels avoid it.)
+    const first = choose(luck), on = deal < otherShape ? first : choose(again, second && deal < hopeless);
+    const comes = known && (crowd || curve.atItsEdge(level) || again.percent(guestStays));
     // Where a mixture doesn't do, the next ones hold less; the guest stays, as long as there is hope.
-    const meet = Math.max(again.between(now.kinds.map(Math.round)) - Math.floor((deal % otherShape) / 2), comes && deal < hopeless ? 1 : 0);
+    const fewer = Math.floor((deal % otherShape) / 2);
+    const meet = crowd ? 1 + (deal % 2) : Math.max(again.between(now.kinds.map(Math.round)) - fewer, comes && deal < hopeless ? 1 : 0);
     const there = fresh ? [fresh] : mixed(kinds, level, meet, again, comes && guest);
     const tables = on.map((shape) => ({ shape, over: again.one(ways(shape)), mirrored: again.percent(50) }));
-    return { level, tables, kinds: there, fresh, runs: there.some((kind) => kind.never.includes('runs')) ? 0 : atHand(now.runs), deal, aim, stock };
+    return { level, tables, kinds: there, fresh, crowd, runs: there.some((kind) => kind.never.includes('runs')) ? 0 : atHand(now.runs), deal, aim, stock };
   });
 }
 

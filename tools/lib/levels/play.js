@@ -15,15 +15,16 @@ function compiled() {
 }
 
 /// Players walk along levels as they are planned, `players` of them: what they tell of each. tools/view/PlayLevels.cpp says
-/// what an aim is, and what is told. Another seed, other games; `how` may be careless.
-async function play(planned, { curve: { always } }, seed, ...how) {
+/// what an aim is, what players there are (`how`), and what is told. Another seed, other games.
+async function play(planned, { curve: { always } }, seed, how = 'usual') {
   player = player || compiled();
   const written = (l) => {
     const byHand = path.join(root, `resources/levels/${l.level}.json`);
     return fs.existsSync(byHand) ? JSON.parse(fs.readFileSync(byHand, 'utf8')) : levelFile(l, always);
   };
-  const input = planned.map((l) => `${l.level} ${l.players} ${l.aims ? l.aim : 0} ${JSON.stringify({ ...written(l), bottomNum: l.stock })}\n`);
-  const answers = await program(player, [`${seed}`, ...how], { input: input.join('') });
+  const file = (l) => JSON.stringify(l.players ? { ...written(l), bottomNum: l.stock } : {});
+  const input = planned.map((l) => `${l.level} ${l.players} ${l.aims ? l.aim : 0} ${file(l)}\n`);
+  const answers = await program(player, [`${seed}`, how], { input: input.join('') });
   return answers.trim().split('\n').map((line) => JSON.parse(line));
 }
 

@@ -115,10 +115,10 @@ function readBlocks(text, where) {
 
 /// The cards of a block, from the lowest layer to the highest, in the middle of the room.
 function build({ rows, named, settings, parts }, shapes, where) {
-  const own = piled(bent(drawn(rows, named, where), settings.bend), settings.pile);
+  const own = bent(drawn(rows, named, where), settings.bend);
   const all = parts.flatMap((part) => used(part.text, shapes, (what) => where(part.line, what)));
   if (own.length) all.push(...(parts.length ? centred(own, 0, 0) : own));
-  return centred(all, 0, (room.top + room.bottom) / 2)
+  return centred(piled(all, settings.pile), 0, (room.top + room.bottom) / 2)
     .map((c) => ({ ...c, x: Math.round(c.x), y: Math.round(c.y), r: upright(c.r) }))
     .sort((a, b) => a.layer - b.layer || a.x - b.x || b.y - a.y);
 }

@@ -14,8 +14,9 @@ function place(kinds, { on, under, twin }, gently, luck) {
   const put = (part, pair, count) => {
     const fits = (i) => !wears[i] && (part.where === 'any' || (part.where === 'under') === on[i].length > 0) &&
       !(pair && helped.some((other) => under[other].has(i) || under[i].has(other)));
+    const mixed = luck.shuffled(cards), seen = part.atOnce ? mixed.filter((i) => !on[i].length).slice(0, Math.ceil(count / 3)) : [];
     // Several of a kind like to lie on both sides alike.
-    for (const i of luck.shuffled(cards).flatMap((k) => (twin[k] < 0 ? [k] : [k, twin[k]]))) {
+    for (const i of [...seen, ...mixed].flatMap((k) => (twin[k] < 0 ? [k] : [k, twin[k]]))) {
       if (!count) return true;
       if (!fits(i)) continue;
       wears[i] = Object.fromEntries(Object.entries(part.fields).map(([key, range]) => [key, luck.between(range)]));

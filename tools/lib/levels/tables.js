@@ -4,7 +4,8 @@ const { readFields } = require('./shapes');
 
 const ranges = (text) => text.split(/\s+/).map((word) => word.split('-').map(Number));
 
-/// { at(level): { cards, won, second, kinds ... }, hardness(level), land(level), atItsEdge(level), always } from curve.txt; each value is [from, to].
+/// From curve.txt: { at(level): { cards, won, second, kinds ... }, each [from, to]; hardness(level); land(level), its place(level)
+/// there, whether that is atItsEdge(level), or the hardest(level); how many rounds take turns, of how many levels; always }.
 function readCurve({ file, text }, mistake) {
   const points = [];
   const always = {};
@@ -13,7 +14,7 @@ function readCurve({ file, text }, mistake) {
   for (const { row, line } of rows(text)) {
     const [first, ...rest] = row.split(/\s+/);
     if (first === 'level') names = rest;
-    else if (first === 'round') rounds.push(rest.map(Number));
+    else if (first === 'round') rounds.push(readRound(rest, names || [], (what) => mistake(file, line, what)));
     else if (first === 'always') always[rest[0]] = rest.slice(1).map(Number);
     else if (!names || !/^[\d\s-]+$/.test(row) || rest.length !== names.length) throw mistake(file, line, 'expected a level, and a number for each column');
     else points.push({ level: +first, values: ranges(rest.join(' ')).map(([a, b = a]) => [a, b]) });
@@ -22,14 +23,28 @@ function readCurve({ file, text }, mistake) {
   const at = (level) => {
     const i = points.findLastIndex((p) => p.level <= level), here = points[i], next = points[i + 1] || here;
     const way = next === here ? 0 : (level - here.level) / (next.level - here.level);
-    return Object.fromEntries(names.map((name, k) => [name, here.values[k].map((v, end) => v + (next.values[k][end] - v) * way)]));
+    const times = hardest(level) ? {} : round(level).times;
+    return Object.fromEntries(names.map((name, k) => [name, here.values[k].map((v, end) => (v + (next.values[k][end] - v) * way) * (times[name] ?? 1))]));
   };
-  const levels = rounds[0].length, land = (level) => Math.floor(level / levels), place = (level) => level % levels;
-  const hardness = (level) => rounds[land(level) % rounds.length][place(level)] / 9;
-  return { at, always, hardness, land, atItsEdge: (level) => place(level) === 0 || place(level) === levels - 1 };
+  const levels = rounds[0].hard.length, land = (level) => Math.floor(level / levels), place = (level) => level % levels;
+  if (rounds.some(({ hard }) => hard.length !== levels)) throw mistake(file, 1, 'all rounds need as many levels');
+  const round = (level) => rounds[land(level) % rounds.length], hardness = (level) => round(level).hard[place(level)] / 9;
+  const hardest = (level) => round(level).hard[place(level)] === Math.max(...round(level).hard);
+  return { at, always, hardness, land, place, levels, rounds: rounds.length, hardest, atItsEdge: (level) => place(level) === 0 || place(level) === levels - 1 };
 }
 
-/// The special kinds of kinds.txt: { name, first, often, parts: [{ name, count, card, where, beside }], never }.
+/// "0 4 9 runs*2": how hard the levels of a land are, and by how much a column differs there.
+function readRound(words, names, where) {
+  const hard = words.filter((word) => /^\d+$/.test(word)).map(Number), times = {};
+  for (const word of words.slice(hard.length)) {
+    const [, name, factor] = /^(\w+)\*([\d.]+)$/.exec(word) || [];
+    if (!names.includes(name)) throw where(`'${word}': expected a column and by how much it differs, as in 'runs*2'`);
+    times[name] = +factor;
+  }
+  return { hard, times };
+}
+
+/// The special kinds of kinds.txt: { name, first, often, parts: [{ name, count, crowd, card, where, beside }], never }.
 function readKinds({ file, text }, mistake) {
   const kinds = [], lists = { costs: [], gives: [] };
   for (const { row, line } of rows(text)) {
@@ -39,13 +54,13 @@ function readKinds({ file, text }, mistake) {
       continue;
     }
     const brought = row.startsWith('+');
-    const [, name, schedule, count, card, place, never = ''] =
-      /^\+?(\S+)\s+((?:\d+\s+\d+\s+)?)(\d+(?:-\d+)?|same)\s+(\S*=\S*)\s+(free|under|any|beside \d+)(?:\s+(.*))?$/.exec(row) || [];
+    const [, name, schedule, count, crowd, card, place, never = ''] =
+      /^\+?(\S+)\s+((?:\d+\s+\d+\s+)?)(\d+(?:-\d+)?|same)\s+(\d+(?:-\d+)?|same)\s+(\S*=\S*)\s+(free|under|any|beside \d+)(?:\s+(.*))?$/.exec(row) || [];
     if (row.startsWith('kind ')) continue;
-    if (!name || brought === !!schedule) throw mistake(file, line, 'expected: kind first often count card where never');
+    if (!name || brought === !!schedule) throw mistake(file, line, 'expected: kind first often count crowd card where never');
     const fields = readFields(card, (what) => mistake(file, line, what));
-    const [where, beside = 0] = place.split(' '), [from, to = from] = count.split('-').map(Number);
-    const part = { name, count: count === 'same' ? undefined : [from, to], fields, where, beside: +beside };
+    const [where, beside = 0] = place.split(' '), many = (range) => (range === 'same' ? undefined : ranges(range).map(([from, to = from]) => [from, to])[0]);
+    const part = { name, count: many(count), crowd: many(crowd), fields, where, beside: +beside };
     if (brought) kinds.at(-1).parts.push(part);
     else kinds.push({ name, first: +schedule.split(/\s+/)[0], often: +schedule.split(/\s+/)[1], parts: [part], never: never.split(/\s+/).filter(Boolean), line });
   }

@@ -5,65 +5,90 @@ const { play } = require('./play');
 
 const fewest = 8, most = 34; // stock cards of a level
 const plenty = 60; // with so many nearly every attempt is won
-const mostDeals = 14;
-const dull = 10, lively = 35; // of a hundred attempts: most with ten draws in a row, fewest with a combo of eight
+const mostDeals = 20, mostRounds = 8;
+const past = 8; // levels that tell in the next one: wins in a row, and when the day began
+const near = 3, sure = 300; // good enough: so many of a hundred more or less are won than should be, and so many have tried
+const lively = 35; // of a hundred attempts, at least, have a combo of eight
+const hopeless = 6, dull = 5; // at most, are lost with ten cards left, or have ten draws in a row
 
 const within = (stock) => Math.min(plenty, Math.max(fewest, stock));
-// At the beginning nearly every attempt should be won: that takes a closer look.
-const players = (level) => (level <= 30 ? 600 : 60);
+// Where nearly every attempt should be won, at the beginning and with a new card, that takes a closer look.
+const players = ({ level, fresh }) => (level <= 30 || fresh ? 600 : 120);
 
 /// Whoever won with so many left would have won with fewer: the stock with which `won` of a hundred win.
-const enough = ({ left, level }, won) => plenty - (left[left.length - Math.round((won * players(level)) / 100)] ?? 0);
+const enough = (level, won) => plenty - (level.easy[level.easy.length - Math.round((won * players(level)) / 100)] ?? 0);
 
-/// By how much a mixture misses what players like: a sensible stock, few draws in a row, long combos, and what is new.
-function bother(planned, told) {
-  const stock = enough(told, planned.aim), share = (some) => (100 * some) / told.attempts;
-  const misses = [stock - most, planned.level <= 30 ? 0 : fewest + 2 - stock];
-  if (planned.level > 30) misses.push(share(told.dry) - dull);
-  if (planned.runs) misses.push((lively - share(told.combos)) / 2);
-  if (planned.fresh && !deal(planned).kinds.length) misses.push(100);
+/// What players tell of levels with their stock. They come from the levels before, as if those were right.
+async function ask(levels, sources, seed) {
+  const asked = new Map(levels.map((l) => [l.level, { ...l, players: players(l) }])), { road } = sources;
+  const soon = ({ level }) => Array.from({ length: past + 1 }, (_, i) => level + i).some((next) => asked.has(next));
+  const told = await play(road.filter(soon).map((l) => ({ ...(asked.get(l.level) || { ...l, players: 0 }), aims: true })), sources, seed);
+  return told.filter(({ level }) => asked.has(level));
+}
+
+/// Levels with the stock that should do. `tried` keeps what is known of each stock.
+async function begin(levels, sources) {
+  const told = await ask(levels.map((l) => ({ ...l, stock: plenty })), sources, 1);
+  return levels.map((l, i) => {
+    const begun = { ...l, easy: told[i].left, tried: new Map() };
+    return Object.assign(begun, { stock: within(enough(begun, l.aim)) });
+  });
+}
+
+/// Has them played, notes which stock comes nearest, and chooses the next one to try.
+async function approach(levels, sources, seed) {
+  const told = await ask(levels, sources, seed);
+  levels.forEach((l, i) => {
+    const all = l.tried.get(l.stock) || { stock: l.stock, players: 0, won: 0, combos: 0, dry: 0, hopeless: 0 };
+    l.tried.set(l.stock, all);
+    all.players += players(l);
+    all.won += told[i].left.length;
+    for (const key of ['combos', 'dry', 'hopeless']) all[key] += told[i][key];
+    const won = (100 * all.won) / all.players;
+    all.off = Math.abs(won - l.aim);
+    l.best = [...l.tried.values()].sort((one, other) => one.off - other.off)[0];
+    if (all.off > near) l.stock = within(l.stock + (enough(l, l.aim) - enough(l, won) || Math.sign(l.aim - won)));
+  });
+}
+
+/// By how much a mixture misses what players like: a sensible stock, long combos, few draws in a row, losses that were close,
+/// and what is new, or comes in large numbers.
+function bother(l) {
+  const { stock, off, ...told } = l.best, share = (some) => (100 * told[some]) / told.players, awaited = l.fresh || l.crowd;
+  const misses = [off - 2 * near, stock - most];
+  if (l.level > 30) misses.push(fewest + 2 - stock, share('dry') - dull, share('hopeless') - hopeless);
+  if (l.runs) misses.push((lively - share('combos')) / 2);
+  if (awaited && l.kinds.length && !deal(l).kinds.some(({ name }) => name === awaited.name)) misses.push(100);
   return misses.reduce((all, missed) => all + Math.max(0, missed), 0);
 }
 
-/// What some levels are like with plenty of cards.
-const easily = (levels, sources) =>
-  play(levels.map((l) => ({ ...l, stock: plenty, players: players(l.level), aims: true })), sources, 1);
-
 async function tune(wanted) {
-  const sources = readSources(), easy = [], { tuned } = sources;
+  const sources = readSources(), { tuned } = sources, best = new Map();
   const those = (all) => plan(sources).filter(({ level }) => all(level));
+  sources.road = plan(sources).map(({ level, aim }) => ({ level, aim }));
 
   // Mixes each level until nothing bothers any more, or takes the mixture that bothers least.
   for (let level = 1; level <= lastLevel; level++) if (wanted(level)) tuned[level - 1] = { stock: plenty, deal: 0 };
-  const best = [];
-  let open = those(wanted);
-  for (let deals = 1; open.length; deals++) {
-    const told = await easily(open, sources);
-    open.forEach((planned, i) => {
-      const bothers = bother(planned, told[i]);
-      if (!(bothers >= best[planned.level]?.bothers)) best[planned.level] = { bothers, deal: planned.deal, told: told[i] };
+  for (let deals = 1, open = those(wanted); open.length; deals++) {
+    const mixed = await begin(open, sources);
+    for (const seed of [100, 200]) await approach(mixed, sources, seed + deals);
+    mixed.forEach((l) => {
+      l.bothers = bother(l);
+      if (!(l.bothers >= best.get(l.level)?.bothers)) best.set(l.level, l);
     });
-    const again = new Set(deals < mostDeals ? open.map(({ level }) => level).filter((level) => best[level].bothers > 0) : []);
+    const again = new Set(deals < mostDeals ? open.map(({ level }) => level).filter((level) => best.get(level).bothers > 0) : []);
     again.forEach((level) => tuned[level - 1].deal++);
     open = those((level) => again.has(level));
+    console.log(`mixture ${deals}: ${again.size} levels need another one`);
   }
-  best.forEach(({ deal: which, told }, level) => {
-    tuned[level - 1].deal = which;
-    easy[level] = told;
-  });
 
-  // What comes back to the stock on the way makes that a little wrong: each round tells by how much.
-  const levels = those(wanted), said = levels.map(() => []);
-  levels.forEach((l) => (l.stock = within(enough(easy[l.level], l.aim))));
-  for (const seed of [1000, 2000, 3000]) {
-    const real = await play(levels.map((l) => ({ ...l, players: 2 * players(l.level), aims: true })), sources, seed);
-    levels.forEach((l, i) => {
-      const before = easy[l.level], won = (100 * real[i].left.length) / (2 * players(l.level));
-      said[i].push(l.stock + enough(before, l.aim) - enough(before, won));
-      l.stock = within(Math.round(said[i].reduce((a, b) => a + b) / said[i].length));
-    });
+  const levels = [...best.values()].sort((a, b) => a.level - b.level);
+  for (let round = 1, open = levels; open.length && round <= mostRounds; round++) {
+    await approach(open, sources, 1000 * round);
+    open = levels.filter((l) => l.best.off > near || l.best.players < sure);
+    console.log(`round ${round}: ${open.length} levels aren't sure yet`);
   }
-  levels.forEach((l) => (tuned[l.level - 1].stock = l.stock));
+  for (const { level, deal: which, best: { stock } } of levels) tuned[level - 1] = { stock, deal: which };
   writeTuned(tuned);
 }
 
