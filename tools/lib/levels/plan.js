@@ -51,7 +51,8 @@ function plan({ shapes: drawn, curve, kinds, byHand, tuned }) {
   return Array.from({ length: lastLevel }, (_, i) => {
     const level = i + 1, now = curve.at(level), luck = chance('shapes', level), lesson = lessons.get(level);
     const hardness = curve.hardness(level), atHand = ([hard, easy]) => Math.round(easy + (hard - easy) * hardness);
-    const fresh = kinds.find((kind) => kind.first === level), aim = fresh ? Math.round(now.won[1]) : atHand(now.won); // easy to meet
+    // A new card is there to be met, wherever that is in its land, and after however many wins.
+    const fresh = kinds.find((kind) => kind.first === level), aim = fresh ? Math.round((now.won[1] + 100) / 2) : atHand(now.won);
     const { stock = 20, deal = 0 } = { ...tuned[i], ...(byHand.get(level) && { stock: byHand.get(level) }) };
     if (lesson) return { level, tables: [{ shape: lesson }], kinds: [], runs: 0, deal, aim, stock: lesson.settings.stock || stock };
 

@@ -13,7 +13,7 @@ const hopeless = 6, dull = 5; // at most, are lost with ten cards left, or have 
 
 const within = (stock) => Math.min(plenty, Math.max(fewest, stock));
 // Where nearly every attempt should be won, at the beginning and with a new card, that takes a closer look.
-const players = ({ level, fresh }) => (level <= 30 || fresh ? 600 : 120);
+const players = ({ aim }) => (aim > 86 ? 600 : 120);
 
 /// Whoever won with so many left would have won with fewer: the stock with which `won` of a hundred win.
 const enough = (level, won) => plenty - (level.easy[level.easy.length - Math.round((won * players(level)) / 100)] ?? 0);
