@@ -22,7 +22,7 @@ bool TraceStoreCoinsManComplete::init(std::vector<Item> bought, RewardShow how, 
     if (!RewardPopup::init(PartName(res::bundle_bought), {.opens = 124, .closes = 800}, std::move(bought),
                            std::move(how)))
         return false;
-    setTextFloor(text("title"), title);
+    Popup::title(title);
     label(res::action_button, txt::collect);
     onPress(res::action_button, [this] { fly(); });
     showBooleanCount();

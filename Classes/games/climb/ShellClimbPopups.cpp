@@ -14,7 +14,7 @@ using namespace engine;
 bool LayerClimbPay::init(std::function<void()> pays) {
     if (!Popup::init(res::climb_pay)) return false;
     title(txt::shell_climb);
-    setTextFloor(text(res::message), txt::run_no_tickets, 2);
+    setTextFloor(text(res::message), txt::climb_pay, 2);
     label(res::action_button, txt::play);
     setAmount(find(button(res::action_button), res::price), climb::startPrice());
     onPress(res::action_button, [this, pays = std::move(pays)] {

@@ -112,10 +112,16 @@ void LayerCarWorse::arrive() {
 
 /// For two seconds, above its chest.
 void LayerCarWorse::showPrize(int place) {
+    constexpr float room = 700, each = 124, edges = 44;
     const auto bubble = find(panel, res::prize_bubble);
     const auto chest = button(res::group, series(res::prize_button, place + 1));
     const auto holder = find(bubble, res::holder);
-    fitRewards(holder, race::prize(place), {700, 108});
+    const auto prize = race::prize(place);
+    fitRewards(holder, prize, {room, 108});
+    const Size before = bubble->size();
+    bubble->setSize({std::min(room, each * float(prize.size())) + edges, before.height});
+    for (const auto& part : bubble->children())
+        part->setPosition(part->position() + Point{(bubble->size().width - before.width) / 2, 0});
     bubble->stopActions();
     const float edge = bubble->size().width / 2 - float(layoutShift());
     bubble->setPosition(std::max(panel->ownPoint(chest->worldPosition()).x, edge), bubble->position().y);
