@@ -50,12 +50,12 @@ void Script::ends(const std::string& only) {
 
 void Script::end(const Telling& moment) {
     const Counts taken = owned(moment, Leaves::inTime);
-    const auto compare = [&](Leaves leaves, const char* player) {
+    const auto compare = [&](Leaves leaves, const char* whose) {
         const Counts left = owned(moment, leaves);
         for (size_t i = 0; i < taken.size(); i++)
             if (left[i] < taken[i])
                 throw Mistake(
-                    format("%s has %d, not %d, of item %d", player, left[i], taken[i], int(i) % (item::count + 1)));
+                    format("%s has %d, not %d, of item %d", whose, left[i], taken[i], int(i) % (item::count + 1)));
     };
     compare(Leaves::late, "who sees it");
     if (!moment.inLevel) compare(Leaves::killed, "whose game is killed");
