@@ -4,6 +4,8 @@
 #include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Widgets.h"
+#include "made/names/events.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
@@ -40,14 +42,14 @@ Node& room() {
 struct Goal {
     MergeItemData item;
     std::string name = getStringById(txt::merge_two), hint = getStringById(txt::merge_how);
+    int percent = 0;
 };
 Goal goal() {
     const auto [thing, item, percent] = track::next();
     const bool begins = track::index() == 0 && track::built(0) == 0;
     if (!item || begins) return {};
     return {item, getStringById({txt::merge_next, SelectedItemBar::nameOf(item)}),
-            percent == 100 ? getStringById(txt::merge_can_build)
-                           : getStringById(txt::merge::picture_needs_it) + " " + inPercent(percent)};
+            getStringById(percent == 100 ? txt::merge_can_build : txt::merge::picture_needs_it), percent};
 }
 
 /// What the player should know of it.
@@ -82,6 +84,7 @@ bool SelectedItemBar::init(const NodePtr& itsBar) {
     button->onPress([this] { act(); });
     updateHealthily();
     every(1, [this](Seconds) { updateHealthily(); });
+    every(0.1f, [this, button](Seconds) { button->setAsleep(Stage::get().time() < counts); });
     for (const char* event : {changed, bubbleVideosChanged}) on(event, [this] { updateHealthily(); });
     return true;
 }
@@ -107,7 +110,7 @@ SelectedItemBar::Offer SelectedItemBar::offer() const {
 
 void SelectedItemBar::updateHealthily() {
     const Thing& thing = at(cell);
-    const auto [item, name, hint] = thing ? Goal{thing.item, nameOf(thing.item), hintFor(thing)} : goal();
+    const auto [item, name, hint, percent] = thing ? Goal{thing.item, nameOf(thing.item), hintFor(thing)} : goal();
     const auto picture = find<Sprite>(bar, res::picture);
     picture->setVisible(bool(item));
     if (item) picture->setPicture(merge::picture(item));
@@ -116,6 +119,9 @@ void SelectedItemBar::updateHealthily() {
     setTextFloor(find<Text>(bar, "how"), hint, hint.size() > oneLine ? 2 : 1);
 
     find(bar, "info_button")->setVisible(bool(thing));
+    for (const int part : {res::track, res::tally}) find(bar, part)->setVisible(item && !thing);
+    find<LoadingBar>(bar, res::track, res::bar)->setPercent(float(percent));
+    setTextFloor(find<Text>(bar, res::tally), inPercent(percent));
 
     const int left = thing.bursts ? thing.secondsToBurst() : thing.secondsToFull();
     const auto clock = find(bar, res::countdown);
