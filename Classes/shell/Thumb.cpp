@@ -32,8 +32,9 @@ struct Label {
     void read(const Node& node) {
         if (const auto* text = dynamic_cast<const Text*>(&node); text && text->shown())
             for (const char c : text->string()) (std::isdigit(static_cast<unsigned char>(c)) ? figures : words) += c;
+        constexpr std::string_view signs[] = {"ui/coin.png", "hud/price.png", "items/ruby.png"};
         if (const auto* sign = dynamic_cast<const Sprite*>(&node); sign && sign->picture())
-            purse |= sign->picture()->name == "ui/coin.png" || sign->picture()->name == "items/ruby.png";
+            purse |= std::ranges::count(signs, sign->picture()->name) > 0;
         for (const auto& child : node.children())
             if (child->visible()) read(*child);
     }

@@ -146,7 +146,8 @@ TEST_F(Orders, OneAtMostWaitsForTheFarmsLevel) {
         ASSERT_TRUE(Rules::replaceOrder(i % farm::orders));
         int early = 0;
         for (int order = 0; order < farm::orders; order++)
-            early += !std::ranges::all_of(Rules::readCall(order).wanted, Rules::productDispid, &FarmOrder::Wanted::product);
+            early +=
+                !std::ranges::all_of(Rules::readCall(order).wanted, Rules::productDispid, &FarmOrder::Wanted::product);
         ASSERT_LE(early, 1) << i;
         waited += early;
     }

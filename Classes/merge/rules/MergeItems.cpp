@@ -165,8 +165,9 @@ MergeItemData merged(MergeItemData item) {
     auto longer = longerThan(item.type);
     if (longer.empty()) return {};
     std::vector<int> useful; // for the picture
-    std::ranges::copy_if(longer, std::back_inserter(useful),
-                         [&](int chain) { return track::leadsTo({chain, item.level + 1}); });
+    std::ranges::copy_if(longer, std::back_inserter(useful), [&](int chain) {
+        return track::leadsTo({chain, item.level + 1});
+    });
     if (!useful.empty()) longer = useful;
     return {longer[size_t(chance::below(int(longer.size())))], item.level + 1};
 }

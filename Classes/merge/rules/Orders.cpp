@@ -156,7 +156,8 @@ MergeItemData smallThing(int chains) {
 Order usual(int orders) {
     const int level = levelFor(orders);
     const auto& pays = rewards[level - firstLevel];
-    return {pays[size_t(chance::below(int(pays.size())))], {{kindOf(level), level}, smallThing(int(openChains().size()))}};
+    return {pays[size_t(chance::below(int(pays.size())))],
+            {{kindOf(level), level}, smallThing(int(openChains().size()))}};
 }
 
 /// Pays with stones that copy.

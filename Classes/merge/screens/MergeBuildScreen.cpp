@@ -97,10 +97,9 @@ void MergeBuildTrack::updateHealthily() {
         thing(i)->setOpacity(built ? 255 : i == next.thing ? nearer : shadow);
     }
     if (next.item)
-        setTextFloor(text("place", res::message),
-                     getStringById({txt::merge_next, SelectedItemBar::nameOf(next.item)}) + "\n" +
-                         inPercent(next.percent),
-                     2);
+        setTextFloor(
+            text("place", res::message),
+            getStringById({txt::merge_next, SelectedItemBar::nameOf(next.item)}) + "\n" + inPercent(next.percent), 2);
     find<LoadingBar>(panel, "place", res::track, res::bar)->setPercent(100.f * float(done) / float(count));
     setTextFloor(text("place", res::tally), outOf(done, count));
     const auto prize = find(panel, "place", res::prize);
