@@ -13,7 +13,7 @@ const Card& top() {
 
 /// A joker that was just bought goes back, and all that it has cost comes.
 void changeMind(Evening& player, const Books::Change& cost) {
-    if (!waitForTurn(player.hands) || top().pile != Pile::button || screen::seen("LayerGuide")) return;
+    if (!waitForTurn(player.hands) || top().pile != Pile::button || !screen::enabled("undo/undo_button")) return;
     player.books.expect("a joker given back", {{cost.what, -cost.by}});
     player.tap("undo/undo_button");
     player.hands.wait(0.1);
@@ -28,10 +28,10 @@ bool use(Evening& player, GameItem what, const std::string& place) {
     if (inVain || !screen::enabled(place + button)) return false;
     Books::Change cost{what, -1};
     if (!screen::seen(place + "/item_count")) {
-        constexpr double reads = 1.3; // a price
+        constexpr double reads = 1.5; // a price
         player.hands.wait(reads);
-        if (rules.outcome() != Outcome::playing || !screen::enabled(place + button))
-            return true; // a card was on its way
+        // A card was on its way.
+        if (!waitForTurn(player.hands) || !screen::enabled(place + button)) return true;
         cost = {item::coins, -screen::number(screen::words(screen::find(place + "/price")))};
     }
     const bool affordable = -cost.by <= player.books.owned()[size_t(cost.what)];
