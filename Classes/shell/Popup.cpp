@@ -80,6 +80,7 @@ void writeAmounts(const Node& on) {
 bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     style = own;
     if (style.sound) playSoundHelp(style.sound);
+    opened = Stage::get().time() + style.opens / 60. + double(Thumb::looks);
     makeModal(*this);
     TouchListener keys;
     keys.key = [this](Key key, bool down) {
@@ -292,6 +293,7 @@ void Popup::goBack() {
 
 void Popup::onPress(const ButtonPtr& pressed, const char* sound, std::function<void()> what) {
     const auto thumb = std::make_shared<Thumb>(pressed);
+    thumb->arrives(opened);
     std::erase_if(thumbs, [&](const auto& other) { return other->isFor(pressed) || other->isFor(nullptr); });
     thumbs.push_back(thumb);
     pressed->onPress([this, what = std::move(what), sound, thumb] {

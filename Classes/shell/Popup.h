@@ -133,6 +133,7 @@ private:
     std::vector<std::shared_ptr<Thumb>> thumbs;
     PopupStyle style;
     std::weak_ptr<Leaves> wave;
+    double opened = 0;             // since then everything is in its place
     mutable bool complete = false; // its pictures have been there
     bool seen = false, decided = false, closing = false, behind = false, fullScreen = false;
 };

@@ -23,6 +23,8 @@ struct Answer {
 Answer answer;        // of the press that is under way
 double anew = -still; // all buttons count as new since then
 
+constexpr std::string_view signs[] = {"ui/coin.png", "items/ruby.png", "hud/price.png"}; // beside a price
+
 /// Words and figures apart: a price that falls is no surprise.
 struct Label {
     std::string words, figures;
@@ -54,12 +56,12 @@ void Thumb::look() {
     Label label;
     label.read(*all);
     const long long costs = label.figures.empty() ? 0 : std::stoll(label.figures.substr(0, longest));
-    const bool same = seen && label.words == words && costs <= price && std::abs(at.x - place.x) < moves &&
-                      std::abs(at.y - place.y) < moves;
+    const bool moved = std::abs(at.x - place.x) >= moves || std::abs(at.y - place.y) >= moves;
+    const bool same = seen && label.words == words && costs <= price && (!moved || now < there);
+    if (moved) place = at;
     price = costs;
     if (!same) {
         seen = true;
-        place = at;
         words = label.words;
         since = now;
     }

@@ -25,6 +25,8 @@ public:
     explicit Thumb(const std::shared_ptr<engine::Button>& watched, const engine::NodePtr& stands = {})
         : button(watched), whole(stands ? stands : watched) {}
     bool isFor(const std::shared_ptr<engine::Button>& other) const { return button.lock() == other; }
+    /// Until then it comes to its place: that it moves is no change, as it can be seen already.
+    void arrives(double when) { there = when; }
     /// Notes whether the button has changed.
     void look();
     /// Something else stands in front of it.
@@ -50,6 +52,7 @@ private:
     engine::Point place;
     std::string words;
     long long price = 0;
+    double there = 0;  // in its place
     double since = 0;  // it has looked like this
     double rests = 0;  // until then: it has just been asked for coins or money
     double shaken = 0; // until then

@@ -5,6 +5,7 @@
 #include "made/names/shell.h"
 #include "made/texts/guides.h"
 #include "shell/Find.h"
+#include "shell/InfoPopup.h"
 
 using namespace engine;
 
@@ -75,6 +76,16 @@ TEST_F(GuideTest, AStepComesOnceAndInItsTurn) {
     EXPECT_TRUE(guide->GenerosityToolLevelBoosterGuide(target, item::wand));
     EXPECT_FALSE(guide->GenerosityToolLevelBoosterGuide(target, item::wand));
     EXPECT_TRUE(guide->GenerosityToolLevelBoosterGuide(target, item::dice));
+}
+
+TEST_F(GuideTest, WhatLiesUnderAPopupKeepsItsTurn) {
+    const auto progress = storedUnder("some_guide");
+    const auto popup = openPopup<LayerInfoPopup>(*scene, 4, "popup", PartName(res::info_popup_layout), txt::guide_match,
+                                                 txt::guide_match, txt::guide_match, 1, false);
+    EXPECT_FALSE(guide->tryShow(progress, 0, step, {target}));
+    EXPECT_TRUE(guide->tryShow(storedUnder("popup_guide"), 0, step, {popup->messageText}));
+    popup->close();
+    EXPECT_TRUE(guide->tryShow(progress, 0, step, {target}));
 }
 
 TEST_F(GuideTest, ATouchCanShowTheNextStep) {
