@@ -79,10 +79,34 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
         runs = features::play(itsEvent);
         every(0.1f, [this](Seconds) { endWithEvent(); });
     }
+    after(0, [this] { fitTitle(); });
     // On a tablet the player's company would stand in front of the game.
     const auto company = panel->child(PartName(res::art));
     if (company && isNarrow()) company->setVisible(false);
     return true;
+}
+
+/// Long words stand between what is at their sides, and get smaller where that isn't enough.
+void EventLayer::fitTitle() {
+    constexpr float apart = 12, sameHeight = 60;
+    const auto board = panel->child(PartName(res::title_board));
+    const auto words = board ? board->child<Text>("Text") : nullptr;
+    if (!words) return;
+    const Point middle = words->worldPosition();
+    float left = 0, right = float(designWidth);
+    for (const int name :
+         {res::held, res::more_button, res::countdown, res::help_button, res::shop_button, res::close_button}) {
+        const auto beside = panel->child(PartName(name));
+        if (!beside || !beside->visible()) continue;
+        const Point at = beside->worldPosition();
+        const float half = beside->size().width * beside->scale().x / 2 + apart;
+        if (std::abs(at.y - middle.y) > sameHeight) continue;
+        at.x < middle.x ? left = std::max(left, at.x + half) : right = std::min(right, at.x - half);
+    }
+    const float width = words->size().width * words->scale().x, fits = std::min(1.f, (right - left) / width);
+    words->setScale(words->scale().x * fits);
+    const float half = width * fits / 2, to = std::clamp(middle.x, left + half, right - half);
+    words->setPosition(words->position() + Point{to - middle.x, 0});
 }
 
 /// The lowest of the event's screens speaks for all.

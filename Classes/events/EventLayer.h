@@ -48,6 +48,7 @@ protected:
     void hintWhen(bool now, Words);
 
 private:
+    void fitTitle();
     void endWithEvent();
     void hintInFront(Words);
     const Feature* event = nullptr;
