@@ -23,8 +23,6 @@ struct Answer {
 Answer answer;        // of the press that is under way
 double anew = -still; // all buttons count as new since then
 
-constexpr std::string_view signs[] = {"ui/coin.png", "items/ruby.png", "hud/price.png"}; // beside a price
-
 /// Words and figures apart: a price that falls is no surprise.
 struct Label {
     std::string words, figures;
