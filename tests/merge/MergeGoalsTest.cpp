@@ -159,6 +159,22 @@ TEST_F(MergeGoalsTest, FivePicturesAreBuiltPieceByPieceAndPayOnce) {
     EXPECT_EQ(storage::used(), 0);
 }
 
+TEST_F(MergeGoalsTest, AChestHelpsWithWhatThePictureNeedsNext) {
+    have({{coconut, 5}, {coconut, 4}});
+    ASSERT_EQ(track::next().item.type, coconut);
+    int palms = 0;
+    constexpr int many = 20;
+    for (int i = 0; i < many; i++) {
+        chests::add(1, 0);
+        for (const auto& [item, cell] : chests::open(0)) {
+            palms += item.type == coconut;
+            lift(cell);
+        }
+    }
+    EXPECT_GE(palms, 2 * many);
+    EXPECT_LT(palms, 4 * many); // and with all else
+}
+
 TEST_F(MergeGoalsTest, OrdersAndSurprisesWorkForThePicture) {
     for (const int type : {sand, chair, coconut, flower, food}) album::discover({type, 7});
     for (int i = 0; i < 20; i++) {

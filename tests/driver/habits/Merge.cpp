@@ -132,6 +132,8 @@ void buildRoom(Evening& player) {
     const auto ready = track::ready();
     const bool builds = !ready.empty() && screen::seen("LayerMergeBuild/action_button") && !player.sometimes(10);
     if (player.sometimes(5)) return player.hammer("LayerMergeBuild/pictures_button");
+    const std::string shape = engine::format("LayerMergeBuild/holder/thing%d", player.below(10));
+    if (player.sometimes(5) && screen::seen(shape) && screen::enabled(shape)) return player.hammer(shape);
     if (!builds) return player.hammer("LayerMergeBuild/close_button");
     const int picture = track::index(), left = int(track::things(picture).size()) - track::built(picture);
     if (left == 1) player.books.expect("a picture", {{item::coins, track::reward(picture)}});
