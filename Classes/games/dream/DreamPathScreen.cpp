@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-constexpr GuideStep itsWay{.text = txt::guide_dream, .turn = 180, .hand = {0, -150}, .reach = anywhere};
+constexpr GuideStep itsWay{.text = txt::guide_dream, .turn = -90, .hand = {-160, 0}, .reach = anywhere};
 constexpr GuideStep itsBoard{.text = txt::guide_dream_board, .lines = 1, .hand = {0, 130}, .reach = {200, 160}};
 
 /// The five boards wait again.
