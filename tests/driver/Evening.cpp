@@ -112,16 +112,17 @@ void Evening::afterFrame() {
 
 void Evening::tap(const std::string& node) {
     device.note("taps " + node);
-    const std::string here = inFront();
+    const std::string here = inFront(), popup = screen::popup();
     std::string said = hands.tapNode(node);
     if (said.starts_with("resting")) { // the cross of a screen stood there a moment ago
         hands.wait(1.5);
         said = screen::seen(node) ? hands.tapNode(node) : "nobody";
         if (!said.empty() && !said.starts_with("resting")) return books.forget(); // meanwhile something else lies there
     }
-    const bool underFinger = said.starts_with("nobody") && inFront() != here, meanwhile = here != last;
+    const bool underFinger = said.starts_with("nobody") && (inFront() != here || screen::popup() != popup);
+    const bool meanwhile = here != last;
     if (!said.empty() && (underFinger || meanwhile)) return books.forget(); // something else has opened
-    if (!said.empty()) throw Mistake("a tap on " + node + ": " + said);
+    if (!said.empty()) throw Mistake("a tap on " + node + ": " + said + screen::describe(screen::scene()));
 }
 
 void Evening::hammer(const std::string& node) {
