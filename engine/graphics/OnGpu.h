@@ -15,7 +15,7 @@ struct OnGpu {
     std::vector<Tile> tiles;           // row by row
     int tileWidth = 0, tileHeight = 0; // of each but the last ones
     int columns = 1;
-    unsigned seen = 0; // when it was last drawn
+    unsigned seen = 0; // when it was last drawn, or lately when a screen covers it
 };
 
 } // namespace engine

@@ -13,6 +13,7 @@ namespace engine {
 namespace {
 
 constexpr float worthIt = 4000; // square points: less hides nothing, and isn't taken apart
+constexpr unsigned back = 120;  // frames: the player returns to what a screen covers, so it never looks older than this
 
 /// A glowing colour has no alpha of its own: it takes nothing away from what lies below.
 uint32_t packed(const Tint& t, Look look = Look::plain) {
@@ -53,8 +54,8 @@ Painter* Painter::screen = nullptr;
 
 void Painter::picture(const Picture& p, const Rect& box, const Transform& world, const Tint& tint, Look look) {
     Spot spot;
-    if (tint.a <= 0 || !find(box, world, spot)) return;
     Texture* sheet = p.sheet.get();
+    if (tint.a <= 0 || !find(box, world, spot, sheet)) return;
     if (!turnTo(sheet)) return;
     const uint32_t colour = packed(tint, look);
     if ((p.stretch.width <= 0 && p.stretch.height <= 0) || p.size == Size{box.width, box.height}) {
@@ -142,9 +143,13 @@ inline Painter::Spot Painter::spot(const Rect& box, const Transform& world) cons
 }
 
 /// False when nothing of the box is seen.
-bool Painter::find(const Rect& box, const Transform& world, Spot& at) const {
+bool Painter::find(const Rect& box, const Transform& world, Spot& at, const Texture* from) const {
     at = spot(box, world);
-    return at.seen.left < at.seen.right && at.seen.bottom < at.seen.top && !hidden.hides(at.seen);
+    if (at.seen.left >= at.seen.right || at.seen.bottom >= at.seen.top) return false;
+    if (!hidden.hides(at.seen)) return true;
+    if (OnGpu* const there = from ? from->onGpu.get() : nullptr; there && Texture::turn - there->seen > back)
+        there->seen = Texture::turn - back;
+    return false;
 }
 
 bool Painter::sees(const Rect& box, const Transform& world) const {
@@ -286,7 +291,7 @@ void Painter::put(const Spot& spot, Look look, const Rect& pixels, const Rect& b
 
 void Painter::quad(Texture* texture, Look look, const Rect& pixels, const Rect& box, const Transform& world,
                    uint32_t bottom, uint32_t top) {
-    if (Spot spot; find(box, world, spot) && turnTo(texture)) put(spot, look, pixels, box, world, bottom, top);
+    if (Spot spot; find(box, world, spot, texture) && turnTo(texture)) put(spot, look, pixels, box, world, bottom, top);
 }
 
 /// A large picture stands in tiles: puts those that are seen.

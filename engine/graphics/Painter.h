@@ -90,7 +90,7 @@ private:
         Edges whole, seen;
     };
     Spot spot(const Rect& box, const Transform& world) const;
-    bool find(const Rect& box, const Transform& world, Spot&) const;
+    bool find(const Rect& box, const Transform& world, Spot&, const Texture* from = nullptr) const;
     Piece& add(Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom, uint32_t top);
     void put(const Spot&, Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
              uint32_t top);

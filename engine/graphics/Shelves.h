@@ -11,17 +11,24 @@ public:
     struct Place {
         int x, y;
     };
-    Shelves(int width, int height) : width(width), height(height) {}
+    Shelves(int width, int height) : width(width), shelves{{0, height, {{0, width}}}} {}
     /// The top left corner of a box; none when the page is full.
     std::optional<Place> reserve(int across, int down);
-    void clear() { shelves.clear(); }
+    /// A box that stood there, so wide, has gone: others may follow.
+    void release(const Place&, int across);
 
 private:
-    struct Shelf {
-        int top, height, end;
+    struct Gap {
+        int from, to;
     };
-    int width, height; // of the page
-    std::vector<Shelf> shelves;
+    struct Shelf {
+        int top, height;
+        std::vector<Gap> gaps; // from left to right
+    };
+    bool isEmpty(const Shelf& s) const { return !s.gaps.empty() && s.gaps[0].to - s.gaps[0].from == width; }
+
+    int width;                  // of the page
+    std::vector<Shelf> shelves; // from its top to its end
 };
 
 } // namespace engine

@@ -51,7 +51,7 @@ private:
     Device& device;
     ScriptedShell host;
     std::unique_ptr<Meter> meter; // none unless every frame is measured
-    bool measures = false;
+    enum { nothing, phone, slowPhone } measures = nothing;
     std::string recordsTo;          // a file for what sounds; usually none
     std::unique_ptr<Window> window; // seen or not; none until it is needed
     std::vector<Command> list;

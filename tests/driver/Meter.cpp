@@ -10,6 +10,7 @@
 #include "Screen.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/core/Worker.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
 
@@ -19,6 +20,7 @@ namespace {
 
 constexpr double long_ = 3;        // milliseconds: a cheap phone takes five times as long, and has 16 for a frame
 constexpr size_t mostMemory = 256; // megabytes, at any moment
+constexpr int noticed = 4;         // frames that a hole is seen for
 
 /// Milliseconds that this thread has worked: what else the machine does counts little.
 double worked() {
@@ -32,9 +34,15 @@ std::string place() {
     return (popup.empty() ? screen::label(screen::scene()) : popup) + (Stage::get().changing() ? " as it comes" : "");
 }
 
+/// A slow phone reads for a quarter of each frame; something else has its readers for the rest.
+void holdReaders() {
+    constexpr int readers = 3;
+    for (int i = 0; i < readers; i++) worker::run([] { std::this_thread::sleep_for(std::chrono::milliseconds(12)); });
+}
+
 } // namespace
 
-Meter::Meter(int shape) {
+Meter::Meter(int shape, bool s) : slowly(s) {
     mlockall(
         MCL_FUTURE); // a phone's GPU has its memory from the start; this one would take it in the middle of a frame
     window = Window::open("", shape * 36 / 100, 36, Window::unseen);
@@ -51,12 +59,12 @@ void Meter::frame(float seconds) {
     for (int more = 60; more > 0 && Stage::get().changing() && Painter::screen->waits(); more--) draw(seconds, 0);
 
     frames++;
-    inARow = Painter::screen->lacking() ? inARow + 1 : 0;
-    lacking += inARow > 0;
-    if (inARow > longest) {
-        longest = inARow;
-        longestAt = place();
-    }
+    const bool hole = Painter::screen->lacking() > 0;
+    if (!hole && inARow >= noticed)
+        holes += format("frame %d: %d lacked a picture, %s\n", frames - inARow, inARow, holeAt.c_str());
+    if (hole && inARow == 0) holeAt = place();
+    inARow = hole ? inARow + 1 : 0;
+    lacking += hole;
 }
 
 void Meter::draw(float seconds, double moved) {
@@ -74,15 +82,17 @@ void Meter::draw(float seconds, double moved) {
         slow += format("frame %d: %.1f ms, %s: %s\n", frames, all, place().c_str(),
                        moved > all / 2 ? "the game" : "drawing");
     // Whoever reads pictures meanwhile gets the time that a frame leaves.
-    if (Painter::screen->waits()) std::this_thread::sleep_until(begins + duration<double>(seconds));
+    if (!Painter::screen->waits()) return;
+    if (slowly) holdReaders();
+    std::this_thread::sleep_until(begins + duration<double>(seconds));
 }
 
 std::string Meter::report() const {
     const size_t most = Pixels::Memory::most() >> 20;
     const std::string said = format(
-        "%d frames; %d lacked a picture, up to %d in a row: %s\n"
+        "%d frames; %d lacked a picture\n"
         "pictures took %zu MB at most\n",
-        frames, lacking, longest, longestAt.c_str(), most);
+        frames, lacking, most);
     if (most > mostMemory) throw Mistake("more than a phone has: " + said);
-    return said + slow;
+    return said + holes + slow;
 }

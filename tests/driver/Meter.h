@@ -8,17 +8,18 @@
 
 class Meter {
 public:
-    explicit Meter(int shape); // width to height, in percent
+    /// Width to height, in percent; a slow phone reads pictures slowly.
+    Meter(int shape, bool slowly);
     void frame(float seconds);
-    /// What it came to, with a line for each slow frame. A Mistake when a phone has less memory.
+    /// What it came to, with a line for each slow frame and each hole. A Mistake when a phone has less memory.
     std::string report() const;
 
 private:
     void draw(float seconds, double moved);
 
     std::unique_ptr<Window> window;
-    std::string slow;
+    const bool slowly;
+    std::string slow, holes, holeAt;
     int frames = 0;
-    int lacking = 0, inARow = 0, longest = 0; // frames in which something was still being read
-    std::string longestAt;
+    int lacking = 0, inARow = 0; // frames in which something was still being read
 };

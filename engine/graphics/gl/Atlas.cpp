@@ -42,8 +42,11 @@ Atlas::~Atlas() {
 
 void Atlas::leave(const Home& home) {
     for (Page& page : pages) {
-        std::erase_if(page.stands, [&](const Stand& s) { return s.home == &home; });
-        if (page.stands.empty()) page.shelves.clear();
+        std::erase_if(page.stands, [&](const Stand& s) {
+            const bool goes = s.home == &home;
+            if (goes) page.shelves.release({s.x, s.y}, s.width);
+            return goes;
+        });
     }
 }
 
@@ -72,53 +75,23 @@ Atlas::Place Atlas::room(int width, int height, bool lastPage, const Page* but) 
     return empties > (lastPage ? 0 : 1) ? on(*empty) : Place{};
 }
 
-/// False when all pages are full of what is seen right now.
+/// The page with the least on it moves into the gaps of the others. Until it fits there, whatever was not seen for
+/// longest leaves. False when that is seen right now.
 bool Atlas::makeRoom() {
-    return leaveOldest() || closeUp();
-}
-
-/// The page of which most was not seen for longest loses that half; the rest moves together elsewhere.
-bool Atlas::leaveOldest() {
-    const auto age = [](const Stand& s) { return s.home->seen; };
-    Page* oldest = nullptr;
-    unsigned since = Texture::turn - 1;
-    for (Page& page : pages) {
-        if (page.stands.empty()) continue;
-        std::ranges::sort(page.stands, {}, age);
-        int whole = 0, part = 0;
-        for (const Stand& stand : page.stands) whole += stand.area();
-        const auto middle =
-            std::ranges::find_if(page.stands, [&](const Stand& s) { return (part += s.area()) * 2 >= whole; });
-        if (age(*middle) >= since) continue;
-        since = age(*middle);
-        oldest = &page;
-    }
-    return oldest && clear(*oldest, since);
-}
-
-/// Something that is seen stands on each page, between gaps: where it is least, it moves away.
-bool Atlas::closeUp() {
-    const unsigned since = Texture::turn - 2;
-    Page* emptiest = nullptr;
-    int least = pageSize * pageSize * 3 / 4; // more isn't worth it
-    for (Page& page : pages) {
-        if (page.stands.empty()) continue;
+    const auto full = [](const Page& page) {
         int area = 0;
-        for (const Stand& stand : page.stands) area += stand.home->seen > since ? stand.area() : 0;
-        if (area >= least) continue;
-        least = area;
-        emptiest = &page;
-    }
-    return emptiest && clear(*emptiest, since);
-}
-
-/// What was seen later moves; where there is no room for it, it comes anew. Only what is moving in stays.
-bool Atlas::clear(Page& page, unsigned since) {
-    while (!page.stands.empty()) {
-        const Stand last = page.stands.back();
-        if (last.home->seen > since && move(last, page)) continue;
-        if (last.home->seen == Texture::turn && !last.home->texture.onGpu) return false;
-        drop(*last.home);
+        for (const Stand& stand : page.stands) area += stand.area();
+        return area;
+    };
+    Page& least = *std::ranges::min_element(pages, {}, full);
+    while (!least.stands.empty()) {
+        if (move(least.stands.back(), least)) continue;
+        Home* oldest = least.stands.back().home;
+        for (const Page& page : pages)
+            for (const Stand& stand : page.stands)
+                if (stand.home->seen < oldest->seen) oldest = stand.home;
+        if (oldest->seen >= Texture::turn - 1) return false;
+        drop(*oldest);
     }
     return true;
 }
@@ -130,8 +103,8 @@ bool Atlas::move(const Stand& stand, Page& from) {
     auto& tile = stand.home->tiles[stand.number];
     tile = {uint32_t(to.layer), tile.x + float(to.x - stand.x), tile.y + float(to.y - stand.y)};
     to.page->stands.push_back({stand.home, stand.number, to.x, to.y, stand.width, stand.height});
+    from.shelves.release({stand.x, stand.y}, stand.width);
     from.stands.pop_back();
-    if (from.stands.empty()) from.shelves.clear();
     return true;
 }
 

@@ -52,9 +52,6 @@ private:
     };
     Place room(int width, int height, bool lastPage, const Page* but = nullptr);
     bool makeRoom();
-    bool leaveOldest();
-    bool closeUp();
-    bool clear(Page&, unsigned since);
     bool move(const Stand&, Page& from);
     void leave(const Home&);
     void drop(Home&);

@@ -11,12 +11,6 @@ namespace {
 constexpr int margin = 1 << (copies - 1);
 constexpr int largestTile = Texture::pageSize / 2 - 4 * margin; // two stand side by side
 
-/// So much of a length each of its tiles has.
-int tileOf(int length) {
-    const int tiles = (length + largestTile - 1) / largestTile;
-    return ((length + tiles - 1) / tiles + margin - 1) / margin * margin;
-}
-
 /// A part of a picture, with clear pixels around it.
 Pixels cut(const Pixels& picture, int left, int top, int right, int below) {
     const auto with = [](int length) { return margin + (length + margin - 1) / margin * margin + margin; };
@@ -49,8 +43,8 @@ Pixels halved(const Pixels& whole) {
 Upload::Upload(std::shared_ptr<Texture> t) : texture(std::move(t)) {
     const PixelsPtr all = texture->pixels();
     solid = Solid(*all);
-    tileWidth = tileOf(all->width);
-    tileHeight = tileOf(all->height);
+    tileWidth = std::min(all->width, largestTile);
+    tileHeight = std::min(all->height, largestTile);
     columns = (all->width + tileWidth - 1) / tileWidth;
     for (int y = 0; y < all->height; y += tileHeight) {
         for (int x = 0; x < all->width; x += tileWidth) {

@@ -19,6 +19,20 @@ struct Drawing : Node {
 } // namespace
 
 struct PainterTest : Offscreen {
+    static constexpr std::array colours{red, green, blue};
+    static constexpr int count = 60;
+    /// More pictures than the GPU has room for: "0" to "59", in these colours by turns.
+    void addMany() const {
+        constexpr int size = 700; // pixels
+        std::string sheets;
+        for (int i = 0; i < 3; i++) draw(std::to_string(i) + ".png", size, size, [&](int, int) { return colours[i]; });
+        for (int i = 0; i < count; i++) {
+            sheets += (i ? "," : "") +
+                      format(R"({"file": "%d.png", "pictures": {"%d": [0, 0, %d, %d]}})", i % 3, i, size, size);
+        }
+        write("sheets.json", "{\"sheets\": [" + sheets + "]}");
+        ASSERT_TRUE(pictures::addSheets("sheets.json"));
+    }
     std::shared_ptr<Sprite> sprite(std::string_view name, Point where) {
         auto made = create<Sprite>(name);
         made->setPosition(where);
@@ -165,16 +179,7 @@ TEST_F(PainterTest, PagesShareADrawCall) {
 
 /// More pictures than the GPU has room for, one after the other, while one of them is seen all the time.
 TEST_F(PainterTest, WhatWasNotSeenForLongestMakesRoom) {
-    const Rgba colours[] = {red, green, blue};
-    std::string sheets;
-    constexpr int count = 60, size = 700; // pixels
-    for (int i = 0; i < 3; i++) draw(std::to_string(i) + ".png", size, size, [&](int, int) { return colours[i]; });
-    for (int i = 0; i < count; i++) {
-        sheets +=
-            (i ? "," : "") + format(R"({"file": "%d.png", "pictures": {"%d": [0, 0, %d, %d]}})", i % 3, i, size, size);
-    }
-    write("sheets.json", "{\"sheets\": [" + sheets + "]}");
-    ASSERT_TRUE(pictures::addSheets("sheets.json"));
+    addMany();
     sprite("0", {200, 200});
     // Two are hidden by a third one, but read before that is known.
     const std::vector hidden{sprite("0", {900, 200}), sprite("0", {900, 200})};
@@ -192,6 +197,20 @@ TEST_F(PainterTest, WhatWasNotSeenForLongestMakesRoom) {
         ASSERT_EQ(at(200, 200), red) << i;
     }
     EXPECT_EQ(Pixels::Memory::now(), before);
+}
+
+/// Home, while an event shows one thing after the other for minutes.
+TEST_F(PainterTest, WhatAScreenCoversIsThereWhenItCloses) {
+    addMany();
+    const auto home = sprite("0", {640, 360}), screen = sprite("1", {640, 360}), shown = sprite("2", {640, 360});
+    screen->setSize({1280, 720});
+    for (int i = 2; i < count; i++) {
+        shown->setPicture(std::to_string(i));
+        paint();
+        Texture::turn += 1000;
+    }
+    EXPECT_TRUE(pictures::find("0")->sheet->onGpu);
+    EXPECT_FALSE(pictures::find("2")->sheet->onGpu);
 }
 
 TEST_F(PainterTest, StretchedPicturesKeepTheirEdges) {

@@ -27,6 +27,16 @@ TEST(ShelvesTest, BoxesStandApartAndCloseTogether) {
     }
     EXPECT_GT(area, width * height * 7 / 10);
     EXPECT_FALSE(page.reserve(width + 1, 1));
-    page.clear();
+
+    // What has gone leaves room for its like, and in the end the whole page is free.
+    for (size_t i = 0; i < boxes.size(); i += 2)
+        page.release({boxes[i].left, boxes[i].top}, boxes[i].right - boxes[i].left);
+    for (size_t i = 0; i < boxes.size(); i += 2) {
+        const int across = boxes[i].right - boxes[i].left;
+        const auto at = page.reserve(across, boxes[i].bottom - boxes[i].top);
+        ASSERT_TRUE(at) << i;
+        boxes[i] = {at->x, at->y, at->x + across, 0};
+    }
+    for (const Box& box : boxes) page.release({box.left, box.top}, box.right - box.left);
     EXPECT_TRUE(page.reserve(width, height));
 }
