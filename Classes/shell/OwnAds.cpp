@@ -107,6 +107,10 @@ void LayerCrossPromo::setupAdButton() {
     ad->setScale(std::max(screen.width / ad->size().width, screen.height / ad->size().height));
     ad->onPress([this] { adPlatformCallback(); });
     add(ad, 0, "ad");
+    const auto around = create<ColourBox>(ad->size() * 2, black, 255); // a high screen shows more than the picture
+    around->setAnchor({0.5f, 0.5f});
+    around->setPosition(ad->size().width / 2, ad->size().height / 2);
+    ad->add(around, -1);
 
     const auto tag = create<Sprite>("passport/shallag_tag.png");
     tag->setAnchor({1, 0});

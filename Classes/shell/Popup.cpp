@@ -258,7 +258,7 @@ NodePtr Popup::panelOf(NodePtr layout) {
 
 void Popup::dim(const NodePtr& layout, int opacity) {
     const auto below = find(layout, res::dimmer);
-    const auto dark = create<ColourBox>(below->size() * 1.2f, black, opacity);
+    const auto dark = create<ColourBox>(below->size() * 2, black, opacity);
     dark->setAnchor({0.5f, 0.5f});
     dark->setPosition(below->size().width / 2, below->size().height / 2);
     below->add(dark, -1); // behind the light of a mood

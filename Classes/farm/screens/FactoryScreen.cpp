@@ -35,7 +35,7 @@ bool FarmPdaFactoryTemplefairs::init() {
     if (!FarmRoom::init(res::factory_layer)) return false;
     bindNeighbours();
     const std::string own = "_" + std::to_string(factory + 1);
-    image("ground")->setPicture("farm/room" + own + ".jpg");
+    for (const char* part : {"ground0", "ground1", "ground2"}) image(part)->setPicture("farm/room" + own + ".jpg");
     const auto cook = create<Figure>("farm/cook" + own + ".csb");
     cook->setScale(1.14f);
     cook->play("idle", true);

@@ -119,7 +119,7 @@ void LayerDeskHarvest::addPatientItems() {
     constexpr Seconds jumps = 0.8f, apart = 0.2f, rest = 1.2f;
     constexpr float height = 100, larger = 1.35f;
     const auto holder = find(panel, res::prizes);
-    const auto shade = create<ColourBox>(Size{1700, 800}, black, 0);
+    const auto shade = create<ColourBox>(Size{1700, 1700}, black, 0);
     shade->setAnchor({0.5f, 0.5f});
     shade->setPosition(panel->size().width / 2, panel->size().height / 2);
     shade->run(fadeTo(0.2f, dark));
