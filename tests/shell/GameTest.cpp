@@ -99,7 +99,7 @@ struct NotSavedTest : GameTest {
     void TearDown() override {
         GameTest::TearDown();
         Store::get().close();
-        for (const char* part : {"", "-wal"}) std::filesystem::remove(file + part);
+        for (const char* part : {"", "-wal", "-copy", "-arrivals"}) std::filesystem::remove(file + part);
     }
     static void play(Seconds time) {
         for (Seconds t = 0; t < time; t += 0.1f) Stage::get().frame(0.1f);
