@@ -22,6 +22,11 @@ Sentence chapterName(const BoxedHome::Chapter& chapter, int number) {
     return chapter.name ? chapter.name : Sentence{txt::chapter, number + 1};
 }
 
+HelpPage helpOf(const BoxedHome& home) {
+    return {home.rooms.size() > 1 ? res::rooms_help : res::sweet_help,
+            {words::help_tickets, words::help_boxes, words::help_home}};
+}
+
 void showPiece(Sprite& on, const BoxedHome::Room& of, int piece, Size place) {
     on.setPicture(format(of.own, piece + 1));
     on.setScale(std::min({1.f, place.width / on.size().width, place.height / on.size().height}));
@@ -75,6 +80,7 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
     setTextFloor(text(res::group, "Text"), words::room_reward, 2);
     fitRewards(find(panel, res::group, res::holder), room.prize, {330, 120});
     label(res::action_button, txt::chapter_on);
+    onPress(res::help_button, [this, home = &its] { openHelp(*parent(), helpOf(*home)); });
     const auto leave = [this, then] { close(then); };
     onPress(res::action_button, sounds::confirm, leave);
     onPress(res::close_button, leave);

@@ -2,11 +2,15 @@
 #pragma once
 
 #include "events/EventLayer.h"
+#include "events/HelpPage.h"
 #include "games/rooms/BoxedHome.h"
 #include "shell/TextTable.h"
 
 /// Its own name, or its number.
 Sentence chapterName(const BoxedHome::Chapter&, int chapter);
+
+/// How its boxes are opened.
+HelpPage helpOf(const BoxedHome&);
 
 /// One of the pieces that are found there, no larger than its place.
 void showPiece(engine::Sprite& on, const BoxedHome::Room& of, int piece, engine::Size place);

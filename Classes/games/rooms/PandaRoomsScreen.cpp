@@ -6,7 +6,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
-#include "events/HelpPage.h"
 #include "games/rooms/ChaptersScreen.h"
 #include "games/rooms/PandaRooms.h"
 #include "games/rooms/RoomPopups.h"
@@ -24,7 +23,6 @@ namespace words = txt::decorate_home;
 
 namespace {
 
-constexpr HelpPage help{res::rooms_help, {words::help_tickets, words::help_boxes, words::help_home}};
 constexpr GuideStep itsIcon{.text = words::guide_icon, .lines = 3, .turn = 90, .hand = {110, 0}};
 constexpr GuideStep itsBox{.text = words::guide_box, .lines = 1, .textY = 620, .hand = {0, 90}, .reach = {150, 120}};
 constexpr GuideStep moreBoxes{.text = words::guide_more, .textY = 620, .hand = {0, 90}, .reach = {150, 120}};
@@ -57,7 +55,7 @@ bool ReflectionDecorateHome::init() {
         shape->setScale(0.62f);
         shape->setPosition(above->position() - Point{0, 280});
     }
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::help_button, [this] { openHelp(*parent(), helpOf(*its)); });
     return true;
 }
 

@@ -5,7 +5,6 @@
 #include "Young/Effects.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
-#include "events/HelpPage.h"
 #include "games/rooms/ChaptersScreen.h"
 #include "games/rooms/SweetHome.h"
 #include "made/names/events.h"
@@ -22,7 +21,6 @@ namespace words = txt::decorate_home;
 
 namespace {
 
-constexpr HelpPage help{res::sweet_help, {words::help_tickets, words::help_boxes, words::help_home}};
 constexpr GuideStep itsIcon{.text = txt::guide_home, .turn = 90, .hand = {110, 0}};
 constexpr GuideStep itsBox{.text = txt::guide_home_box, .lines = 1, .textY = 620, .hand = {0, 90}, .reach = {120, 120}};
 constexpr GuideStep itsShape{
@@ -56,7 +54,7 @@ bool LayerPandaVisit::init() {
     label(res::room_button, words::my_home);
     label(res::again_button, words::new_start);
     onPress(res::chapter_card, [this] { LayerNiceHomePath::open(*parent(), *its); });
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::help_button, [this] { openHelp(*parent(), helpOf(*its)); });
     onPress(res::again_button, sounds::confirm, [this] {
         home::beginSweetHomeAnew();
         after(0.5f, [this] { initMatrix(); }); // a second tap isn't meant for a box
