@@ -303,8 +303,14 @@ std::string Hands::tapNode(const std::string& path) {
 void Hands::picture(const std::string& file) {
     if (device.blind) return BlindPainter().frame(screen::scene());
     if (!window) window = Window::open("", device.answers[1] * 720 / 100, 720, Window::unseen);
-    if (!window || !window->savePicture(file)) throw Mistake("no picture can be drawn");
-    if (Painter::screen->lacking()) throw Mistake("the GPU has no room for all that is seen");
+    // While one screen fades over another, both may be more than the GPU has room for: the rest comes a moment later.
+    constexpr double moment = 0.1, patience = 1;
+    for (double waited = 0;; waited += moment) {
+        if (!window || !window->savePicture(file)) throw Mistake("no picture can be drawn");
+        if (!Painter::screen->lacking()) return;
+        if (waited >= patience) throw Mistake("the GPU has no room for all that is seen");
+        wait(moment);
+    }
 }
 
 void Hands::key(const std::string& name) {
