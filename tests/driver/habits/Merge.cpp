@@ -49,9 +49,10 @@ void sell(Evening& player, int cell) {
     drag(player, cell, cell);
     player.hands.tap(place);
     if (taught() || !screen::seen("SceneMerge/action_button")) return;
-    player.books.expect("a thing of the board", {{item::coins, price(cell)}});
+    const int selected = MergeBoardLayer::instance->selected(); // another one, where the tap has used it up
+    player.books.expect("a thing of the board", {{item::coins, price(selected)}});
     player.hammer("SceneMerge/action_button");
-    player.books.forget(); // the tap has used it up
+    player.books.forget();
 }
 
 /// They are asked about what is worth much.
@@ -132,8 +133,8 @@ void buildRoom(Evening& player) {
     const auto ready = track::ready();
     const bool builds = !ready.empty() && screen::seen("LayerMergeBuild/action_button") && !player.sometimes(10);
     if (player.sometimes(5)) return player.hammer("LayerMergeBuild/pictures_button");
-    const std::string shape = engine::format("LayerMergeBuild/holder/thing%d", player.below(10));
-    if (player.sometimes(5) && screen::seen(shape) && screen::enabled(shape)) return player.hammer(shape);
+    const auto* shape = screen::seen(engine::format("LayerMergeBuild/holder/thing%d", player.below(10)));
+    if (shape && player.sometimes(5)) return player.hands.tap(screen::middle(*shape)); // or another one before it
     if (!builds) return player.hammer("LayerMergeBuild/close_button");
     const int picture = track::index(), left = int(track::things(picture).size()) - track::built(picture);
     if (left == 1) player.books.expect("a picture", {{item::coins, track::reward(picture)}});
