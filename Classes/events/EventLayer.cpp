@@ -86,20 +86,21 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
     return true;
 }
 
-/// Long words stand between what is at their sides, and get smaller where that isn't enough.
 void EventLayer::fitTitle() {
-    constexpr float apart = 12, sameHeight = 60;
+    constexpr float apart = 16, sameHeight = 60, purse = 240; // the purse has no size of its own
     const auto board = panel->child(PartName(res::title_board));
     const auto words = board ? board->child<Text>("Text") : nullptr;
     if (!words) return;
+    words->setPosition(board->size().width / 2, board->size().height / 2);
     const Point middle = words->worldPosition();
     float left = 0, right = float(designWidth);
-    for (const int name :
-         {res::held, res::more_button, res::countdown, res::help_button, res::shop_button, res::close_button}) {
+    for (const int name : {res::coins, res::held, res::more_button, res::countdown, res::help_button, res::shop_button,
+                           res::close_button}) {
         const auto beside = panel->child(PartName(name));
         if (!beside || !beside->visible()) continue;
         const Point at = beside->worldPosition();
-        const float half = beside->size().width * beside->scale().x / 2 + apart;
+        const float across = name == res::coins ? purse : beside->size().width * beside->scale().x;
+        const float half = across / 2 + apart;
         if (std::abs(at.y - middle.y) > sameHeight) continue;
         at.x < middle.x ? left = std::max(left, at.x + half) : right = std::min(right, at.x - half);
     }

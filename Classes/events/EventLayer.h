@@ -47,8 +47,10 @@ protected:
     /// ... once whenever this becomes true, as soon as nothing stands over this screen.
     void hintWhen(bool now, Words);
 
-private:
+    /// Long words stand between what is at their sides, and get smaller where that isn't enough.
     void fitTitle();
+
+private:
     void endWithEvent();
     void hintInFront(Words);
     const Feature* event = nullptr;

@@ -1,7 +1,6 @@
 #include "shell/Popup.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <tuple>
 #include <typeinfo>
 #include <utility>
@@ -38,16 +37,6 @@ const Node* sceneOf(const Node& node) {
     const Node* top = &node;
     while (top->parent()) top = top->parent();
     return top;
-}
-
-/// A tablet brings the buttons beside a full screen's title nearer to it.
-void keepTitleFree(const Node& screen) {
-    constexpr int room = 490;
-    const auto board = screen.child(PartName(res::title_board));
-    const auto words = board ? board->child("Text") : nullptr;
-    int width = 0, height = 0;
-    if (!words || !isNarrow() || std::sscanf(words->customText.c_str(), "%d*%d", &width, &height) < 2) return;
-    words->customText = std::to_string(std::min(width, room)) + "*" + std::to_string(height);
 }
 
 /// What comes by itself on a board: its parts, and those of its groups. Board and ribbon come as one.
@@ -240,7 +229,7 @@ NodePtr Popup::inTheMiddle(std::string_view layoutFile) {
 void Popup::fitToScreen() {
     constexpr float buttons = 60; // beyond the board's edge
     fullScreen = toTheSides(*panel);
-    if (fullScreen) return keepTitleFree(*panel);
+    if (fullScreen) return;
     const float fits = float(designWidth) / (panel->size().width + buttons);
     if (fits >= 1) return;
     const Point middle{root->size().width / 2, root->size().height / 2};

@@ -80,6 +80,7 @@ void MergeBuildTrack::show(int picture) {
     frame->setOpacity(0);
     frame->run(fadeIn(fades));
     title(nameOfPicture(picture));
+    fitTitle();
     for (int i = 0; const MergeItemData item : track::things(picture))
         onPress(thing(i++), [this, item] { ItemInfoPopup::open(*parent(), item); });
     updateHealthily();

@@ -10,6 +10,7 @@
 #include "merge/Merge.h"
 #include "merge/rules/BuildTrack.h"
 #include "merge/screens/MergeBoardLayer.h"
+#include "merge/screens/MergeOrdersScreen.h"
 #include "merge/screens/MergeScreen.h"
 #include "shell/HomeVisit.h"
 
@@ -72,8 +73,8 @@ void MergeEventLayer::teachBubble() {
 void MergeEventLayer::teachRooms() {
     const auto guide = LayerGuide::instance;
     const auto ordersDoor = button("orders_button");
-    const bool shown =
-        ordersDoor->enabled() && guide->tryShow(storedUnder("merge_order_guide"), 0, itsOrders, {ordersDoor});
+    const bool shown = !MergeOrders::list().all().empty() &&
+                       guide->tryShow(storedUnder("merge_order_guide"), 0, itsOrders, {ordersDoor});
     if (!shown && !track::ready().empty())
         guide->tryShow(storedUnder("merge_build_guide"), 0, itsBuilding, {button(res::build_button)});
 }

@@ -10,6 +10,7 @@ using namespace engine;
 bool MergeRoom::init(int layout, Words itsName) {
     if (!Popup::init(layout)) return false;
     title(itsName);
+    fitTitle();
     if (const auto purse = panel->child(PartName(res::coins))) create<CoinsService>()->setRootWell(purse, *this, true);
     const auto company = panel->child(PartName(res::art));
     if (company && isNarrow()) company->setVisible(false);
