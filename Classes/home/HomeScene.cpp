@@ -180,7 +180,8 @@ bool SceneHome::showWhatCame() {
 
 /// A lesson is read to its end, and coins that fly are seen to land, before the next screen covers them.
 void SceneHome::goOn() {
-    if (showWhatCame() || !visiting) return;
+    if (showWhatCame()) return void(opened++);
+    if (!visiting) return;
     const bool coins = ShownLater::amount(CoinsService::changed) > 0 && patience++ < patient;
     if (coins || LayerGuide::instance->visible()) return after(0.1f, [this] { goOn(); });
     patience = 0;

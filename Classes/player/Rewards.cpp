@@ -194,15 +194,17 @@ std::vector<Item> everything;
 } // namespace
 
 void bringHome(Words from, const std::vector<Item>& goods) {
-    Waiting all{{from, {}}, {}};
+    constexpr size_t inARow = 2; // who was away for long sees all the rest together
+    if (std::ranges::none_of(goods, [](const Item& one) { return one.count > 0; })) return;
+    if (waiting.size() < inARow) waiting.push_back({{from, {}}, {}});
+    Waiting& last = waiting.back();
+    if (last.from != from) last.from = {};
     for (const Item& one : goods) {
         if (one.count < 1) continue;
-        addTo(all.goods, one);
-        all.held.push_back(heldBack(one));
+        addTo(last.goods, one);
+        last.held.push_back(heldBack(one));
         everything.push_back(one);
     }
-    if (all.goods.empty()) return;
-    waiting.push_back(std::move(all));
     events::post(somethingCame);
 }
 const std::vector<Item>& allThatCame() {

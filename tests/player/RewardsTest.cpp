@@ -54,3 +54,16 @@ TEST_F(Evening, ACapitalBeforeAFigureLooksLikeASmallLetter) {
     EXPECT_EQ(widthOf("X3"), widthOf("x3"));
     EXPECT_GT(widthOf("XL"), widthOf("xL"));
 }
+
+TEST_F(Evening, WhoWasAwayForLongSeesTwoListsAtMost) {
+    const Words names[] = {{1}, {2}, {3}};
+    for (const Words from : names) bringHome(from, {{item::coins, 100}, {item::joker, from.id}});
+    bringHome({4}, {{item::joker, 0}});
+    const Came first = takeWhatCame(), rest = takeWhatCame();
+    EXPECT_EQ(first.from, names[0]);
+    EXPECT_FALSE(rest.from);
+    ASSERT_EQ(rest.goods.size(), 2u);
+    EXPECT_EQ(rest.goods[0].count, 200);
+    EXPECT_EQ(rest.goods[1].count, 5);
+    EXPECT_TRUE(takeWhatCame().goods.empty());
+}
