@@ -1,5 +1,7 @@
 #include "cards/hud/LevelHud.h"
 
+#include <algorithm>
+
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
@@ -86,12 +88,16 @@ void LayerLevelHud::bindSides() {
 
 void LayerLevelHud::addTickets() {
     constexpr Point top{1220, 575};
-    constexpr float spacing = 75;
+    constexpr float apart = 75, lowest = 200; // above the joker
+    std::vector<FeatureId> events;
+    for (int id = 0; id < tokenFeatures; id++)
+        if (features::get(FeatureId(id)).left() > 0) events.push_back(FeatureId(id));
+    const float size = std::min(1.f, (top.y - lowest) / (apart * std::max(1.f, float(events.size()) - 1)));
     int above = 0;
-    for (int id = 0; id < tokenFeatures; id++) {
-        if (features::get(FeatureId(id)).left() < 1) continue;
-        const auto counter = tickets[size_t(id)] = create<TicketCounter>(FeatureId(id));
-        counter->setPosition(top - Point{0, spacing * float(above++)});
+    for (const FeatureId event : events) {
+        const auto counter = tickets[size_t(event)] = create<TicketCounter>(event);
+        counter->setPosition(top - Point{0, apart * size * float(above++)});
+        counter->setScale(size);
         right->add(counter);
     }
 }

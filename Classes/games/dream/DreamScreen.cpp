@@ -147,7 +147,7 @@ void GameDreamDead::goOn() {
 /// After the first throw, what it has brought.
 void GameDreamDead::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide || isClosing() || !dream::throws() || dream::knowsChests()) return;
+    if (!guide || hides(*this) || !dream::throws() || dream::knowsChests()) return;
     dream::learnChests();
     const auto next = [this, guide] { guide->showGrantGuide(itsShop, {button(res::shop_button)}, [] {}); };
     guide->showGrantGuide(itsChests, {find(island, res::progress)}, next);
