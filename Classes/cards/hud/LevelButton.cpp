@@ -1,6 +1,9 @@
 #include "cards/hud/LevelButton.h"
 
+#include <utility>
+
 #include "Young/Effects.h"
+#include "engine/ui/Touch.h"
 #include "made/names/shell.h"
 #include "shell/Find.h"
 #include "shell/Popup.h"
@@ -20,11 +23,13 @@ void LevelButton::setRootWell(const NodePtr& itsRoot, Node& parent) {
 }
 
 void LevelButton::look() {
+    const bool hidden = Popup::hides(*button);
+    if (hidden) thumb->forget();
     // While the table is busy it is still the same button.
-    if (Popup::hides(*button))
-        thumb->forget();
-    else if (button->enabled())
-        thumb->look();
+    if (!hidden && button->enabled()) thumb->look();
+    // What the player has closed themselves isn't in the way of the next press, except where they did that.
+    if (std::exchange(covered, hidden) && !hidden)
+        after(Thumb::expects, [this, tap = Touches::get().lastTap().at] { thumb->expected(tap); });
 }
 
 void LevelButton::show() {

@@ -38,5 +38,5 @@ private:
     void look();
     std::shared_ptr<Thumb> thumb; // what costs coins counts only after it has stood still, in front of everything
     const int layout, buttonName, arrives;
-    bool isOut = false;
+    bool isOut = false, covered = false; // by a popup
 };
