@@ -36,7 +36,7 @@ struct HudTest : LevelScreen {
     }
     /// What costs coins counts once its price has stood there for a while.
     void pay(const LevelButton& button) {
-        play(2);
+        play(2.5f);
         tap(*button.root);
     }
     NodePtr layout() { return hud->children().front(); }
