@@ -90,7 +90,8 @@ function stampOf(key, file) {
 
 /// Makes `outputs` (paths below build/) with `run(paths)`, unless they are already made from the same things.
 /// inputs: files, the tool's own source among them. text: whatever else the result depends on. What is `quick` to make
-/// isn't worth a place in the cache.
+/// isn't worth a place in the cache, and where `run` has something to complain about, it gives false: each working copy
+/// shall hear it.
 async function job({ outputs, inputs = [], text = '', quick = false, run }) {
   const key = crypto.createHash('sha1').update(JSON.stringify([outputs, inputs.map(hashOfFile), text])).digest('hex');
   const paths = outputs.map((o) => path.join(build, o));
@@ -99,7 +100,7 @@ async function job({ outputs, inputs = [], text = '', quick = false, run }) {
   begun++;
   if (outputs.every((o, i) => stamps[o] && stamps[o] === stampOf(key, paths[i]))) return void counts.kept++;
   paths.forEach((p) => fs.mkdirSync(path.dirname(p), { recursive: true }));
-  const stored = quick ? [] : outputs.map((_, i) => path.join(cache, key.slice(0, 2), `${key}-${i}`));
+  let stored = quick ? [] : outputs.map((_, i) => path.join(cache, key.slice(0, 2), `${key}-${i}`));
   openScratch();
   const fresh = paths.map((p) => path.join(scratch, `${scratchFiles++}.${path.basename(p)}`));
   if (stored.length && stored.every((s) => fs.existsSync(s))) {
@@ -110,7 +111,7 @@ async function job({ outputs, inputs = [], text = '', quick = false, run }) {
     });
     counts.cached++;
   } else {
-    await slot(() => run(fresh));
+    if ((await slot(() => run(fresh))) === false) stored = [];
     stored.forEach((s, i) => {
       fs.mkdirSync(path.dirname(s), { recursive: true });
       const copy = path.join(cacheScratch, path.basename(s));

@@ -23,6 +23,7 @@ module.exports = async () => {
       run: async ([out]) => {
         const side = cutOff(picture, await paint(svg, width, height, out), scale);
         if (side) console.warn(picture.where(`${name} is cut off at its ${side} edge: make it larger, or write 'cut' behind its size where nobody sees that`).message);
+        return !side;
       },
     }));
   }
