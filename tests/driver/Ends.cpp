@@ -30,6 +30,7 @@ Counts countsIn(const std::string& said) {
 
 void Script::ends(const std::string& only) {
     run("kill");
+    const std::string phone = device.store;
     for (const auto& [id, feature] : featureTable()) {
         const std::string name = features::name(id);
         if (feature->run.type == EActivitiesType::none || (!only.empty() && only != name)) continue;
@@ -40,6 +41,7 @@ void Script::ends(const std::string& only) {
             try {
                 end(moment);
             } catch (const Mistake& mistake) {
+                device.store = phone;
                 throw Mistake(format("%s ends, moment %d: %s", name.c_str(), moments + 1, mistake.what()));
             }
             moments++;
