@@ -56,9 +56,15 @@ void shop(Evening& player) {
                TicketShop::packs(pair::way.ticket)[size_t(pack)].goods);
 }
 
+/// Whoever can pay no more tries has to give up one day.
+void leave(Evening& player) {
+    player.hammer(player.sometimes(50) ? "LayerMagicPairQuit/quit_button" : "LayerMagicPairQuit/close_button");
+}
+
 const Habit lake{"LayerMagicPair", [](Evening& player) { way::walk(player, "LayerMagicPair"); }};
 const Habit tiles{"LayerMagicPairBoard", turn};
 const Habit tickets{"LayerMagicPairShop", shop};
+const Habit question{"LayerMagicPairQuit", leave};
 const EndHabit lastPair{{.event = FeatureId::magicPair,
                          .stored = {"maigic_pair_config \"0*8*0*99*0*1\"", "magic_pair_board \"3*-1*0*0*-1*-1\""},
                          .comes = {"tap LayerMagicPair/start_button", "wait 1.5", "tap LayerMagicPairBoard/part1",

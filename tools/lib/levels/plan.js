@@ -54,7 +54,7 @@ function plan({ shapes: drawn, curve, kinds, byHand, tuned }) {
     // A new card is there to be met, wherever that is in its land, and after however many wins.
     const fresh = kinds.find((kind) => kind.first === level), aim = fresh ? Math.round((now.won[1] + 100) / 2) : atHand(now.won);
     const { stock = 20, deal = 0 } = { ...tuned[i], ...(byHand.get(level) && { stock: byHand.get(level) }) };
-    if (lesson) return { level, tables: [{ shape: lesson }], kinds: [], runs: 0, deal, aim, stock: lesson.settings.stock || stock };
+    if (lesson) return { level, tables: [{ shape: lesson }], kinds: [], runs: atHand(now.runs), deal, aim, stock: lesson.settings.stock || stock };
 
     // The ways in which a shape has enough cards free; of few cards, half.
     const ways = (shape) => [false, true].filter((over) => free(shape, over) >= Math.min(now.open[0], Math.floor(shape.cards.length / 2)));

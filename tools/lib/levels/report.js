@@ -8,7 +8,7 @@ const parts = [1, 11, 26, 61, 101, 201, 301, 501, 1001, 2001, 3001, 4001]; // ro
 const stretch = 60; // levels
 const mostAttempts = 8; // hardly anybody should need more
 const before = 5; // levels on the way to one that is looked at closely
-const suspects = 60; // the hardest ones so far
+const suspects = 120; // the hardest ones so far
 
 const sum = (all) => all.reduce((a, b) => a + b, 0);
 const percent = (some, all) => (all ? (100 * some) / all : NaN);
