@@ -47,6 +47,21 @@ test('between two lines the curve slides', () => {
   assert.deepStrictEqual([1, 2, 3].map(curve.land), [0, 1, 1]);
 });
 
+test('lands take turns, and differ but for their hardest level', () => {
+  const text = 'level cards runs\n1 10-20 40\nround 0 4 9 runs*2\nround 0 1 2';
+  const curve = readCurve({ file: 'c', text }, mistake);
+  assert.deepStrictEqual([3, 4, 5, 6, 9].map((level) => curve.at(level).runs[0]), [40, 40, 40, 80, 40]);
+  assert.deepStrictEqual([3, 4, 5, 6].map(curve.hardest), [false, false, true, false]);
+  assert.throws(() => readCurve({ file: 'c', text: text.replace('*2', '*') }, mistake), /c:3: 'runs\*': expected a column/);
+});
+
+test('in the hardest level of a land its guest comes in large numbers, on a large table', () => {
+  const hardest = plan(readSources()).filter(({ level, crowd }) => crowd && level > 200);
+  const kept = hardest.filter((l) => deal(l).kinds.some(({ name }) => name === l.crowd.name));
+  assert.ok(kept.length > 0.97 * hardest.length, `${hardest.length - kept.length} guests found no room`);
+  for (const { level, tables } of hardest) assert.ok(tables.length === 1 && tables[0].shape.cards.length >= 26, `level ${level}`);
+});
+
 test('help never lies under the card that waits for it, and counters have enough to count', () => {
   const kinds = readKinds({ file: 'k', text: 'mole 1 1 1-2 3 t=22 free\n+catcher same same t=21 under\nglass 1 1 1 2 s=3 beside 5' }, mistake);
   const bonds = order(shape(`
