@@ -82,7 +82,8 @@ DreamCounters GameDreamDead::counters() const {
 /// What lies on the pillows stays there for the whole board, and so does its light.
 void GameDreamDead::layBoard() {
     constexpr float small = 0.52f;
-    for (const auto& sky : find(root, res::dimmer)->children())
+    const auto behind = find(root, res::dimmer);
+    for (const auto& sky : behind->children())
         if (const auto picture = std::dynamic_pointer_cast<Sprite>(sky))
             picture->setPicture(format("dream/sky_%d.jpg", dream::board() + 1));
     for (int i = 0; i < dream::squares; i++) {
