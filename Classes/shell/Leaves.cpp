@@ -16,6 +16,7 @@ constexpr Seconds closes = 0.25f;
 }
 
 void Leaves::hang() {
+    for (const char* picture : {"leaves/middle.png", "leaves/edge.png", "leaves/leaf.png"}) pictures::keep(picture);
     Stage::get().setCurtain(create<Leaves>(), closes);
     const auto border = layout::load("shared/leaves.csb");
     border->setScale(1.5f); // as wide as a window may be
@@ -70,6 +71,7 @@ void Leaves::paint(Painter& painter, const Transform& parent, const Tint& tint) 
     const Seconds now = changingFor();
     const float away = (now - closes) / (now < closes ? closes : Stage::fade - closes); // -1 to 1
     lookOut(now);
+    if (now >= closes) painter.readHidden();
     if (ownTime && way == Way::home && hasClosed() && std::exchange(looked, true) && !painter.waits()) ready = true;
     const bool home = ownTime ? way == Way::home : Stage::get().scene()->name() == "home";
     const float side = home ? -1 : 1;

@@ -143,16 +143,18 @@ inline Painter::Spot Painter::spot(const Rect& box, const Transform& world) cons
 }
 
 /// False when nothing of the box is seen.
-bool Painter::find(const Rect& box, const Transform& world, Spot& at, const Texture* from) const {
+bool Painter::find(const Rect& box, const Transform& world, Spot& at, Texture* from) {
     at = spot(box, world);
     if (at.seen.left >= at.seen.right || at.seen.bottom >= at.seen.top) return false;
     if (!hidden.hides(at.seen)) return true;
-    if (OnGpu* const there = from ? from->onGpu.get() : nullptr; there && Texture::turn - there->seen > back)
-        there->seen = Texture::turn - back;
+    if (from && from->onGpu)
+        from->onGpu->seen = Texture::turn - std::min(Texture::turn - from->onGpu->seen, back);
+    else if (from && readsHidden)
+        ask(*from);
     return false;
 }
 
-bool Painter::sees(const Rect& box, const Transform& world) const {
+bool Painter::sees(const Rect& box, const Transform& world) {
     Spot at;
     return find(box, world, at);
 }
@@ -326,6 +328,7 @@ void Painter::begin(const Rect& area, float pixelsPerPoint) {
     used = 0;
     latest = {};
     lacks = 0;
+    readsHidden = false;
     Texture::turn++;
 }
 

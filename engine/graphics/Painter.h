@@ -43,7 +43,7 @@ public:
     void pushClip(const Rect& box, const Transform& world);
     void popClip();
     /// Whether anything of this box is seen.
-    bool sees(const Rect& box, const Transform& world) const;
+    bool sees(const Rect& box, const Transform& world);
 
     struct Corner {
         float x, y; // in the area that is drawn, in design points
@@ -60,6 +60,8 @@ public:
     /// Pieces in the last finished frame, and pictures that it lacked.
     int count() const { return int(used); }
     int lacking() const { return lacks; }
+    /// For the rest of this frame: what is hidden will soon be seen, and is read if the GPU lacks it.
+    void readHidden() { readsHidden = true; }
     /// Whether the window shows more than the stage.
     bool showsMore() const { return corner != Point{}; }
     /// How fine the screen is: letters are drawn for it.
@@ -90,7 +92,7 @@ private:
         Edges whole, seen;
     };
     Spot spot(const Rect& box, const Transform& world) const;
-    bool find(const Rect& box, const Transform& world, Spot&, const Texture* from = nullptr) const;
+    bool find(const Rect& box, const Transform& world, Spot&, Texture* from = nullptr);
     Piece& add(Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom, uint32_t top);
     void put(const Spot&, Look, const Rect& pixels, const Rect& box, const Transform& world, uint32_t bottom,
              uint32_t top);
@@ -116,6 +118,7 @@ private:
     Point corner;                     // its bottom left: pieces, clips and what is hidden count from there
 
     Cover hidden;
+    bool readsHidden = false;
     float fineness = 1;
 };
 

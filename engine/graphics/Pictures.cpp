@@ -169,6 +169,10 @@ bool exists(std::string_view name) {
     return found != known().end() ? !found->second->missing : files::exists(name);
 }
 
+void keep(std::string_view name) {
+    find(name)->sheet->stays = true;
+}
+
 int alphaAt(const Picture& picture, Point at) {
     if (at.x < 0 || at.y < 0 || at.x >= picture.size.width || at.y >= picture.size.height) return 0;
     const float perPoint = picture.onSheet.width / picture.size.width;

@@ -62,6 +62,8 @@ bool addSheets(std::string_view descriptionFile);
 /// overlooks, and one line in the log.
 PicturePtr find(std::string_view name);
 bool exists(std::string_view name);
+/// It may be needed at any moment: once read, it stays on the GPU.
+void keep(std::string_view name);
 /// The alpha, 0 to 255, of a picture's point, counted from its bottom left in design points: for exact hits. 0 outside.
 int alphaAt(const Picture&, Point);
 /// Frees the sheets that nobody uses: between scenes, or when memory runs short.

@@ -85,6 +85,7 @@ public:
 
     /// Where the GPU has it; ends with the texture.
     std::unique_ptr<OnGpu> onGpu;
+    bool stays = false;                                         // there, however long it isn't seen
     enum : uint8_t { unasked, asked, reading } state = unasked; // what isn't there yet
     static inline unsigned turn = 0;                            // counts the frames: what `seen` means
     Solid solid;                                                // known once the GPU has had it

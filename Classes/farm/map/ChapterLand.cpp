@@ -1,5 +1,7 @@
 #include "farm/map/ChapterLand.h"
 
+#include <utility>
+
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "engine/audio/Audio.h"
@@ -39,6 +41,13 @@ void span(const Node& node, const Transform& parent, Point& least, Point& most) 
     for (const auto& child : node.children()) span(*child, own, least, most);
 }
 
+/// What was made long ago will soon be seen: its pictures may have left the GPU.
+void readAhead(const Node& node) {
+    const auto* sprite = dynamic_cast<const Sprite*>(&node);
+    if (sprite && sprite->picture()) pictures::find(sprite->picture()->name);
+    for (const auto& part : node.children()) readAhead(*part);
+}
+
 constexpr float placeReach = 430, fieldReach = 640;
 constexpr Seconds sweeping = 1.6f, drive = 16.66f; // the red car leaves so often
 
@@ -75,9 +84,13 @@ bool ChapterLand::init(int chapter, int built, const std::function<void()>& harv
 }
 
 void ChapterLand::see(const Rect& area) {
+    constexpr float ahead = 400;
+    const bool travels = std::exchange(seen, area) != area;
     for (const auto& part : ground) {
         const float x = part->position().x, reach = part->size().width / 2;
-        part->setVisible(x + reach > area.x && x - reach < area.x + area.width);
+        const float away = std::max(area.x - x, x - area.x - area.width) - reach;
+        part->setVisible(away < 0);
+        if (travels && away >= 0 && away < ahead) readAhead(*part);
     }
     for (Spot& spot : spots) {
         const Point at = spot.node->position();
@@ -135,6 +148,7 @@ Seconds ChapterLand::build(int place, bool swept) {
         return spot.field->plant();
     }
     if (!spot.figure) make(spot);
+    readAhead(*spot.figure);
     const auto rise = [this, &spot] {
         if (spot.rubble) spot.rubble->setVisible(false);
         sound(spot);

@@ -70,6 +70,7 @@ private:
     void sound(const Spot&) const;
 
     int number = 0;
+    engine::Rect seen{}; // lately
     engine::NodePtr land;
     std::vector<engine::NodePtr> ground; // its pictures, side by side
     std::vector<Spot> spots;

@@ -86,11 +86,17 @@ bool Atlas::makeRoom() {
     Page& least = *std::ranges::min_element(pages, {}, full);
     while (!least.stands.empty()) {
         if (move(least.stands.back(), least)) continue;
-        Home* oldest = least.stands.back().home;
-        for (const Page& page : pages)
-            for (const Stand& stand : page.stands)
-                if (stand.home->seen < oldest->seen) oldest = stand.home;
-        if (oldest->seen >= Texture::turn - 1) return false;
+        Home* oldest = nullptr;
+        unsigned unseen = 1; // frames
+        for (const Page& page : pages) {
+            for (const Stand& stand : page.stands) {
+                const unsigned its = stand.home->texture.stays ? 0 : Texture::turn - stand.home->seen;
+                if (its <= unseen) continue;
+                unseen = its;
+                oldest = stand.home;
+            }
+        }
+        if (!oldest) return false;
         drop(*oldest);
     }
     return true;

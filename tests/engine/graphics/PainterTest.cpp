@@ -204,6 +204,7 @@ TEST_F(PainterTest, WhatAScreenCoversIsThereWhenItCloses) {
     addMany();
     const auto home = sprite("0", {640, 360}), screen = sprite("1", {640, 360}), shown = sprite("2", {640, 360});
     screen->setSize({1280, 720});
+    pictures::keep("3");
     for (int i = 2; i < count; i++) {
         shown->setPicture(std::to_string(i));
         paint();
@@ -211,6 +212,7 @@ TEST_F(PainterTest, WhatAScreenCoversIsThereWhenItCloses) {
     }
     EXPECT_TRUE(pictures::find("0")->sheet->onGpu);
     EXPECT_FALSE(pictures::find("2")->sheet->onGpu);
+    EXPECT_TRUE(pictures::find("3")->sheet->onGpu);
 }
 
 TEST_F(PainterTest, StretchedPicturesKeepTheirEdges) {
