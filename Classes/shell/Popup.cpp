@@ -138,6 +138,7 @@ void Popup::onExit() {
 void Popup::paint(Painter& painter, const Transform& parent, const Tint& tint) const {
     complete = complete || seen || !painter.waits();
     if (!complete) return;
+    if (closing) painter.readHidden(); // what it covers is seen next
     if (const auto leaves = wave.lock()) {
         if (!closing) leaves->letSee();
         if (leaves->hasClosed() == closing) return; // before it opens, and after it has closed
