@@ -4,6 +4,7 @@
 #include "Young/Show.h"
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
+#include "engine/graphics/Pictures.h"
 #include "farm/map/FarmLand.h"
 #include "farm/map/FarmScreens.h"
 #include "made/names/farm_map.h"
@@ -30,6 +31,8 @@ void BuildingSite::rise() {
         whenTapped(*ear, [this] { rewardComesFirst(); });
         if (map.parent()) map.parent()->add(ear, 1);
     }
+    // Read while it rises: the sparkle and the box that follow.
+    for (const char* picture : {"effects/burst.png", "effects/ring.png", "farm/prize.png"}) pictures::find(picture);
     map.play(map.land->build(built.place), [this, built, ear] { risen(built, ear); });
 }
 
