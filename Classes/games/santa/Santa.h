@@ -16,7 +16,7 @@ extern const Feature santaClimb;
 namespace santa {
 
 constexpr int top = 30;
-constexpr std::array gifts{6, 13, 21, top}; // their steps
+inline constexpr std::array gifts{6, 13, 21, top}; // their steps
 constexpr const char* changed = "santa_climb_changed";
 
 /// A new run.
