@@ -20,6 +20,10 @@ void paidPass::paid(int product, int left) {
     if (holdsForNext(left)) next(product).set(1);
 }
 
+void paidPass::endsEarly(int product) {
+    if (end(product).secondsLeft()) end(product).set(0);
+}
+
 bool paidPass::waits(int product) {
     return next(product).get();
 }

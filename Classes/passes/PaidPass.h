@@ -14,6 +14,8 @@ constexpr bool holdsForNext(int left) {
     return left < EventRun::day;
 }
 void paid(int product, int left);
+/// Its run is over, and yet some of its time is left: who flies east is in the next month hours before.
+void endsEarly(int product);
 /// For the next run.
 bool waits(int product);
 /// The first one of these products that opens now, in a run with so many seconds left; 0 for none. It does so once.

@@ -107,6 +107,32 @@ TEST_F(MonthlyQuestTest, AVipStaysOneForAllThatWasPaidFor) {
     engine::setWallClock({});
 }
 
+// The next month begins there while a pass for this one has hours left. One that was bought today holds for both.
+TEST_F(MonthlyQuestTest, WhoFliesEastGetsNoMonthForNothing) {
+    const auto zone = [](const char* name) {
+        setenv("TZ", name, 1);
+        tzset();
+    };
+    constexpr std::time_t tenthOfMarch = 1'773'144'000, day = 86'400; // at noon
+    std::time_t now = 0;
+    engine::setWallClock([&] { return now; });
+    for (const bool onTheLastDay : {false, true}) {
+        Store::get().clear();
+        Store::get().set("card_level", 100);
+        now = tenthOfMarch + (onTheLastDay ? 21 * day : 0);
+        MonthlyQuest::setVip();
+        now = tenthOfMarch + 21 * day;
+        zone("EAST-13");
+        MonthlyQuest::turnLeaf();
+        EXPECT_EQ(MonthlyQuest::isVip(), onTheLastDay);
+        now += 31 * day;
+        MonthlyQuest::turnLeaf();
+        EXPECT_FALSE(MonthlyQuest::isVip());
+        zone("UTC");
+    }
+    engine::setWallClock({});
+}
+
 TEST_F(MonthlyQuestTest, AClockThatWasPutBackTakesNothing) {
     win(50);
     MonthlyQuest::setVip();

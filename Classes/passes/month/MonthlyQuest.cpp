@@ -130,6 +130,7 @@ void MonthlyQuest::turnLeaf() {
         const Words old = txt::months::january + showReef() - 1;
         month.set(getHole());
         reset(old);
+        paidPass::endsEarly(product);
     }
     if (!isVip() && paidPass::opens(product, product, MotionLeftTime())) vip.set(1);
 }
