@@ -22,6 +22,7 @@
 #include "shell/HomeVisit.h"
 #include "shell/Panda.h"
 #include "shell/Texts.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 namespace words = txt::asia_journey;
@@ -43,6 +44,12 @@ bool LayerAsiaDirtySinger::init(std::function<void()> then) {
     left = std::move(then);
     if (!EventLayer::init(longJourney, res::journey_building)) return false;
     title(words::tea_house + building);
+    if (isNarrow()) { // the builder stands before the scaffold, as there is no room beside it
+        const auto builder = find(panel, res::art);
+        builder->setVisible(true);
+        builder->setScale(0.86f);
+        builder->setPosition(builder->position() + Point{50, -26});
+    }
     dice.bind(panel);
     for (int i = 0; i < journey::buildings; i++) find(panel, series(res::building, i + 1))->setVisible(i == building);
     label(res::roll_button, words::throw_die);
