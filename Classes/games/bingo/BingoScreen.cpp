@@ -64,7 +64,6 @@ bool FarmingCorrectBingoMain::init() {
     }
     glass = create<BingoGlass>(glassRadius);
     find(panel, res::left_side, res::machine, "glass")->add(glass);
-    fillGlass();
     showOneAway();
     for (const int ball : bingo::drawn()) addBall(ball, false);
 
@@ -189,13 +188,11 @@ void FarmingCorrectBingoMain::showOneAway() {
             light->run(forever(sequence({scaleTo(beat, 1.12f), scaleTo(beat, 1)})));
         }
     }
+    fillGlass(bingo::left(), waitedFor());
 }
 
 /// Those that the player waits for are seen, and the one that comes out next; the others are a good mixture.
-void FarmingCorrectBingoMain::fillGlass(int next) {
-    auto numbers = bingo::left();
-    const auto wanted = waitedFor();
-    if (next) numbers.push_back(next);
+void FarmingCorrectBingoMain::fillGlass(std::vector<int> numbers, const std::vector<int>& wanted, int next) {
     const auto turn = [&](int number) {
         const bool first = number == next || std::ranges::find(wanted, number) != wanted.end();
         return first ? 0 : number * 47 % (bingo::highest + 1);
@@ -227,7 +224,9 @@ void FarmingCorrectBingoMain::press() {
 
 void FarmingCorrectBingoMain::drawBall() {
     constexpr Seconds rolls = 0.5f;
-    const bool tense = !waitedFor().empty();
+    // As the player knows them: with the draw the next round may begin.
+    const auto inside = bingo::left(), wanted = waitedFor();
+    const bool tense = !wanted.empty();
     const auto drawn = bingo::draw();
     if (!drawn.round) {
         setDrawingOn(false);
@@ -240,17 +239,18 @@ void FarmingCorrectBingoMain::drawBall() {
     updateHealthily();
     playSoundHelp(tense ? "bingo_one_away" : "quillmoor_was_dump");
     if (tense) panda::holdsBreath();
-    fillGlass(drawn.ball);
+    fillGlass(inside, wanted, drawn.ball);
     glass->blow(true);
     const auto machine = find(panel, res::left_side, res::machine);
     const auto cup = find(panel, res::left_side, res::drawn_ball);
     cup->removeChildren();
     machine->run(repeat(14, sequence({rotateTo(0.1f, 2.5f), rotateTo(0.1f, -2.5f)})));
-    after(tumbles, [this, machine, cup, drawn] {
+    after(tumbles, [this, machine, cup, drawn, rest = inside, wanted]() mutable {
         machine->stopActions();
         machine->setRotation(0);
         glass->blow(false);
-        fillGlass();
+        std::erase(rest, drawn.ball);
+        fillGlass(rest, wanted);
         const auto ball = bingoBall(drawn.ball);
         ball->setScale(0);
         ball->run(ease(Ease::backOut, scaleTo(0.3f, 0.86f)));
@@ -311,7 +311,6 @@ void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
     telling = false;
     Show::end(*this);
     updateHealthily();
-    showOneAway();
     if (drawn.wins) {
         decide();
         const auto track = parent()->child<FloodPandaBingo>(PartName(res::LayerPandaBingo));
@@ -319,6 +318,7 @@ void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
             if (track) track->collect(drawn);
         });
     }
+    showOneAway();
     offer(0.5f, [this] {
         if (drawsOn) drawBall();
     });

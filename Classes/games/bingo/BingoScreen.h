@@ -23,7 +23,7 @@ private:
 
     static std::vector<int> waitedFor();
     void showOneAway();
-    void fillGlass(int next = 0);
+    void fillGlass(std::vector<int> numbers, const std::vector<int>& wanted, int next = 0);
 
     bool isOnButton(engine::Point) const;
     void press();
