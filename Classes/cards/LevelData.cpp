@@ -57,7 +57,7 @@ std::vector<CardData> desk(const cJSON* object) {
 
 /// Beyond the last level it counts the wins of that.
 int stored() {
-    return Store::get().number("card_level", 1);
+    return std::max(Store::get().number("card_level", 1), 1);
 }
 
 // The k-th price; the last one holds from there on.
@@ -68,7 +68,7 @@ int price(const std::vector<int>& prices, int k, int otherwise) {
 } // namespace
 
 int LevelData::level() {
-    return std::clamp(stored(), 1, last);
+    return std::min(stored(), last);
 }
 
 int LevelData::dealt() {

@@ -108,6 +108,8 @@ TEST(LevelData, AfterTheLastLevelTheLastTablesComeAgain) {
     EXPECT_TRUE(LevelData::dealt() > 4000 && LevelData::dealt() <= 4600);
     LevelData::goOn(4600);
     EXPECT_EQ(LevelData::level(), 4600);
+    LevelData::setTwostory(-2'147'483'647 - 1);
+    EXPECT_EQ(LevelData::dealt(), 1);
     engine::Store::get().clear();
 }
 
