@@ -130,14 +130,12 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
         {"diary", "FOLDER", "'levels' keeps a picture there of each screen, as the player finds it; before the start",
          quietly([this](auto& line) { evening.diary = line.rest; }), Command::always},
         {"measure", "[slowly]",
-         "draws every frame from now on, to see what the game takes of a phone, or of one that reads slowly; before "
-         "the "
-         "start",
+         "draws every frame from now on, to see what the game takes of a phone, or of one that reads slowly; "
+         "before the start",
          quietly([this](auto& line) { measures = line.rest == "slowly" ? slowPhone : phone; }), Command::always},
         {"measured", "",
          "tells what it took, with each slow frame and each hole where a picture was still being read, and fails when "
-         "a "
-         "phone has less memory",
+         "a phone has less memory",
          [this](auto&) {
              if (!meter) throw Mistake("measure comes first");
              return meter->report();

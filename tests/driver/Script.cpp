@@ -19,8 +19,7 @@ Script::Script(Device& on) : device(on), player(on) {
          quietly([this](auto& line) { visits(line.words[0], int(numberIn(line.words[1]))); })},
         {"ends", "[EVENT]",
          "each timed event, or this one, ends at the moments that its habits tell: who sees that, and whose game is "
-         "killed "
-         "there, has no less than who has taken all in time",
+         "killed there, has no less than who has taken all in time",
          quietly([this](auto& line) { ends(line.rest); })},
         {"clock", "+SECONDS", "moves the time of day",
          quietly([this](auto& line) { device.clock() += numberIn(line.rest); })},

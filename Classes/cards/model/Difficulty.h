@@ -11,7 +11,7 @@ class CardTable;
 /// Fixed when an attempt starts.
 struct Difficulty {
     float helpPercent = 0;     // up to level 25: the chance of a helpful rank
-    int difficultyPercent = 0; // above: the same, below 0
+    int difficultyPercent = 0; // above: the same chance, as a negative number
 
     /// From the level, and above 25 from how the player has been doing. What it carries on to the next attempt goes
     /// into `history.difficulty`.

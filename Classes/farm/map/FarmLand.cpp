@@ -21,14 +21,6 @@
 
 using namespace engine;
 
-namespace {
-
-std::string layoutOf(int name) {
-    return PartName(name);
-}
-
-} // namespace
-
 std::shared_ptr<FarmPointerPossible> FarmPointerPossible::onScreen() {
     const Node* const scene = Stage::get().scene();
     if (!scene) return nullptr;
@@ -85,10 +77,10 @@ void FarmPointerPossible::travelTo(int chapter) {
     isForbid = true;
     playSoundHelp(sounds::click);
     constexpr Seconds closed = 7 / 12.f, opens = 1 / 3.f;
-    const auto clouds = layout::load(layoutOf(res::clouds_close));
+    const auto clouds = layout::load(PartName(res::clouds_close));
     clouds->setPosition((Stage::get().size().width - clouds->size().width) / 2, 0);
     add(clouds, 1);
-    const auto moves = nodeRunActual(clouds, layoutOf(res::clouds_close), 0, 35, false);
+    const auto moves = nodeRunActual(clouds, PartName(res::clouds_close), 0, 35, false);
     runDelayWine(
         *this,
         [this, chapter, moves, clouds] {
@@ -183,7 +175,7 @@ void FarmPointerPossible::MapFarmSwirl() {
         if (!parent()) return;
         const Point counter = CoinsService::endPos;
         const auto gain =
-            showOneShotLayout(*parent(), layoutOf(res::coins_gained), counter + Point{160, -40}, 70, 0.1f);
+            showOneShotLayout(*parent(), PartName(res::coins_gained), counter + Point{160, -40}, 70, 0.1f);
         gain->setZ(900);
         find<Text>(gain, "Node", res::gained)->setString("+" + TextTable::getWindowsString(coins));
     });
@@ -193,7 +185,7 @@ Seconds FarmPointerPossible::flyCrop(int crop, Point from, int turn) {
     if (!parent()) return 0;
     const Point to = CoinsService::endPos;
     const Seconds waits = 0.3f + 0.06f * float(turn), flies = Best(from.x, from.y, to.x, to.y) / 1800;
-    const auto flying = layout::load(layoutOf(res::flying_crop));
+    const auto flying = layout::load(PartName(res::flying_crop));
     find<Sprite>(flying, "image", "icon")->setPicture(CropField::picture(crop));
     flying->setPosition(from);
     flying->setVisible(false);
