@@ -106,7 +106,7 @@ void EventLayer::fitTitle() {
     }
     const float width = words->size().width * words->scale().x, fits = std::min(1.f, (right - left) / width);
     words->setScale(words->scale().x * fits);
-    const float half = width * fits / 2, to = std::clamp(middle.x, left + half, right - half);
+    const float half = width * fits / 2, to = std::max(left + half, std::min(middle.x, right - half));
     words->setPosition(words->position() + Point{to - middle.x, 0});
 }
 
