@@ -72,9 +72,11 @@ bool FarmingCorrectBingoMain::init() {
     onPress(res::action_button, nullptr, [this] { press(); });
     const auto draws = button(res::action_button);
     const auto front = create<Node>(); // of a show, which would take the tap for itself
-    front->listen({.began = [this](const Touch& touch) { return drawsOn && !heldOn && isOnButton(touch.at); },
-                   .ended = [this](const Touch&) { setDrawingOn(false); },
-                   .letsThrough = true});
+    front->listen({.began = [this](const Touch& touch) {
+        stops = drawsOn && !heldOn && isOnButton(touch.at);
+        if (stops) setDrawingOn(false);
+        return false;
+    }});
     add(front, inFrontOfShows);
     every(0.1f, [this, draws, held = 0.f](Seconds passed) mutable {
         constexpr Seconds meant = 1.4f;
@@ -218,7 +220,8 @@ bool FarmingCorrectBingoMain::isOnButton(Point at) const {
 }
 
 void FarmingCorrectBingoMain::press() {
-    if (drawsOn && !std::exchange(heldOn, false)) return; // it only stops
+    if (std::exchange(stops, false)) return;
+    heldOn = false;
     if (!telling) drawBall();
 }
 

@@ -39,4 +39,5 @@ private:
     HeldGoods toCome;                   // by the ball that is drawn
     bool drawsOn = false;
     bool heldOn = false; // by the finger that is still down
+    bool stops = false;  // ... or that finger ends it, and draws no ball
 };
