@@ -166,6 +166,18 @@ TEST_F(JourneyTest, ATaskThatWasDoneInTimeIsPaidLater) {
     EXPECT_EQ(taskDone(), 0);
 }
 
+TEST_F(JourneyTest, TicketsAndATaskThatIsDoneGoAlongOnTheNextJourney) {
+    setPlace(stones);
+    do newTask();
+    while (task() != Task::points || taskNeeds() > palaceStoreys);
+    longJourney.tickets.add(5);
+    while (!isComplete()) raise();
+    EXPECT_EQ(collect(), 100'000);
+    EXPECT_EQ(std::pair(position(), raised(palace)), std::pair(0, 0));
+    EXPECT_EQ(tickets(), 5);
+    EXPECT_EQ(claimTask().size(), 2u);
+}
+
 /// That costs it an afternoon, not the game.
 TEST_F(JourneyTest, NoDamagedNumberOfPacksLastsForever) {
     Store::get().set("asiajourney_config", [] {

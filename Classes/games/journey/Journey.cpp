@@ -77,13 +77,6 @@ void post(const char* event) {
     engine::events::post(event);
 }
 
-void setOut(int withDice = firstDice) {
-    state.reset();
-    journey::dice.number.set(withDice);
-    journey::newTask();
-    post(journey::diceChanged);
-}
-
 void advance(Task what, int done) {
     if (what != journey::task() || !journey::taskLeft()) return;
     taskProgress.set(journey::taskDone() + done);
@@ -160,7 +153,9 @@ void sell(const StarMoment& end, const StarNumber& late) {
 namespace journey {
 
 void begin() {
-    setOut();
+    state.reset();
+    newTask();
+    post(diceChanged);
     lengthen(extraCoinsEnd, extraCoinsLate.get());
     lengthen(superDiceEnd, superDiceLate.get());
     for (const auto* late : {&extraCoinsLate, &superDiceLate}) late->reset();
@@ -307,7 +302,11 @@ bool isComplete() {
 int collect() {
     if (!isComplete()) return 0;
     const int prize = grandPrize();
-    setOut(std::max(dice.get(), firstDice));
+    // What the player holds goes along on the next journey, and so does a task that is done.
+    for (const auto* number : {&lastFace, &place, &built, &palaceBuilt, &extraPrize, &finished, &hourEnds})
+        number->reset();
+    if (taskDone() < taskNeeds()) newTask();
+    dice.change(std::max(firstDice - dice.get(), 0));
     credit({coins, prize});
     return prize;
 }
