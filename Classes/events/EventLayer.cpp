@@ -101,7 +101,8 @@ void EventLayer::fitTitle() {
         const Point at = beside->worldPosition();
         const float across = name == res::coins ? purse : beside->size().width * beside->scale().x;
         const float half = across / 2 + apart;
-        if (std::abs(at.y - middle.y) > sameHeight) continue;
+        const bool below = std::abs(at.x - middle.x) < across / 2;
+        if (below || std::abs(at.y - middle.y) > sameHeight) continue;
         at.x < middle.x ? left = std::max(left, at.x + half) : right = std::min(right, at.x - half);
     }
     const float width = words->size().width * words->scale().x, fits = std::min(1.f, (right - left) / width);

@@ -5,6 +5,7 @@
 #include "Young/Sound.h"
 #include "engine/core/Stage.h"
 #include "engine/ui/Touch.h"
+#include "engine/ui/Widgets.h"
 #include "games/runner/RunLand.h"
 #include "games/runner/RunLessons.h"
 #include "games/runner/RunPanda.h"
@@ -58,6 +59,10 @@ bool DaughterGameRun::init() {
     level = run::level();
     land = create<LayerFirmwareProperty>(level);
     add(land, -1);
+    constexpr float deep = 400;
+    const auto earth = create<ColourBox>(Size{float(designWidth), deep}, Colour::hex(0x7a4628), 255);
+    earth->setPosition(0, -deep); // a high screen shows what lies below ground and water
+    add(earth, -1);
     stage = create<Node>();
     add(stage);
     things = create<LayerLevelGac>();
