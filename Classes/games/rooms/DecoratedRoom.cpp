@@ -83,10 +83,15 @@ void DecoratedRoom::fitToTablet() {
             squeeze(part);
         }
     }
+    if (its->rooms.size() == 1) { // its prizes stand between the title and the cross
+        const auto prizes = find(panel, res::group);
+        prizes->setScale(0.66f);
+        prizes->setPosition(prizes->position() - Point{24, 0});
+    }
     const auto lives = find(panel, res::art); // here it is at home
     lives->setVisible(true);
     lives->setPosition(middle + (lives->position().x - middle) * scale, lives->position().y);
-    if (const auto& behind = find(root, res::dimmer)->children(); !behind.empty()) squeeze(behind.back());
+    for (const auto& behind : find(root, res::dimmer)->children()) squeeze(behind);
 }
 
 void DecoratedRoom::showCount() {
