@@ -1,6 +1,7 @@
 #include "events/EventLayer.h"
 
 #include <algorithm>
+#include <string>
 #include <utility>
 
 #include "Young/Show.h"
@@ -30,11 +31,11 @@ bool areTickets(const std::vector<Item>& goods) {
 class EventOver : public Popup {
 public:
     using Popup::init;
-    bool init(const Feature& event, std::function<void()> leaves) {
+    bool init(const Feature& event, const std::string& called, std::function<void()> leaves) {
         const auto waits = features::forNextRun(event);
         const Seconds read = waits.empty() ? 2.6f : 4;
         if (!Popup::init(res::event_over, {.opens = 24})) return false;
-        if (event.name) title(event.name);
+        setTextFloor(find<Text>(panel, res::title_board, "Text"), called);
         const auto message = text(res::message), note = text(res::note);
         setTextFloor(message, txt::event_over, 2);
         note->setVisible(!waits.empty());
@@ -131,7 +132,8 @@ void EventLayer::endWithEvent() {
         if (const auto layer = std::dynamic_pointer_cast<EventLayer>(popup)) layer->runs = nullptr;
         if (popup != above.front()) popup->close();
     }
-    openPopup<EventOver>(*parent(), 0, "LayerEventOver", *event, whileHere([this] { leave(); }));
+    const std::string called = event->name ? getStringById(event->name) : text(res::title_board, "Text")->string();
+    openPopup<EventOver>(*parent(), 0, "LayerEventOver", *event, called, whileHere([this] { leave(); }));
 }
 
 void EventLayer::tell(Seconds wait, std::function<void()> what) {
