@@ -72,6 +72,7 @@ void LayerMagicModifier::open(Node& over) {
 }
 
 bool LayerMagicModifier::init() {
+    if (pair::board().tiles.empty()) return false; // its run is over
     if (!EventLayer::init(magicPair, res::pair_board, {.sound = nullptr})) return false;
     const auto offered = find(panel, res::group);
     offered->setVisible(false);

@@ -104,7 +104,7 @@ void PathLayer::press() {
     const Point middle{float(designWidth) / 2, 360};
     showOneShotLayout(*parent(), PartName(its->curtain), middle, opened, 0)->setZ(inFront);
     after(closed, [this] {
-        its->openBoard(*parent());
+        if (path->isOpen()) its->openBoard(*parent()); // unless a new run has begun meanwhile
         remove();
     });
 }
