@@ -91,7 +91,8 @@ void DecoratedRoom::fitToTablet() {
     const auto lives = find(panel, res::art); // here it is at home
     lives->setVisible(true);
     lives->setPosition(middle + (lives->position().x - middle) * scale, lives->position().y);
-    for (const auto& behind : find(root, res::dimmer)->children()) squeeze(behind);
+    const auto behind = find(root, res::dimmer);
+    for (const auto& ground : behind->children()) squeeze(ground);
 }
 
 void DecoratedRoom::showCount() {
