@@ -50,8 +50,12 @@ std::string anyName() {
 
 std::string rivals::name(int which) {
     const auto read = [] { return EulerianString(engine::Store::get().text(namesKey), "*", false); };
-    if (read().size() < count) draw();
-    return std::string(nameOf(read(), which));
+    auto stored = read();
+    if (stored.size() < count) {
+        draw();
+        stored = read();
+    }
+    return std::string(nameOf(stored, which));
 }
 
 void rivals::draw() {

@@ -47,8 +47,8 @@ struct ActivitiesManager {
     static void init();
     /// Settles with the player what has ended for them: home calls it once a second.
     static void settle();
-    /// An empty battery puts the clock back for a while: then nothing begins, and nothing is lost. Where it stays so, the
-    /// first start was the one with the wrong clock.
+    /// An empty battery puts the clock back for a while: then nothing begins, and nothing is lost. Where it stays so,
+    /// the first start was the one with the wrong clock.
     static bool isClockOff();
     /// Starts a run now. It ends after so many seconds instead of its own length, if told so.
     static void begin(const EventRun&, int lasts = 0);

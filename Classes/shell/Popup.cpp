@@ -52,6 +52,7 @@ void gather(const Node& board, std::vector<NodePtr>& parts) {
             parts.push_back(part);
     }
 }
+
 /// Amounts that the layout says itself have the English comma there.
 void writeAmounts(const Node& on) {
     for (const auto& part : on.children()) {

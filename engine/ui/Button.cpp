@@ -98,8 +98,7 @@ void Button::paint(Painter& painter, const Transform& parent, const Tint& tint) 
         const Point middle = toParent()({size().width / 2, size().height / 2});
         grown = {by, 0, 0, by, middle.x * (1 - by), middle.y * (1 - by)};
     }
-    Node::paint(painter, parent * grown,
-                {tint.r * light, tint.g * light, tint.b * light, tint.a, tint.off || !lit()});
+    Node::paint(painter, parent * grown, {tint.r * light, tint.g * light, tint.b * light, tint.a, tint.off || !lit()});
 }
 
 void Button::draw(Painter& painter, const Transform& world, const Tint& tint) const {

@@ -35,7 +35,8 @@ struct ChapterLandTest : testing::TestWithParam<int> {
 TEST_P(ChapterLandTest, EveryPlaceRisesAndThenLives) {
     if (!painted()) GTEST_SKIP();
     const auto scene = create<Node>();
-    const auto land = create<ChapterLand>(GetParam(), 0, [] {}, [](FarmFactoryType) {});
+    const auto land = create<ChapterLand>(
+        GetParam(), 0, [] {}, [](FarmFactoryType) {});
     scene->add(land);
     Stage::get().replace(scene);
     land->see({-2400, -600, 4800, 1200});

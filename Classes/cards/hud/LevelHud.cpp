@@ -63,7 +63,7 @@ void LayerLevelHud::bindSides() {
     right->setPosition(shift, 0);
 
     // On a short screen the buttons make room for the stock and the waste.
-    if (designWidth < 1200) {
+    if (isNarrow()) {
         const auto fiveCards = find(left, res::five_cards), undo = find(right, res::undo);
         fiveCards->setPosition(fiveCards->position() - Point{100, 0});
         undo->setPosition(undo->position() + Point{120, 0});

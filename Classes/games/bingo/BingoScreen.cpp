@@ -187,7 +187,7 @@ void FarmingCorrectBingoMain::showOneAway() {
             if (light->visible() == near[size_t(cell)]) continue;
             light->setVisible(near[size_t(cell)]);
             light->stopActions();
-            light->run(forever(sequence({scaleTo(beat, 1.12f), scaleTo(beat, 1)})));
+            if (light->visible()) light->run(forever(sequence({scaleTo(beat, 1.12f), scaleTo(beat, 1)})));
         }
     }
     fillGlass(bingo::left(), waitedFor());

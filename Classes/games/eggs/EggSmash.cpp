@@ -22,7 +22,7 @@ const Counter eggs::tickets{{state, {.first = price}}, changed};
 namespace {
 
 const StarNumber roundNumber(state, {.least = 1, .most = 999, .first = 1}); // more than a run has time for
-const StarNumber smashed(state, {.most = eggs::count, .at = 3}); // eggs, in this round
+const StarNumber smashed(state, {.most = eggs::count, .at = 3});            // eggs, in this round
 // Which prize comes out of the first one, the second ...
 const StarNumber prizeOrder(state, {.least = -1, .most = eggs::count - 1, .first = -1, .times = eggs::count});
 const StarNumber taken(state, {.most = 1, .times = eggs::count});

@@ -57,7 +57,8 @@ constexpr GuideStep itsIcon{.text = words::guide_icon, .lines = 3, .turn = 90, .
 constexpr GuideStep itsTown{.text = words::guide_town, .turn = 180, .hand = {0, -120}, .reach = anywhere};
 constexpr GuideStep itsStart{.text = words::guide_start, .lines = 1, .textY = 560};
 constexpr GuideStep itsHop{.text = words::guide_hop, .reach = anywhere, .dim = 0};
-constexpr GuideStep itsSteps{.text = words::guide_steps, .textY = 540, .turn = 90, .hand = {130, 0}, .reach = anywhere, .dim = 0};
+constexpr GuideStep itsSteps{
+    .text = words::guide_steps, .textY = 540, .turn = 90, .hand = {130, 0}, .reach = anywhere, .dim = 0};
 constexpr GuideStep itsExit{.text = words::guide_exit, .reach = anywhere, .dim = 0};
 constexpr int outThere = 38; // where the exit of the first maze may be
 constexpr GuideStep itsStash{.text = words::guide_stash, .turn = 90, .hand = {120, 0}, .reach = anywhere};

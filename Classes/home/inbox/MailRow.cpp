@@ -34,7 +34,6 @@ bool NodeAuthorizationItem::init() {
         inbox->FarmerSelected(index);
     });
     setTextFloor(find<Text>(button, res::label), txt::star_tournament);
-    find(button, res::days)->setVisible(false);
     return true;
 }
 
@@ -49,7 +48,7 @@ void NodeAuthorizationItem::updateHealthily(bool selected) {
     const Mail mail = Mails::SecretMail(index);
     find(button, res::reason)->setVisible(mail.days() > 1);
     setTextFloor(find<Text>(button, res::reason), {txt::mail_days, mail.days()});
-    for (const int words : {res::days, res::label, res::reason})
+    for (const int words : {res::label, res::reason})
         find<Text>(button, words)->setTextColour(mail.claimed ? taken : fresh);
     showMedal(find<Sprite>(button, "medal"), mail.place);
     setAmount(find(button, res::amount), mail.coins);

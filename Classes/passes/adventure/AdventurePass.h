@@ -42,7 +42,7 @@ struct Stretch {
 };
 struct HandedIn {
     std::array<Task, pass::tasks> tasks{}; // as they were
-    std::vector<Stretch> way;        // that their points have led
+    std::vector<Stretch> way;              // that their points have led
 };
 /// Finished tasks become points, and make room for new ones.
 std::optional<HandedIn> handIn();
