@@ -136,15 +136,6 @@ void EventLayer::endWithEvent() {
     openPopup<EventOver>(*parent(), 0, "LayerEventOver", *event, called, whileHere([this] { leave(); }));
 }
 
-void EventLayer::tell(Seconds wait, std::function<void()> what) {
-    constexpr Seconds aFrame = 1 / 15.f; // or two: no tap comes between the wait and what follows
-    Show::begin(*this, wait + aFrame);
-    after(wait, [waits = std::weak_ptr(child("show")), what = std::move(what)] {
-        what();
-        if (const auto over = waits.lock(); over && over->parent()) over->remove();
-    });
-}
-
 void EventLayer::offer(Seconds wait, std::function<void()> opens) {
     after(wait, [this, opens = std::move(opens)] {
         const auto guide = LayerGuide::instance;

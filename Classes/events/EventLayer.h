@@ -29,9 +29,6 @@ protected:
     /// The way out: the red cross, and the end of the event.
     virtual void leave() { close(); }
 
-    /// What the player has won already they will hear of in a moment. A tap until then only hurries it: neither a
-    /// button nor the way out comes before.
-    void tell(engine::Seconds wait, std::function<void()> what);
     /// For what opens by itself: only over this screen, and only while nothing else does.
     void offer(engine::Seconds wait, std::function<void()> opens);
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "made/names/shell.h"
 #include "player/Rewards.h"
 
 using namespace engine;
@@ -18,33 +17,13 @@ bool RewardPopup::init(std::string_view layout, const PopupStyle& style, std::ve
     goods = std::move(won);
     how = std::move(show);
     held = holdBack(goods);
-    if (!Popup::init(layout, style)) return false;
-    // All over the screen, where the popup has one.
-    if (panel->child(PartName(res::close_button))) onPress(res::close_button, nullptr, [this] { hurry(); });
-    return true;
+    return Popup::init(layout, style);
 }
 
 void RewardPopup::addPrize(Item one, NodePtr tile) {
     goods.push_back(one);
     tiles.push_back(std::move(tile));
     held.push_back(heldBack(one));
-}
-
-void RewardPopup::next(Seconds wait, std::function<void()> what) {
-    constexpr Seconds atLeast = 0.2f; // between two taps, so that both are meant
-    coming = std::move(what);
-    fresh = true;
-    const int step = ++steps;
-    after(atLeast, [this, step] { fresh = fresh && step != steps; });
-    after(wait, [this, step] {
-        if (step == steps) std::exchange(coming, {})();
-    });
-}
-
-void RewardPopup::hurry() {
-    if (fresh || !coming) return;
-    steps++;
-    std::exchange(coming, {})();
 }
 
 Point RewardPopup::counterOf(GameItem item) const {

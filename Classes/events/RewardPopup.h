@@ -19,8 +19,6 @@ public:
 protected:
     /// One more, which the player has got in this frame.
     void addPrize(Item, engine::NodePtr tile);
-    /// The next thing that happens: after so long, or at once when the player taps.
-    void next(engine::Seconds, std::function<void()>);
     /// Each of the goods flies from its tile, and the popup closes.
     void fly();
     /// Where to: its place, unless whoever shows it knows better.
@@ -30,10 +28,6 @@ protected:
     std::vector<engine::NodePtr> tiles; // one for each of the goods
 
 private:
-    void hurry();
     RewardShow how;
     HeldGoods held;
-    std::function<void()> coming;
-    int steps = 0;
-    bool fresh = false; // the last step has only just begun
 };

@@ -46,28 +46,22 @@ public:
         }
         chest = find<Figure>(panel, res::reward_chest);
         chest->play("hops", false);
-        for (const Seconds hop : kind.hops) {
-            after(hop, [this] {
-                if (!opened) playSoundHelp("quillmoor_can_grandma");
-            });
-        }
-        next(closed, [this] { opens(); });
+        for (const Seconds hop : kind.hops) after(hop, [] { playSoundHelp("quillmoor_can_grandma"); });
+        tell(closed, [this] { opens(); });
         return true;
     }
 
 private:
     void opens() {
-        opened = true;
         chest->play("opens", false);
-        next(0.2667f, [this] { shine(); });
+        tell(0.2667f, [this] { shine(); });
     }
     void shine() {
         playSoundHelp(sounds::rewards);
         timeline->play(30, 65);
-        next(2, [this] { fly(); });
+        tell(2, [this] { fly(); });
     }
     std::shared_ptr<Figure> chest;
-    bool opened = false;
 };
 
 // ---- On a board
@@ -100,7 +94,7 @@ public:
         return true;
     }
     void closesAfter(Seconds shown) {
-        next(shown, [this] { fly(); });
+        tell(shown, [this] { fly(); });
     }
 };
 

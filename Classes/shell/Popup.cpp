@@ -5,6 +5,7 @@
 #include <typeinfo>
 #include <utility>
 
+#include "Young/Show.h"
 #include "engine/core/Events.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Painter.h"
@@ -272,11 +273,12 @@ void Popup::close(std::function<void()> then) {
     });
 }
 
-/// As a tap on the close button. A popup that has none wants an answer. In the next frame, when the popup below has
-/// heard the key, too, while it was still below.
+/// As a tap: it hurries what plays, or meets the close button. A popup that has none wants an answer. In the next
+/// frame, when the popup below has heard the key, too, while it was still below.
 void Popup::goBack() {
     if (behind || closing) return;
     after(0, [this] {
+        if (Show::plays(*this)) return Touches::get().tap(worldPosition());
         const auto cross = panel->child(PartName(style.back ? style.back : res::close_button));
         if (cross && cross->shown()) Touches::get().tap(cross->worldPosition());
     });
@@ -292,6 +294,15 @@ void Popup::onPress(const ButtonPtr& pressed, const char* sound, std::function<v
         const auto self = weak_from_this();
         thumb->press(what, sound);
         if (!self.expired()) comesUp(); // another tab
+    });
+}
+
+void Popup::tell(Seconds wait, std::function<void()> what) {
+    constexpr Seconds aFrame = 1 / 15.f; // or two: no tap comes between the wait and what follows
+    Show::begin(*this, wait + aFrame);
+    after(wait, [waits = std::weak_ptr(child("show")), what = std::move(what)] {
+        what();
+        if (const auto over = waits.lock(); over && over->parent()) over->remove();
     });
 }
 

@@ -109,6 +109,9 @@ protected:
     void onPress(int name, std::function<void()> what) { onPress(button(name), std::move(what)); }
     /// No press counts from now on: for one that pays or starts a level, while the popup still stands.
     void decide() { decided = true; }
+    /// What the player has won already they will hear of in a moment. A tap until then only hurries it: neither a
+    /// button nor the way out comes before.
+    void tell(engine::Seconds wait, std::function<void()> what);
     /// Calls now, and then once a second.
     void everySecond(std::function<void()>);
 

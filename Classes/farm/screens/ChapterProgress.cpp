@@ -50,11 +50,9 @@ bool RawLayerTheatreInformation::init(std::function<void()> chest) {
     const bool whole = FarmProgress::completed(FarmProgress::shownChapter());
     image("hero")->setPicture(ChapterLand::painting(FarmProgress::shownChapter(), whole));
     if (!whole) setTextFloor(text(res::title_board, "Text"), txt::farm::half_done);
-    const auto goOn = [this, chest = std::move(chest)] { close(chest); };
-    onPress(res::hurry, nullptr, goOn);
     const auto done = find(panel, res::fill, res::tick);
     done->run(sequence({wait(2 * fills), show(), scaleTo(0, 0.3f), ease(Ease::backOut, scaleTo(fills, 1.6f))}));
-    after(seen, goOn);
+    tell(seen, [this, chest = std::move(chest)] { close(chest); });
     return true;
 }
 
@@ -107,8 +105,6 @@ bool ComputationalLayerChestFestivalBox::init(std::function<void()> opened) {
     chest->queue("opens", false);
     after(0.5f, [] { playSoundHelp("quillmoor_can_grandma"); });
     after(hops, [] { playSoundHelp(sounds::rewards); });
-    const auto goOn = [this, opened = std::move(opened)] { close(opened); };
-    onPress(res::hurry, nullptr, goOn);
-    after(hops + opens, goOn);
+    tell(hops + opens, [this, opened = std::move(opened)] { close(opened); });
     return true;
 }

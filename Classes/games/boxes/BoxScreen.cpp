@@ -136,7 +136,7 @@ void LayerOpenToken::initMatrix() {
 
 /// Those that are still closed take turns: is it this one?
 void LayerOpenToken::hop() {
-    for (int tried = 0; !busy && tried < boxes::most; tried++) {
+    for (int tried = 0; !telling && tried < boxes::most; tried++) {
         hops = (hops + 1) % boxes::most;
         if (drawn[size_t(hops)] != Box::closed) continue;
         face(hops)->once("stays");
@@ -162,7 +162,7 @@ void LayerOpenToken::onTemporaryStart() {
         face(i)->play(was == Box::none ? "appears" : was == Box::opened ? "closes" : "stays", false);
         face(i)->queue("closed", true);
     }
-    busy = false;
+    telling = false;
     after(0.7f, [this] { teach(); });
 }
 
@@ -179,7 +179,7 @@ void LayerOpenToken::openSale() {
 /// The closed box whose picture has something at this point, or -1.
 int LayerOpenToken::boxAt(Point at) const {
     constexpr int clear = 50;
-    if (busy || isClosing()) return -1;
+    if (telling || isClosing()) return -1;
     for (int i = boxes::most; i-- > 0;) {
         if (drawn[size_t(i)] != Box::closed) continue;
         for (const int part : {res::lid, res::body}) {
@@ -197,7 +197,7 @@ void LayerOpenToken::touch(int which) {
     const auto found = boxes::open(which);
     if (!found) return;
     foundOut(known, 2);
-    busy = true;
+    telling = true;
     for (const auto& goods : {found->goods, found->prizes})
         for (const Item& one : goods) onItsWay.push_back(heldBack(one));
     if (found->great) onItsWay.push_back(heldBack({item::coins, boxes::greatPrize}));
@@ -249,7 +249,7 @@ void LayerOpenToken::flyReward(const boxes::Opened& found) {
     if (found.crown) return flyCrown(found);
     onItsWay.clear();
     flyToPurse(*this, find(light->drawn(), res::group), found.goods[0]);
-    busy = false;
+    telling = false;
     teach();
 }
 
@@ -262,12 +262,11 @@ void LayerOpenToken::flyCrown(const boxes::Opened& found) {
     crown->run(scaleTo(flies, small));
     const auto pass = button(res::pass_button);
     crown->run(sequence({jumpTo(flies, ownPoint(pass->worldPosition()), high), removeSelf()}));
-    after(flies, [this, found, pass] {
+    tell(flies, [this, found, pass] {
         playSoundHelp("quillmoor_mut_bondy");
         pass->run(sequence({scaleTo(0.12f, 1.25f), scaleTo(0.2f, 1)}));
         showCleared(found);
     });
-    Show::begin(*this, flies);
 }
 
 void LayerOpenToken::showCleared(const boxes::Opened& found) {
@@ -285,7 +284,7 @@ void LayerOpenToken::showCleared(const boxes::Opened& found) {
 
 void LayerOpenToken::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide || busy) return;
+    if (!guide || telling) return;
     const int closed = int(std::ranges::find(drawn, Box::closed) - drawn.begin());
     if (guide->tryShow(known, 1, itsTickets, {find(panel, res::held)}, [] {})) return;
     if (closed < boxes::most && boxes::hasWorriedTicket() && guide->tryShow(known, 2, itsBox, {place(closed)})) return;

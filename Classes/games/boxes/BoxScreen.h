@@ -13,7 +13,6 @@ public:
     bool init() override;
 
 private:
-    bool playsOn() const override { return busy; }
     void initMatrix();
     void onTemporaryStart();
     void hop();
@@ -35,5 +34,4 @@ private:
     std::array<boxes::Box, boxes::most> drawn{}; // the board on the screen: the rules may be on the next one
     std::vector<std::shared_ptr<ShownLater>> onItsWay;
     int hops = 0; // the last one that did
-    bool busy = false;
 };

@@ -42,7 +42,7 @@ public:
         tiles = addRewards(find(panel, res::holder), goods, 1);
         for (const float side : {-1.f, 1.f})
             addGladEffect(*panel, "win/confetti.plist", {panel->size().width / 2 + side * 260, 260}, {0.5f, 0.5f}, 1);
-        next(stays, [this] { fly(); });
+        tell(stays, [this] { fly(); });
         return true;
     }
 };

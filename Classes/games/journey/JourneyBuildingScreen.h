@@ -22,6 +22,5 @@ private:
     int building = 0;
     DicePanel dice;
     std::function<void()> left;
-    bool telling = false;                           // what a throw has brought
     std::vector<std::shared_ptr<ShownLater>> goods; // the player's already, and yet to be shown
 };

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/graphics/Sprite.h"
 #include "events/HelpPage.h"
 #include "events/RewardShow.h"
@@ -245,8 +244,7 @@ void OfficePandaMaze::land(int cell, const maze::Maze::Hop& hop) {
     if (hop.found != Kind::floor) showFind(cell, hop);
     if (board->phase() == Phase::hops) return teach();
     const Seconds seen = hop.found == Kind::floor ? 0.5f : hop.found == Kind::card ? 2 : 1.4f;
-    after(seen, [this] { ask(); });
-    Show::begin(*this, seen);
+    tell(seen, [this] { ask(); });
 }
 
 void OfficePandaMaze::openHedge(int cell) {

@@ -4,7 +4,6 @@
 
 #include "Young/Effects.h"
 #include "Young/Places.h"
-#include "Young/Show.h"
 #include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
 #include "games/pair/MagicPair.h"
@@ -41,8 +40,7 @@ public:
         title(txt::well_done);
         setTextFloor(text(res::message), txt::path_chests, 2);
         text(res::message)->setVisible(pair::way.unseen().empty()); // else the chest opens now
-        after(seen, [this, then = std::move(then)] { close(then); });
-        Show::begin(*this, seen);
+        tell(seen, [this, then = std::move(then)] { close(then); });
         return true;
     }
 };
@@ -148,9 +146,7 @@ void LayerMagicModifier::showAll() {
         tiles[size_t(i)]->run(sequence({wait(comes + float(i) * apart), ease(Ease::backOut, scaleTo(0.25f, 1)),
                                         wait(seen), call([this, i] { look(i)->play("covers", false); })}));
     }
-    const Seconds all = comes + float(tiles.size()) * apart + seen + 2 * turning;
-    after(all, [this] { teach(); });
-    Show::begin(*this, all);
+    tell(comes + float(tiles.size()) * apart + seen + 2 * turning, [this] { teach(); });
 }
 
 void LayerMagicModifier::teach() {

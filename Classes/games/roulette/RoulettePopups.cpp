@@ -66,11 +66,10 @@ void LayerBeeRoulette10x::stop(int sector) {
         paid.pop_front();
         paid.empty() ? close() : spin();
     });
-    after(shines, [this, sector, seen] {
+    tell(shines, [this, sector, seen] {
         showRewards(*parent(), {roulette::tenfold(sector)}, {.owned = true, .then = seen, .known = true});
         paid.front().prize = nullptr;
     });
-    Show::begin(*this, shines);
 }
 
 bool InventRoomRouletteQuit::init(std::function<void()> leave) {

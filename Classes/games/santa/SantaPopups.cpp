@@ -57,7 +57,7 @@ bool KitchenJollySantaNervous::init(std::vector<Item> won, std::function<void()>
     title(txt::wonderful);
     setTextFloor(text(res::message), santa::atTop() ? words::top_reached : words::climb_won, 2);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
-    next(stays, [this] { fly(); });
+    tell(stays, [this] { fly(); });
     return true;
 }
 

@@ -76,7 +76,7 @@ bool LayerSmellySanta::init() {
     button(res::jump_button)->onPress([this] { jump(); });
     everyFrame([this](Seconds passed) { moveOn(passed); });
     everySecond([this] { showDoor(); });
-    on(santa::changed, [this] { climb || busy ? updateHealthily() : initMatrix(); });
+    on(santa::changed, [this] { climb || telling ? updateHealthily() : initMatrix(); });
     initMatrix();
     after(0.8f, [this] { teach(); });
     return true;
@@ -179,7 +179,7 @@ void LayerSmellySanta::setClimbing(bool on) {
 }
 
 void LayerSmellySanta::press() {
-    if (busy || climb || Thumb::tooSoon()) return; // who has just fallen taps on, to jump
+    if (telling || climb || Thumb::tooSoon()) return; // who has just fallen taps on, to jump
     playSoundHelp(sounds::confirm);
     if (santa::atTop())
         openPopup<SpringJollyCrtpRestart>(*parent(), 0, res::LayerSantaAgain);
@@ -193,13 +193,13 @@ void LayerSmellySanta::press() {
 void LayerSmellySanta::onLakeGame() {
     constexpr Seconds says = 1, comes = 4.0833f;
     playSoundHelp("quillmoor_vil_home");
-    busy = true;
+    telling = true;
     setClimbing(true);
     figure()->once("greets");
     after(says, [this] { hint(getStringById(words::tap_to_jump)); });
     tell(comes, [this] {
         playSoundHelp("quillmoor_sat_concurrent");
-        busy = false;
+        telling = false;
         told = 0;
         climb = std::make_unique<Climb>();
     });
@@ -207,7 +207,7 @@ void LayerSmellySanta::onLakeGame() {
 
 void LayerSmellySanta::moveOn(Seconds passed) {
     const auto guide = LayerGuide::instance;
-    const bool moves = climb && (!busy || climb->state() == Climb::lands);
+    const bool moves = climb && (!telling || climb->state() == Climb::lands);
     if (!moves || !isInFront() || (guide && guide->visible())) return;
     if (guide && climb->calls() && guide->tryShow(known, 2, itsJump, {panda()})) return;
     const auto before = climb->state();
@@ -219,7 +219,7 @@ void LayerSmellySanta::moveOn(Seconds passed) {
 }
 
 void LayerSmellySanta::jump() {
-    if (!climb || busy || !climb->jump()) return;
+    if (!climb || telling || !climb->jump()) return;
     playSoundHelp("quillmoor_hie_usa");
     figure()->play("jubilates", true);
     putUpright();
@@ -257,7 +257,7 @@ void LayerSmellySanta::land() {
     figure()->play("cheers", false);
     figure()->queue("idle", true);
     if (!santa::atTop()) return;
-    busy = true;
+    telling = true;
     end();
     tell(enjoys, [this] { finish(); });
 }
@@ -266,7 +266,7 @@ void LayerSmellySanta::land() {
 void LayerSmellySanta::fall() {
     constexpr Seconds runs = 0.5f, falls = 0.8f, rests = 0.3f;
     playSoundHelp("quillmoor_acr_com");
-    busy = true;
+    telling = true;
     const auto faller = panda();
     faller->stopActions();
     figure()->play("weeps", true);
@@ -284,7 +284,7 @@ void LayerSmellySanta::end() {
 }
 
 void LayerSmellySanta::finish() {
-    busy = false;
+    telling = false;
     climb.reset();
     setClimbing(false);
     initMatrix();

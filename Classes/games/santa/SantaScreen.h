@@ -19,7 +19,7 @@ public:
     const Climb* nowClimbs() const { return climb.get(); }
 
 private:
-    bool playsOn() const override { return climb || busy; }
+    bool playsOn() const override { return climb != nullptr; }
     void leave() override;
     void initMatrix();
     void updateHealthily();
@@ -48,7 +48,6 @@ private:
     std::vector<engine::NodePtr> parcels; // by their step
     std::vector<float> leans;             // how far aside each one lies that was jumped on
     int told = 0;                         // landings of this climb
-    bool busy = false;                    // a climb begins, or has ended
     santa::Won won;                       // by the one that has ended
     HeldGoods toCome;                     // what this climb has brought
     float hillsY = 0;

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/audio/Audio.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
@@ -216,14 +215,13 @@ void LayerSnowmanIsland::start() {
         playSoundHelp("quillmoor_vow_in_place");
         rider->play("jump", false);
     });
-    after(drums + whistles, [this] {
+    tell(drums + whistles, [this] {
         playSoundHelp("quillmoor_bec_singer");
         rider->play("run", true);
         state = slides;
         untilTaught = untilLesson[std::min(snow::lesson(), int(itsHaul))];
         updateHealthily();
     });
-    Show::begin(*this, drums + whistles);
 }
 
 void LayerSnowmanIsland::onTemporaryStart() {
@@ -276,12 +274,11 @@ void LayerSnowmanIsland::arrive() {
     for (int i = 0; i < int(std::size(places)); i++)
         after(apart * float(i),
               [this, place = places[i]] { showOneShotLayout(*rider, PartName(res::snow_burst), place, bursts, 0); });
-    after(cheers, [this] {
+    tell(cheers, [this] {
         state = waits;
         updateHealthily();
         HomeVillageRiderShop::open(*parent());
     });
-    Show::begin(*this, cheers);
 }
 
 /// Whoever leaves before the fourth booster has ridden for nothing; but nobody pays for a lesson.

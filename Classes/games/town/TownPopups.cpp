@@ -40,7 +40,7 @@ bool LayerTownChance::init(const town::Found& found, const TownCounters& places,
         sign->setScale(found.cash ? 1 : 0.54f);
         setTextFloor(find<Text>(tile, res::badge, "Text"), TextTable::getWindowsString(found.cash + found.prize));
     }
-    next(reads, [this, found] { hand(found); });
+    tell(reads, [this, found] { hand(found); });
     return true;
 }
 

@@ -210,10 +210,9 @@ void LayerProcedureWashington::build() {
         house->run(
             sequence({scaleTo(0.2f, 1, 1.4f), scaleTo(0.14f, 1.12f, 0.8f), scaleTo(0.1f, 1, 1.05f), scaleTo(0.1f, 1)}));
     });
-    after(works + stands, [this, brought] {
+    tell(works + stands, [this, brought] {
         const auto next = whileHere([this] { goOn(); });
         openPopup<LayerReward3Sorry>(*parent(), 0, "LayerReward3Sorry", brought, counters(), next);
         coming.goods.clear();
     });
-    Show::begin(*this, works + stands);
 }

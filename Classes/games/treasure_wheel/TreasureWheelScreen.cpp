@@ -2,7 +2,6 @@
 
 #include "Young/Effects.h"
 #include "Young/Places.h"
-#include "Young/Show.h"
 #include "engine/core/Log.h"
 #include "events/HelpPage.h"
 #include "made/names/events.h"
@@ -125,8 +124,7 @@ void TableSaleRemoteWheel::spin(const treasure::Spin& won) {
     };
     turn(*right, won.right, rightWindow, won.goods[1], treasure::rightPrize(0));
     after(later, [this, won, turn] { turn(*left, won.left, leftWindow, won.goods[0], treasure::leftPrize(0)); });
-    after(later + turns + rests, [this, won] { showWon(won); });
-    Show::begin(*this, later + turns + rests);
+    tell(later + turns + rests, [this, won] { showWon(won); });
 }
 
 /// The panda does; its ball comes down, and rises again while the wheels turn.

@@ -2,7 +2,6 @@
 
 #include "Young/Clock.h"
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "cards/LevelData.h"
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
@@ -96,8 +95,8 @@ void LayerDeskHarvest::water() {
     pressed->run(sequence({ease(Ease::backIn, scaleTo(0.3f, 0)), hide()}));
     timeline->play(pours, poured);
     playSoundHelp("quillmoor_non_cts");
-    run(sequence({wait(waters), call([this] { grow(); }), wait(grows), call([this] { addPatientItems(); })}));
-    Show::begin(*this, waters + grows);
+    after(waters, [this] { grow(); });
+    tell(waters + grows, [this] { addPatientItems(); });
 }
 
 void LayerDeskHarvest::grow() {
@@ -138,9 +137,7 @@ void LayerDeskHarvest::addPatientItems() {
         tile.run(sequence({wait(waits), call([] { playSoundHelp(sounds::itemsFly); }),
                            together({jumpTo(jumps, place, height), ease(Ease::backOut, scaleTo(jumps / 2, 1))})}));
     }
-    const Seconds all = jumps + apart * float(tiles.size()) + rest;
-    run(sequence({wait(all), call([this] { takeItems(); })}));
-    Show::begin(*this, all);
+    tell(jumps + apart * float(tiles.size()) + rest, [this] { takeItems(); });
 }
 
 void LayerDeskHarvest::takeItems() {

@@ -326,13 +326,12 @@ void LayerEnginePass::play(const pass::HandedIn& news) {
         after(end, [this, part] { fill(part); });
         end += stretch;
     }
-    after(end + rests, [this] {
+    tell(end + rests, [this] {
         updateHealthily();
         showTrack(true);
         playSoundHelp("quillmoor_cha_throw");
         after(0.5f, [this] { teach(); });
     });
-    Show::begin(*this, end + rests);
 }
 
 void LayerEnginePass::sendPoints(int place) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Young/Settings.h"
-#include "Young/Show.h"
 #include "made/names/parts.h"
 #include "made/names/piggy.h"
 #include "made/names/shell.h"
@@ -64,11 +63,10 @@ void LayerCommunicationBankMirror::again() {
     timeline->setSpeed(float(poured) / 60 / (begins + falls));
     after(begins, [] { playSoundHelp("quillmoor_com_sadly"); });
     run(sequence({wait(begins), follow(falls, float(amount), 0, [this](float left) { show(int(left)); })}));
-    after(all, [this] {
+    tell(all, [this] {
         timeline->setSpeed(1);
         close(goOn);
     });
-    Show::begin(*this, all);
 }
 
 void LayerCommunicationBankMirror::pour(Seconds begins) {
@@ -79,6 +77,5 @@ void LayerCommunicationBankMirror::pour(Seconds begins) {
         after(begins + each * float(step), [this, left = amount * (steps - step) / steps] { show(left); });
     const Seconds last = begins + each * steps + lands;
     after(last, [] { playSoundHelp("quillmoor_com_sadly"); });
-    after(last + rests, [this] { close(goOn); });
-    Show::begin(*this, last + rests);
+    tell(last + rests, [this] { close(goOn); });
 }

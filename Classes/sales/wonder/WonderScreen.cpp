@@ -1,6 +1,5 @@
 #include "sales/wonder/WonderScreen.h"
 
-#include "Young/Show.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/names/wonder.h"
@@ -95,11 +94,10 @@ void LayerWonderSoftware::moveManNext() {
                                                             ease(Ease::sineInOut, scaleTo(comes, nearer.scale))})}));
     }
     const Seconds all = leaves / 2 + apart * seen + comes;
-    after(all, [this] {
+    tell(all, [this] {
         playSoundHelp("wonder_deal_unlock");
         updateHealthily();
         const float full = cards[0].scale;
         cards[0].node->run(sequence({scaleTo(0.1f, full * 1.08f), scaleTo(0.15f, full)}));
     });
-    Show::begin(*this, all);
 }

@@ -26,7 +26,6 @@ Books::Changes farmPays(const Books& books, bool won) {
 }
 
 void nextPlace(Evening& player) {
-    if (screen::seen("farm_progress/hurry")) return player.hammer("farm_progress/hurry");
     const bool builds = FarmProgress::canBuild() && screen::seen("farm_progress/action_button");
     if (!builds || player.sometimes(20)) return player.hammer("farm_progress/close_button");
     player.hammer("farm_progress/action_button");
