@@ -17,6 +17,7 @@
 #include "home/settings/SettingsButton.h"
 #include "made/names/home.h"
 #include "made/names/parts.h"
+#include "made/names/player.h"
 #include "made/names/shell.h"
 #include "made/texts/general.h"
 #include "player/CoinsService.h"
@@ -24,7 +25,6 @@
 #include "player/LevelStars.h"
 #include "player/LivesCounter.h"
 #include "player/Rewards.h"
-#include "player/ShownLater.h"
 #include "player/Stars.h"
 #include "shell/MainButton.h"
 #include "shell/Texts.h"
@@ -36,7 +36,6 @@ namespace {
 
 constexpr const char* file = "level/appr_race.csb";
 constexpr int mostOffers = 3; // of a visit
-constexpr int patient = 50;   // tenths of a second that home waits for coins in the air
 
 template <class T, class... Values>
 void bound(const NodePtr& root, Node& home, Values&&... values) {
@@ -182,9 +181,8 @@ bool SceneHome::showWhatCame() {
 void SceneHome::goOn() {
     if (showWhatCame()) return void(opened++);
     if (!visiting) return;
-    const bool coins = ShownLater::amount(CoinsService::changed) > 0 && patience++ < patient;
-    if (coins || LayerGuide::instance->visible()) return after(0.1f, [this] { goOn(); });
-    patience = 0;
+    const bool coinsFly = child(PartName(res::flying_coin)) != nullptr;
+    if (coinsFly || LayerGuide::instance->visible()) return after(0.1f, [this] { goOn(); });
     checkInitializeLayer();
 }
 

@@ -35,5 +35,4 @@ private:
     std::shared_ptr<HomeIcons> icons;
     engine::NodePtr star;
     bool visiting = false; // more may open by itself in this visit
-    int patience = 0;
 };

@@ -1,6 +1,5 @@
 #include "merge/screens/MergeWelcome.h"
 
-#include "engine/core/Events.h"
 #include "guide/Guide.h"
 #include "made/names/merge.h"
 #include "made/names/parts.h"
@@ -35,7 +34,6 @@ bool LayerPersistenceWelcome::init() {
     setTextFloor(text(res::message), txt::merge::invites);
     setTextFloor(text(res::note), txt::merge::invites_to_build);
     label(res::start_button, txt::merge::have_a_look);
-    onPress(res::close_button, [this] { close([] { events::post("check_show_layer"); }); });
     onPress(res::start_button, sounds::confirm, [this] {
         const auto home = parent();
         close([home] { MergeEventLayer::open(*home); });
