@@ -14,7 +14,7 @@ HeldGoods holdBack(const std::vector<Item>&);
 class RewardPopup : public Popup {
 public:
     using Popup::init;
-    bool init(std::string_view layout, const PopupStyle&, std::vector<Item>, RewardShow);
+    bool init(std::string_view layout, const PopupStyle&, std::vector<Item>, RewardShow = {});
 
 protected:
     /// One more, which the player has got in this frame.

@@ -98,11 +98,11 @@ public:
     }
 };
 
-/// The goods are the player's. Leaves those that have a picture; without any, it is over.
-bool take(std::vector<Item>& goods, RewardShow& how) {
-    std::erase_if(goods, [](const Item& item) { return item.count < 1; });
-    if (!std::exchange(how.owned, true)) std::ranges::for_each(goods, credit);
-    std::erase_if(goods, [](const Item& item) { return !ItemService::getNode(item.item, item.count, 0, false); });
+/// Leaves those that have a picture; without any, it is over.
+bool canShow(std::vector<Item>& goods, const RewardShow& how) {
+    std::erase_if(goods, [](const Item& item) {
+        return item.count < 1 || !ItemService::getNode(item.item, item.count, 0, false);
+    });
     if (goods.empty() && how.then) how.then();
     return !goods.empty();
 }
@@ -110,7 +110,7 @@ bool take(std::vector<Item>& goods, RewardShow& how) {
 } // namespace
 
 void showRewards(Node& over, std::vector<Item> goods, RewardShow how) {
-    if (!take(goods, how)) return;
+    if (!canShow(goods, how)) return;
     if (goods.size() > std::size(chests)) return showRewardList(over, std::move(goods), std::move(how));
     const Chest& kind = chests[goods.size() - 1];
     over.add(create<RewardChest>(kind, std::move(goods), how), how.z, kind.name);
@@ -118,7 +118,7 @@ void showRewards(Node& over, std::vector<Item> goods, RewardShow how) {
 
 void showRewardList(Node& over, std::vector<Item> goods, RewardShow how) {
     constexpr Seconds seen = 1.4f;
-    if (!take(goods, how)) return;
+    if (!canShow(goods, how)) return;
     std::map<GameItem, int> kinds;
     for (const auto& [item, count] : goods) kinds[item] += count;
     goods.clear();
@@ -131,13 +131,12 @@ void showRewardList(Node& over, std::vector<Item> goods, RewardShow how) {
 }
 
 void showRewardRow(Node& over, std::vector<Item> goods, Point from, RewardShow how) {
-    if (!take(goods, how)) return;
+    if (!canShow(goods, how)) return;
     over.add(create<LayerQuestTraveling>(std::move(goods), from, how), how.z, "LayerQuestTraveling");
 }
 
 bool showWhatCame(Node& over, RewardShow how) {
     const auto [from, goods] = takeWhatCame();
-    how.owned = true;
     how.title = from;
     if (!goods.empty()) showRewardList(over, goods, std::move(how));
     return !goods.empty();
@@ -146,7 +145,7 @@ bool showWhatCame(Node& over, RewardShow how) {
 namespace {
 void thank(Node& scene, std::vector<Item> goods, RewardShow how, Words title) {
     constexpr int inFront = 10;
-    if (!take(goods, how)) return;
+    if (!canShow(goods, how)) return;
     scene.add(create<TraceStoreCoinsManComplete>(std::move(goods), how, title), inFront, "PurchaseComplete");
 }
 } // namespace
@@ -156,9 +155,9 @@ void showPurchase(Node& scene, const Product& product) {
 }
 
 void showPurchase(Node& scene, const Product& product, std::function<void()> then, Words bought) {
-    thank(scene, product.goods, {.owned = true, .then = std::move(then)}, bought ? bought : txt::thank_you);
+    thank(scene, product.goods, {.then = std::move(then)}, bought ? bought : txt::thank_you);
 }
 
 void showLatePurchase(Node& scene, const Product& product) {
-    thank(scene, product.goods, {.owned = true}, txt::for_next_time);
+    thank(scene, product.goods, {}, txt::for_next_time);
 }

@@ -4,10 +4,10 @@
 //     showRewardList(home, pass.takeAll());                        // any number, on a board
 //     showRewardRow(home, {{item::undo, 2}}, chest->worldPosition()); // out of a place, in a row with a button
 //
-// The goods are the player's in this very call: whatever happens to the show, nothing is lost. Counters show them when
-// they land. A model that has credited them by itself, in this frame, says so:
+// The rules have credited the goods in this frame: whatever happens to the show, nothing is lost. Counters show them
+// when they land. Where something follows:
 //
-//     showRewards(home, goods, {.owned = true, .then = whileHere([this] { nextRound(); })});
+//     showRewards(home, goods, {.then = whileHere([this] { nextRound(); })});
 //
 // What was bought is shown by itself.
 //
@@ -24,7 +24,6 @@
 #include "shell/Words.h"
 
 struct RewardShow {
-    bool owned = false;                   // the player has got them already
     std::optional<engine::Point> to = {}; // where they fly on the screen, unless it's the place of each
     std::function<void()> then = {};      // when it is over
     int z = 0;                            // over others on the same screen

@@ -29,8 +29,8 @@ constexpr HelpPage help{res::box_pass_help,
 // ---- What a crown has won
 
 bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::function<void()> seen) {
-    const RewardShow show{.owned = true, .then = std::move(seen)};
-    if (!RewardPopup::init(PartName(res::box_cleared), {.closes = 180}, prizes, show)) return false;
+    if (!RewardPopup::init(PartName(res::box_cleared), {.closes = 180}, prizes, {.then = std::move(seen)}))
+        return false;
     title(txt::open_box::crown_found);
     setTextFloor(text(res::message), txt::open_box::next_boxes, 2);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
@@ -41,9 +41,8 @@ bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::funct
 
 bool AirconditionerOpenMostCongrats::init(std::function<void()> seen) {
     constexpr Seconds opens = 1 / 3.f;
-    const RewardShow show{.owned = true, .then = std::move(seen)};
     if (!RewardPopup::init(PartName(res::box_great_prize), {.closes = 180, .sound = "quillmoor_jus_spring"},
-                           {{item::coins, boxes::greatPrize}}, show))
+                           {{item::coins, boxes::greatPrize}}, {.then = std::move(seen)}))
         return false;
     title(txt::hooray);
     setTextFloor(text(res::message), txt::open_box::all_boards, 2);
@@ -127,7 +126,7 @@ void LayerOpenUnluckyQuestDifficult::showPrize(const NodePtr& place, Item prize,
 
 void LayerOpenUnluckyQuestDifficult::claim() {
     const auto goods = boxpass::claim();
-    if (!goods.empty()) showRewardList(*parent(), goods, {.owned = true, .z = z() + 1});
+    if (!goods.empty()) showRewardList(*parent(), goods, {.z = z() + 1});
     updateHealthily();
 }
 

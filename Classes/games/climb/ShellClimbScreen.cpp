@@ -203,6 +203,6 @@ void PrimitiveShellCompiler::collect() {
         climb::giveUp();
         return closeShells();
     }
-    if (const auto goods = climb::collect(); !goods.empty()) showRewardList(*parent(), goods, {.owned = true});
+    if (const auto goods = climb::collect(); !goods.empty()) showRewardList(*parent(), goods);
     closeShells();
 }

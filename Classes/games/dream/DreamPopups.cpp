@@ -11,9 +11,8 @@ using namespace engine;
 bool LayerDreamChest::init(Words head, const std::vector<Item>& won, const DreamCounters& places,
                            std::function<void()> seen) {
     counters = places;
-    const RewardShow show{.owned = true, .then = std::move(seen)};
     const PopupStyle style{.opens = 35, .sound = "quillmoor_unk_rainy"};
-    if (!RewardPopup::init(PartName(res::dream_chest_popup), style, won, show)) return false;
+    if (!RewardPopup::init(PartName(res::dream_chest_popup), style, won, {.then = std::move(seen)})) return false;
     title(head);
     label(res::action_button, txt::collect_presents);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
@@ -29,9 +28,9 @@ Point LayerDreamChest::counterOf(GameItem item) const {
 
 bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<void()> seen) {
     constexpr Seconds comes = 0.5f, counts = 1.5f;
-    const RewardShow show{.owned = true, .then = std::move(seen)};
     const PopupStyle style{.opens = 40, .sound = "quillmoor_cro_board"};
-    if (!RewardPopup::init(PartName(res::dream_prize_popup), style, {{item::coins, coins}}, show)) return false;
+    if (!RewardPopup::init(PartName(res::dream_prize_popup), style, {{item::coins, coins}}, {.then = std::move(seen)}))
+        return false;
     title(head);
     setTextFloor(text(res::message), message, message == txt::dream_prize ? 1 : 2);
     const auto sum = find(panel, res::amount);
@@ -55,7 +54,7 @@ bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<v
 bool LayerDreamPresent::init(Words message, int dice) {
     const std::vector<Item> present{{item::dreamDice, dice}};
     const PopupStyle style{.opens = 35, .sound = "quillmoor_unk_rainy"};
-    if (!RewardPopup::init(PartName(res::dream_present_popup), style, present, {.owned = true})) return false;
+    if (!RewardPopup::init(PartName(res::dream_present_popup), style, present)) return false;
     title(txt::dream_dash);
     setTextFloor(text(res::message), message, 2);
     label(res::action_button, txt::collect_presents);

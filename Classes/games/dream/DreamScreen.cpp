@@ -188,7 +188,7 @@ void GameDreamDead::land(const dream::Throw& thrown) {
     playSoundHelp("quillmoor_lan_shopping");
     if (lay == item::wildcard || lay == item::timeGift) { // a surprise
         showGift();
-        showRewards(*parent(), {found}, {.owned = true, .then = next});
+        showRewards(*parent(), {found}, {.then = next});
         return held.clear();
     }
     if (lay == item::coinBag || lay == item::bigCoinBag) {

@@ -20,8 +20,7 @@ constexpr int onShow = 4; // bundles in the shop's window
 
 bool LayerGraphSmashDbmsPrize::init(const eggs::Smash& won, std::function<void()> seen) {
     const std::string layout = PartName(res::egg_prize_popup);
-    const RewardShow show{.owned = true, .then = std::move(seen)};
-    if (!RewardPopup::init(layout, {.opens = 40, .closes = 180}, won.goods, show)) return false;
+    if (!RewardPopup::init(layout, {.opens = 40, .closes = 180}, won.goods, {.then = std::move(seen)})) return false;
     title(won.prize == 0 ? txt::egg_grand_prize : txt::egg_prize);
     label(res::action_button, txt::ok);
     tiles = addRewards(find(panel, res::holder), won.goods, int(won.goods.size()));

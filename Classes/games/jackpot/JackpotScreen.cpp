@@ -36,7 +36,7 @@ public:
         constexpr Seconds stays = 1.9f;
         const std::string layout = PartName(res::jackpot_prize);
         if (!RewardPopup::init(layout, {.opens = 24, .sound = "quillmoor_fam_teamwork"}, {won},
-                               {.owned = true, .then = std::move(seen)}))
+                               {.then = std::move(seen)}))
             return false;
         title(txt::jackpot_won);
         tiles = addRewards(find(panel, res::holder), goods, 1);

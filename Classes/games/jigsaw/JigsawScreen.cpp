@@ -203,8 +203,7 @@ void LayerSerializationAeroplane::find(const puzzle::Throw& thrown) {
 }
 
 void LayerSerializationAeroplane::openChest(const puzzle::Throw& thrown) {
-    showRewards(*parent(), puzzle::inside(thrown.picture, thrown.chest),
-                {.owned = true, .then = whileHere([this] { goOn(); })});
+    showRewards(*parent(), puzzle::inside(thrown.picture, thrown.chest), {.then = whileHere([this] { goOn(); })});
     toCome.clear();
 }
 

@@ -140,7 +140,7 @@ void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
     tell(feast, [this, prizes = grown.prizes] {
         goods.clear();
         if (prizes.empty()) return close(left);
-        showRewards(*parent(), prizes, {.owned = true, .then = left, .known = true});
+        showRewards(*parent(), prizes, {.then = left, .known = true});
         close();
     });
 }

@@ -218,7 +218,7 @@ void LayerMaintainJourney::arrive(const journey::Walk& walked) {
     }
     if (walked.chest.prize.count) {
         const bool flies = walked.chest.flies > 0, grows = walked.chest.prize.item == item::cash;
-        RewardShow show{.owned = true, .then = next};
+        RewardShow show{.then = next};
         if (grows) show.to = find(panel, res::amount)->worldPosition();
         if (flies) {
             show.to = token->worldPosition();

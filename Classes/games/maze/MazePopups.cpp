@@ -83,9 +83,9 @@ bool LayerSuspendMazeExactly::init(Point itsTown, std::function<void()> seen) {
         if (!another) return seen();
         openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", town, seen);
     };
-    const RewardShow show{.owned = true, .then = then};
     const std::string layout = PartName(res::maze_pumpkin);
-    if (!RewardPopup::init(layout, {.sound = "quillmoor_wol_history"}, maze::openPumpkin(), show)) return false;
+    if (!RewardPopup::init(layout, {.sound = "quillmoor_wol_history"}, maze::openPumpkin(), {.then = then}))
+        return false;
     title(words::hooray);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     label(res::action_button, words::collect);

@@ -349,7 +349,7 @@ void OfficePandaMaze::collect(const std::vector<Item>& goods) {
         if (filled) hint(getStringById(words::into_the_stash));
         teach();
     });
-    showRewardList(*parent(), goods, {.owned = true, .then = then});
+    showRewardList(*parent(), goods, {.then = then});
 }
 
 void OfficePandaMaze::openShop() {

@@ -153,7 +153,7 @@ void AirconditionerPandaDoorBuild::build() {
             if (all) celebrate(grand);
         });
         if (won.empty()) return teach();
-        showRewards(*parent(), won, {.owned = true, .then = then});
+        showRewards(*parent(), won, {.then = then});
     });
 }
 

@@ -144,7 +144,7 @@ void PathLayer::openChest(const Path::Step& step) {
     const auto chest = find<Sprite>(chestBehind(step.cleared), res::picture);
     chest->setPicture("path/opened_" + std::to_string(step.cleared / 2) + ".png");
     const auto goOn = whileHere([this] { arrive(); });
-    showRewards(*parent(), step.chest, {.owned = true, .then = goOn});
+    showRewards(*parent(), step.chest, {.then = goOn});
     toCome.clear();
 }
 

@@ -107,7 +107,7 @@ void LayerCarWorse::chekCarPolitelyMove() {
 
 void LayerCarWorse::arrive() {
     playSoundHelp(sounds::popupOpens);
-    showRewardList(*parent(), race::prize(race::userHealthy()), {.owned = true});
+    showRewardList(*parent(), race::prize(race::userHealthy()));
 }
 
 /// For two seconds, above its chest.

@@ -17,8 +17,8 @@ namespace words = txt::decorate_home;
 
 bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found& found, std::function<void()> seen) {
     const std::string layout = PartName(res::rooms_found_popup);
-    const RewardShow show{.owned = true, .then = std::move(seen)};
-    if (!RewardPopup::init(layout, {.opens = 40}, {{item::coins, found.coins}}, show)) return false;
+    if (!RewardPopup::init(layout, {.opens = 40}, {{item::coins, found.coins}}, {.then = std::move(seen)}))
+        return false;
     title(txt::wonderful);
     setTextFloor(text(res::message), txt::piece_found);
     showPiece(*image(res::picture), its.rooms[size_t(found.room)], found.piece, {260, 190});
@@ -34,8 +34,8 @@ bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome
                                            std::function<void()> seen) {
     const std::string layout = PartName(res::rooms_chapter_popup);
     const auto& chapters = its.rooms[size_t(found.room)].chapters;
-    const RewardShow show{.owned = true, .then = std::move(seen)};
-    if (!RewardPopup::init(layout, {.opens = 35}, chapters[size_t(found.chapter)].prizes, show)) return false;
+    if (!RewardPopup::init(layout, {.opens = 35}, chapters[size_t(found.chapter)].prizes, {.then = std::move(seen)}))
+        return false;
     title(txt::chapter_complete);
     text(res::message)->setVisible(!found.whole);
     if (!found.whole) {
@@ -53,7 +53,7 @@ bool LayerDecorateThanEarthAll::init(const BoxedHome& its, int which, std::funct
     const std::string layout = PartName(res::rooms_complete_popup);
     const PopupStyle style{.opens = 35, .sound = "quillmoor_suc_impossible"};
     const auto& room = its.rooms[size_t(which)];
-    if (!RewardPopup::init(layout, style, room.prize, {.owned = true, .then = std::move(seen)})) return false;
+    if (!RewardPopup::init(layout, style, room.prize, {.then = std::move(seen)})) return false;
     title(room.complete);
     setTextFloor(text(res::message), room.praise, 2);
     label(res::action_button, txt::collect_reward);

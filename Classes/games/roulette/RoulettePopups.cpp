@@ -67,7 +67,7 @@ void LayerBeeRoulette10x::stop(int sector) {
         paid.empty() ? close() : spin();
     });
     tell(shines, [this, sector, seen] {
-        showRewards(*parent(), {roulette::tenfold(sector)}, {.owned = true, .then = seen, .known = true});
+        showRewards(*parent(), {roulette::tenfold(sector)}, {.then = seen, .known = true});
         paid.front().prize = nullptr;
     });
 }

@@ -78,7 +78,7 @@ void LayerSeaRoulette::stop(int sector) {
     });
     tell(shines + flies + fills, [this, sector] {
         const auto seen = whileHere([this] { offerTenfold(); });
-        showRewards(*parent(), {roulette::prize(sector)}, {.owned = true, .then = seen, .known = true});
+        showRewards(*parent(), {roulette::prize(sector)}, {.then = seen, .known = true});
         toCome = nullptr;
     });
 }

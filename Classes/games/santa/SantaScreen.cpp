@@ -313,7 +313,7 @@ void LayerSmellySanta::updateHistoryState() {
 /// What a climb has brought is shown to who leaves in its middle, too.
 void LayerSmellySanta::leave() {
     close();
-    if (climb) showRewards(*parent(), santa::endClimb().goods, {.owned = true});
+    if (climb) showRewards(*parent(), santa::endClimb().goods);
     toCome.clear();
 }
 

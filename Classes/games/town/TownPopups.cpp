@@ -27,8 +27,7 @@ bool LayerTownChance::init(const town::Found& found, const TownCounters& places,
     std::vector<Item> goods;
     if (found.goods.count) goods.push_back(found.goods);
     const PopupStyle style{.opens = 30, .sound = "quillmoor_gir_connect"};
-    if (!RewardPopup::init(PartName(res::town_chance_popup), style, goods, {.owned = true, .then = std::move(seen)}))
-        return false;
+    if (!RewardPopup::init(PartName(res::town_chance_popup), style, goods, {.then = std::move(seen)})) return false;
     const auto tile = find(panel, res::amount);
     setTextFloor(text(res::message), found.cash ? txt::town_cash : found.prize ? txt::town_coins : txt::town_die, 2);
     if (found.goods.count) {
@@ -113,8 +112,7 @@ void StaticReward3GiftRice::showPicks() {
 bool LayerReward3Sorry::init(const std::vector<Item>& brought, const TownCounters& places, std::function<void()> seen) {
     counters = places;
     const PopupStyle style{.opens = 35, .sound = "quillmoor_adu_archive"};
-    if (!RewardPopup::init(PartName(res::town_neighbors_popup), style, brought,
-                           {.owned = true, .then = std::move(seen)}))
+    if (!RewardPopup::init(PartName(res::town_neighbors_popup), style, brought, {.then = std::move(seen)}))
         return false;
     title(txt::dice_town);
     setTextFloor(text(res::message), txt::town_neighbors);

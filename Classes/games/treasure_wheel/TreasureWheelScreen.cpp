@@ -184,8 +184,7 @@ void TableSaleRemoteWheel::setButtons(bool enabled) {
 }
 
 bool RefactoringSaleTreasureWheelSpread::init(const std::vector<Item>& won, std::function<void()> seen) {
-    const RewardShow show{.owned = true, .then = std::move(seen)};
-    if (!RewardPopup::init(PartName(res::treasure_wheel_won), {}, won, show)) return false;
+    if (!RewardPopup::init(PartName(res::treasure_wheel_won), {}, won, {.then = std::move(seen)})) return false;
     title(txt::hooray);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     label(res::action_button, txt::collect);

@@ -73,7 +73,7 @@ void LayerMergePass::updateHealthily() {
 
 void LayerMergePass::collect() {
     const auto won = pass::take();
-    if (!won.empty()) showRewardList(*parent(), won, {.owned = true, .z = 3});
+    if (!won.empty()) showRewardList(*parent(), won, {.z = 3});
 }
 
 bool StairwayMergeSecretBossBuy::init() {

@@ -284,7 +284,7 @@ void LayerEnginePass::takeAll() {
 
 /// The track goes on when the rewards have been seen.
 RewardShow LayerEnginePass::afterwards() {
-    return {.owned = true, .then = whileHere([this] { updateHealthily(); })};
+    return {.then = whileHere([this] { updateHealthily(); })};
 }
 
 void LayerEnginePass::openBox() {

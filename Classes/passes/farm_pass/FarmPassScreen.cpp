@@ -29,11 +29,11 @@ bool ParentFarmPass::init() {
     label(res::action_button, txt::collect);
     onPress(res::close_button, [this] {
         close([home = parent()] { // the old season is shown to the end
-            showRewardList(*home, FarmPass::leave(), {.owned = true});
+            showRewardList(*home, FarmPass::leave());
         });
     });
     onPress(res::action_button, sounds::confirm,
-            [this] { showRewardList(*parent(), FarmPass::collect(), {.owned = true, .z = z() + 3}); });
+            [this] { showRewardList(*parent(), FarmPass::collect(), {.z = z() + 3}); });
     return true;
 }
 
@@ -62,7 +62,7 @@ bool LayerScaryFarmPresent::init() {
             FarmPass::VisitorShouldRecls_every(true);
             HomeVisit::opened += 2; // the rewards and the pass
             close([home = parent(), goods = FarmPass::collect()] {
-                showRewardList(*home, goods, {.owned = true, .then = [] { HomeVisit::showEast(ELayers::rewardPass); }});
+                showRewardList(*home, goods, {.then = [] { HomeVisit::showEast(ELayers::rewardPass); }});
             });
         });
     return true;

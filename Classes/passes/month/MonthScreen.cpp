@@ -62,5 +62,5 @@ void BetterMonthlyQuest::showStep(int step) {
 void BetterMonthlyQuest::take(int step, bool vip) {
     if (vip && !steps->isVip()) return offerVip();
     const Item won = MonthlyQuest::collect(step, vip);
-    showRewardList(*parent(), {won}, {.owned = true, .z = z() + 3});
+    showRewardList(*parent(), {won}, {.z = z() + 3});
 }
