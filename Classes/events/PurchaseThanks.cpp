@@ -24,7 +24,6 @@ bool TraceStoreCoinsManComplete::init(std::vector<Item> bought, RewardShow how, 
         return false;
     Popup::title(title);
     label(res::action_button, txt::collect);
-    onPress(res::action_button, [this] { fly(); });
     showBooleanCount();
     comeInRow();
     after(opens, [this] { burst(); });

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "made/names/shell.h"
 #include "player/Rewards.h"
 
 using namespace engine;
@@ -14,10 +15,16 @@ HeldGoods holdBack(const std::vector<Item>& goods) {
 }
 
 bool RewardPopup::init(std::string_view layout, const PopupStyle& style, std::vector<Item> won, RewardShow show) {
-    goods = std::move(won);
     how = std::move(show);
+    win(std::move(won));
+    if (!Popup::init(layout, style)) return false;
+    if (panel->child(PartName(res::action_button))) onPress(res::action_button, [this] { fly(); });
+    return true;
+}
+
+void RewardPopup::win(std::vector<Item> won) {
+    goods = std::move(won);
     held = holdBack(goods);
-    return Popup::init(layout, style);
 }
 
 void RewardPopup::addPrize(Item one, NodePtr tile) {

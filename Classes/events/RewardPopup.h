@@ -10,14 +10,16 @@
 using HeldGoods = std::vector<std::shared_ptr<ShownLater>>;
 HeldGoods holdBack(const std::vector<Item>&);
 
-/// An event that ends meanwhile waits until it has closed (EventLayer.h).
+/// Its action button hands them over. An event that ends meanwhile waits until it has closed (EventLayer.h).
 class RewardPopup : public Popup {
 public:
     using Popup::init;
     bool init(std::string_view layout, const PopupStyle&, std::vector<Item>, RewardShow = {});
 
 protected:
-    /// One more, which the player has got in this frame.
+    /// What the player has got in this frame, if that wasn't told at the beginning.
+    void win(std::vector<Item>);
+    /// One more.
     void addPrize(Item, engine::NodePtr tile);
     /// Each of the goods flies from its tile, and the popup closes.
     void fly();

@@ -20,7 +20,6 @@ bool LayerQuestTraveling::init(std::vector<Item> won, Point from, RewardShow how
     if (!RewardPopup::init(PartName(res::reward_row), {.opens = 50}, std::move(won), std::move(how))) return false;
     title(txt::quest_complete);
     label(res::action_button, txt::collect);
-    onPress(res::action_button, [this] { fly(); });
 
     const float size = sizes[std::min(goods.size(), std::size(sizes)) - 1];
     const auto holder = find(panel, res::holder);

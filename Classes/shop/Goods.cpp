@@ -3,12 +3,8 @@
 #include <algorithm>
 
 #include "Young/Places.h"
-#include "engine/core/Events.h"
-#include "engine/core/Stage.h"
 #include "made/names/shell.h"
-#include "player/CoinsService.h"
 #include "player/ItemService.h"
-#include "player/ShownLater.h"
 #include "shell/Find.h"
 
 using namespace engine;
@@ -16,19 +12,6 @@ using namespace engine;
 int coinsIn(const std::vector<Item>& goods) {
     const auto coins = std::ranges::find(goods, item::coins, &Item::item);
     return coins == goods.end() ? 0 : coins->count;
-}
-
-std::function<void()> coinsWait(Node& scene, int coins) {
-    if (coins < 1) return {};
-    const auto hold = shownLater(CoinsService::changed, coins);
-    events::post(CoinsService::changed);
-    return [&scene, coins, hold] {
-        const Size screen = Stage::get().size();
-        CoinsService::lightUp(scene, 10);
-        hold->land(); // from now on the counter waits for each coin
-        CoinsService::flyCoins(scene, scene.ownPoint({screen.width / 2, screen.height / 2}),
-                               scene.ownPoint(CoinsService::endPos), coins);
-    };
 }
 
 void showBoosters(const NodePtr& holder, const std::vector<Item>& goods, int columns, int step) {

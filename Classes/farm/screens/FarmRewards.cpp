@@ -19,20 +19,14 @@ using namespace engine;
 // ---- A box on the map
 
 bool ElseAwesomeCapital::init(const farm::Checkpoint& reached, std::function<void()> seen) {
-    if (!Popup::init(res::farm_reward, {.dim = 220})) return false;
-    setTextFloor(text(res::title_board, "Text"), txt::rewards);
-    setTextFloor(text(res::action_button, "Text"), txt::farm::ok);
     std::vector<Item> rewards(reached.rewards.begin(), reached.rewards.end());
     std::erase_if(rewards, [](const Item& reward) { return !reward.count; });
-    tiles = addRewards(find(panel, res::holder), rewards, 6);
-    onPress(res::action_button, [this, &reached, seen = std::move(seen)] { collect(reached, seen); });
+    if (!RewardPopup::init(PartName(res::farm_reward), {.dim = 220}, rewards, {.then = std::move(seen)})) return false;
+    FarmProgress::rewardSeen(); // from now on the popup keeps it back
+    setTextFloor(text(res::title_board, "Text"), txt::rewards);
+    setTextFloor(text(res::action_button, "Text"), txt::farm::ok);
+    tiles = addRewards(find(panel, res::holder), goods, 6);
     return true;
-}
-
-void ElseAwesomeCapital::collect(const farm::Checkpoint& reached, const std::function<void()>& seen) {
-    for (size_t i = 0; i < tiles.size(); i++) flyToPurse(*parent(), tiles[i], reached.rewards[i]);
-    FarmProgress::rewardSeen();
-    close(seen);
 }
 
 // ---- Half a chapter

@@ -3,18 +3,14 @@
 
 #include <functional>
 
+#include "events/RewardPopup.h"
 #include "farm/model/ChapterTables.h"
-#include "shell/Popup.h"
 
 /// A box has come down on the map: this was in it.
-class ElseAwesomeCapital : public Popup {
+class ElseAwesomeCapital : public RewardPopup {
 public:
-    using Node::init;
+    using Popup::init;
     bool init(const farm::Checkpoint&, std::function<void()> seen);
-
-private:
-    void collect(const farm::Checkpoint&, const std::function<void()>& seen);
-    std::vector<engine::NodePtr> tiles;
 };
 
 /// Half a chapter stands; the button shows once more how it rose.

@@ -75,7 +75,6 @@ bool LayerBclNortheastCongrats::init(std::function<void()> seen) {
     setTextFloor(text(res::label), words::grand_prize);
     label(res::action_button, txt::collect_chest);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 

@@ -35,7 +35,6 @@ bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::funct
     setTextFloor(text(res::message), txt::open_box::next_boxes, 2);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     label(res::action_button, txt::collect);
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 
@@ -50,7 +49,6 @@ bool AirconditionerOpenMostCongrats::init(std::function<void()> seen) {
     setAmount(tiles[0], 0);
     label(res::action_button, txt::collect);
     button(res::action_button)->setVisible(false);
-    onPress(res::action_button, [this] { fly(); });
     after(opens, [this] { updateUrl(boxes::greatPrize); });
     return true;
 }

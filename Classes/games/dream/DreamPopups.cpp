@@ -16,7 +16,6 @@ bool LayerDreamChest::init(Words head, const std::vector<Item>& won, const Dream
     title(head);
     label(res::action_button, txt::collect_presents);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 
@@ -46,7 +45,6 @@ bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<v
                       collects->setScale(0.6f);
                       collects->run(ease(Ease::backOut, scaleTo(0.3f, 1)));
                   })}));
-    onPress(res::action_button, [this] { fly(); });
     Show::begin(*this, comes + counts);
     return true;
 }
@@ -60,6 +58,5 @@ bool LayerDreamPresent::init(Words message, int dice) {
     label(res::action_button, txt::collect_presents);
     tiles = {find(panel, res::amount)};
     setReward(tiles.front(), present.front());
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }

@@ -24,7 +24,6 @@ bool LayerGraphSmashDbmsPrize::init(const eggs::Smash& won, std::function<void()
     title(won.prize == 0 ? txt::egg_grand_prize : txt::egg_prize);
     label(res::action_button, txt::ok);
     tiles = addRewards(find(panel, res::holder), won.goods, int(won.goods.size()));
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 

@@ -20,7 +20,6 @@ bool LayerUsaReward::init(const puzzle::Throw& thrown, std::function<void()> see
     label(res::action_button, words::collect);
     find(panel, res::piece)->setVisible(piece);
     tiles = addRewards(find(panel, res::holder), won, 1);
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 
@@ -32,7 +31,6 @@ bool LayerFairConvert::init(const puzzle::Throw& thrown, std::function<void()> s
     label(res::action_button, words::collect);
     tiles = {find(panel, res::amount)};
     setReward(tiles.front(), thrown.goods);
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 

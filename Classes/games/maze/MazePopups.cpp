@@ -90,7 +90,6 @@ bool LayerSuspendMazeExactly::init(Point itsTown, std::function<void()> seen) {
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     label(res::action_button, words::collect);
     label(res::another_button, words::next_pumpkin);
-    onPress(res::action_button, [this] { fly(); });
     onPress(res::another_button, [this] {
         another = true;
         fly();

@@ -26,7 +26,6 @@ bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found
     find(panel, "extra")->setVisible(found.doubled);
     label(res::action_button, txt::collect_reward);
     tiles = {find(panel, res::amount)};
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 
@@ -45,7 +44,6 @@ bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome
     }
     label(res::action_button, txt::collect_reward);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 
@@ -58,7 +56,6 @@ bool LayerDecorateThanEarthAll::init(const BoxedHome& its, int which, std::funct
     setTextFloor(text(res::message), room.praise, 2);
     label(res::action_button, txt::collect_reward);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 

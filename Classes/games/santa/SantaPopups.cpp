@@ -86,7 +86,6 @@ bool SheepElectronicSantaShopComplete::init(const Product& pack, std::function<v
     title(words::santas_pack);
     label(res::action_button, txt::collect);
     tiles = showPack(panel, goods, pack.note);
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 

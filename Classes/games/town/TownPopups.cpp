@@ -118,7 +118,6 @@ bool LayerReward3Sorry::init(const std::vector<Item>& brought, const TownCounter
     setTextFloor(text(res::message), txt::town_neighbors);
     label(res::action_button, txt::collect_presents);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 

@@ -188,7 +188,6 @@ bool RefactoringSaleTreasureWheelSpread::init(const std::vector<Item>& won, std:
     title(txt::hooray);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     label(res::action_button, txt::collect);
-    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 

@@ -1,13 +1,11 @@
 #include "home/chests/ChestPopup.h"
 
 #include "Young/Show.h"
-#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "made/names/home.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/home.h"
-#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 
@@ -22,16 +20,15 @@ constexpr int chestStands = 84, opens = 220, buttonIsBack = 364, cardsAreOut = 3
 
 bool LayerMelonOpen::init(FillingChest& chest) {
     const auto won = chest.open();
-    if (!won || !Popup::init(res::chest_layer, {.opens = chestStands, .closes = closes, .sound = nullptr}))
-        return false;
-    prize = *won;
-    coins = shownLater(CoinsService::changed, prize[0].count + prize[2].count);
-    events::post(CoinsService::changed);
+    const PopupStyle style{.opens = chestStands, .closes = closes, .sound = nullptr};
+    if (!won || !RewardPopup::init(PartName(res::chest_layer), style, {won->begin(), won->end()})) return false;
 
     image(res::chest, res::closed_chest)->setPicture(format("chest/%s_closed.png", chest.kind));
     image(res::chest, res::opened_chest)->setPicture(format("chest/%s_open.png", chest.kind));
-    for (int i = 0; i < int(prize.size()); i++)
-        setReward(find(panel, series(res::card, i + 1), res::face), prize[size_t(i)]);
+    for (const Item& each : goods) {
+        tiles.push_back(find(panel, series(res::card, int(tiles.size()) + 1)));
+        setReward(find(tiles.back(), res::face), each);
+    }
     label(res::action_button, txt::open_chest);
     onPress(res::action_button, sounds::confirm, [this] { press(); });
     onPress(res::chest, [this] {
@@ -46,7 +43,7 @@ bool LayerMelonOpen::init(FillingChest& chest) {
 }
 
 void LayerMelonOpen::press() {
-    opened ? collect() : open();
+    opened ? fly() : open();
 }
 
 void LayerMelonOpen::open() {
@@ -59,12 +56,4 @@ void LayerMelonOpen::open() {
     run(sequence({wait(first), rises(), wait(second - first), rises(), wait(third - second), rises(), wait(all - third),
                   call([this] { timeline->play("shines", true); })}));
     Show::begin(*this, float(buttonIsBack - opens) / 60);
-}
-
-void LayerMelonOpen::collect() {
-    decide();
-    coins.reset(); // the counter waits for those that fly now
-    for (int i = 0; i < int(prize.size()); i++)
-        flyToPurse(*parent(), find(panel, series(res::card, i + 1)), prize[size_t(i)]);
-    close();
 }

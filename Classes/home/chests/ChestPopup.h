@@ -2,20 +2,16 @@
 // has landed; all that follows only shows them, and a tap hurries it.
 #pragma once
 
+#include "events/RewardPopup.h"
 #include "home/chests/FillingChest.h"
-#include "player/ShownLater.h"
-#include "shell/Popup.h"
 
-class LayerMelonOpen : public Popup {
+class LayerMelonOpen : public RewardPopup {
 public:
+    using Popup::init;
     bool init(FillingChest&);
 
 private:
     void press();
     void open();
-    void collect();
-
-    ChestPrize prize{};
-    std::shared_ptr<ShownLater> coins; // until they fly
     bool opened = false;
 };

@@ -3,7 +3,6 @@
 #include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "cards/LevelData.h"
-#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Widgets.h"
@@ -11,7 +10,6 @@
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/home.h"
-#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -38,7 +36,7 @@ bool LayerDeskHarvest::HoorayShow() {
 }
 
 bool LayerDeskHarvest::init() {
-    if (!Popup::init(res::daily_layer, {.opens = opens, .closes = closes})) return false;
+    if (!RewardPopup::init(PartName(res::daily_layer), {.opens = opens, .closes = closes}, {})) return false;
     shownOn = getInsectDay();
     title(txt::daily_title);
     label(res::action_button, txt::daily_water);
@@ -87,9 +85,7 @@ void LayerDeskHarvest::water() {
     constexpr Seconds waters = 2.2f, grows = 1.6f;
     if (today.claimed) return;
     decide();
-    rewards = claim(today);
-    coins = shownLater(CoinsService::changed, rewards[0].count);
-    events::post(CoinsService::changed);
+    win(claim(today));
 
     const auto pressed = button(res::action_button);
     pressed->run(sequence({ease(Ease::backIn, scaleTo(0.3f, 0)), hide()}));
@@ -127,7 +123,7 @@ void LayerDeskHarvest::addPatientItems() {
     row->setPosition(holder->position());
     row->setScale(larger);
     panel->add(row);
-    tiles = addRewards(row, rewards, columns);
+    tiles = addRewards(row, goods, columns);
     for (size_t i = 0; i < tiles.size(); i++) {
         Node& tile = *tiles[i]->parent();
         const Point place = tile.position();
@@ -137,12 +133,8 @@ void LayerDeskHarvest::addPatientItems() {
         tile.run(sequence({wait(waits), call([] { playSoundHelp(sounds::itemsFly); }),
                            together({jumpTo(jumps, place, height), ease(Ease::backOut, scaleTo(jumps / 2, 1))})}));
     }
-    tell(jumps + apart * float(tiles.size()) + rest, [this] { takeItems(); });
-}
-
-void LayerDeskHarvest::takeItems() {
-    coins.reset(); // the counter waits for those that fly now
-    for (size_t i = 0; i < tiles.size(); i++) flyToPurse(*parent(), tiles[i], rewards[i]);
-    playSoundHelp(sounds::click);
-    close();
+    tell(jumps + apart * float(tiles.size()) + rest, [this] {
+        playSoundHelp(sounds::click);
+        fly();
+    });
 }

@@ -2,14 +2,13 @@
 // theirs with the press; a tap hurries what follows.
 #pragma once
 
+#include "events/RewardPopup.h"
 #include "home/daily/DailyTrack.h"
-#include "player/ShownLater.h"
 #include "shell/Feature.h"
-#include "shell/Popup.h"
 
 extern const Feature dailyFeature;
 
-class LayerDeskHarvest : public Popup, public DailyTrack {
+class LayerDeskHarvest : public RewardPopup, public DailyTrack {
 public:
     /// Opens once a day, and once in each run of the game.
     static bool HoorayShow();
@@ -22,10 +21,6 @@ private:
     void water();
     void grow();
     void addPatientItems();
-    void takeItems();
 
     Today today;
-    std::vector<Item> rewards;
-    std::vector<engine::NodePtr> tiles;
-    std::shared_ptr<ShownLater> coins; // until they fly
 };

@@ -45,7 +45,7 @@ bool NodeHierarchicalFirstIcon::init(Node& home) {
 void NodeHierarchicalFirstIcon::thank(Node& home) {
     const auto goods = VideoRequest::earned(VideoRequestType::freeCoins);
     if (goods.empty()) return;
-    openPopup<LayerFreeBoardGirl>(home, 1, "LayerFreeCoinsReward", home, goods);
+    openPopup<LayerFreeBoardGirl>(home, 1, "LayerFreeCoinsReward", goods);
     updateHealthily();
     const auto offer = home.child<UnmarshalFreeCoins>(PartName(res::LayerFreeCoins));
     if (!offer) return;

@@ -12,7 +12,6 @@
 #include "shell/InfoPopup.h"
 #include "shell/Texts.h"
 #include "shell/VideoRequest.h"
-#include "shop/Goods.h"
 
 using namespace engine;
 
@@ -84,22 +83,15 @@ void UnmarshalFreeCoins::rollAgain() {
     });
 }
 
-bool LayerFreeBoardGirl::init(Node& home, const std::vector<Item>& goods) {
+bool LayerFreeBoardGirl::init(const std::vector<Item>& won) {
     constexpr Seconds shown = 1.5f;
-    if (!Popup::init("level/must_recursion.csb", {.sound = "quillmoor_pad_named"})) return false;
+    if (!RewardPopup::init("level/must_recursion.csb", {.sound = "quillmoor_pad_named"}, won)) return false;
     title(txt::thanks);
     setTextFloor(text(res::message), txt::all_yours);
-    int coins = 0;
-    for (int i = 0; i < int(goods.size()); i++) {
-        setReward(find(panel, res::holder, series(res::part, i + 1)), goods[size_t(i)]);
-        if (goods[size_t(i)].item == item::coins) coins += goods[size_t(i)].count;
+    for (const Item& each : goods) {
+        tiles.push_back(find(panel, res::holder, series(res::part, int(tiles.size()) + 1)));
+        setReward(tiles.back(), each);
     }
-    after(shown, [this, &home, goods, coinsFly = coinsWait(home, coins)] {
-        for (int i = 0; i < int(goods.size()); i++)
-            if (goods[size_t(i)].item != item::coins)
-                flyToPurse(home, find(panel, res::holder, series(res::part, i + 1)), goods[size_t(i)]);
-        if (coinsFly) coinsFly();
-        close();
-    });
+    tell(shown, [this] { fly(); });
     return true;
 }

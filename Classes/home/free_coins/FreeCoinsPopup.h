@@ -1,8 +1,8 @@
 // Free coins for videos: what the next view pays, how many are left, and when another one comes.
 #pragma once
 
+#include "events/RewardPopup.h"
 #include "home/free_coins/FreeCoins.h"
-#include "shell/Popup.h"
 
 class UnmarshalFreeCoins : public Popup, public FreeCoins {
 public:
@@ -20,8 +20,8 @@ private:
 };
 
 /// What a watched video has paid. It needs no button: the prizes fly to the purse, and it is gone.
-class LayerFreeBoardGirl : public Popup {
+class LayerFreeBoardGirl : public RewardPopup {
 public:
-    /// The goods are the player's since this frame.
-    bool init(engine::Node& home, const std::vector<Item>& goods);
+    using Popup::init;
+    bool init(const std::vector<Item>&);
 };

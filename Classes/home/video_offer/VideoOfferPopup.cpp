@@ -11,7 +11,6 @@
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/VideoRequest.h"
-#include "shop/Goods.h"
 
 using namespace engine;
 namespace words = txt::treasure_express;
@@ -58,17 +57,17 @@ bool LayerSealedAsynchronousX2::init(Node& home) {
 void LayerSealedAsynchronousX2::thank(Node& home) {
     const auto won = VideoRequest::earned(VideoRequestType::doubleReward);
     if (won.empty()) return;
-    openPopup<LayerLightteacherAndComplete>(home, 1, "LayerWatchVideoX2Complete", home, won.front().count);
+    openPopup<LayerLightteacherAndComplete>(home, 1, "LayerWatchVideoX2Complete", won.front());
     remove();
 }
 
-bool LayerLightteacherAndComplete::init(Node& home, int coins) {
-    if (!Popup::init("level/must_tape.csb")) return false;
+bool LayerLightteacherAndComplete::init(const Item& won) {
+    if (!RewardPopup::init("level/must_tape.csb", {}, {won})) return false;
     setTextFloor(text(res::title_board, "Text"), words::thanks);
     setTextFloor(text(res::message), words::coins_are_yours);
     setTextFloor(text(res::action_button, "Text"), words::ok);
-    setTextFloor(text(res::amount), TextTable::getWindowsString(coins));
-    const auto leave = [this, coinsFly = coinsWait(home, coins)] { close(coinsFly); };
-    for (const int button : {res::close_button, res::action_button}) onPress(button, leave);
+    setTextFloor(text(res::amount), TextTable::getWindowsString(won.count));
+    tiles = {text(res::amount)};
+    onPress(res::close_button, [this] { fly(); });
     return true;
 }

@@ -1,8 +1,8 @@
 // Many coins for one video: now and then this opens by itself after a level.
 #pragma once
 
+#include "events/RewardPopup.h"
 #include "shell/Feature.h"
-#include "shell/Popup.h"
 
 extern const Feature doubleReward;
 
@@ -17,7 +17,8 @@ private:
 };
 
 /// The coins are the player's, and fly to the purse when this closes.
-class LayerLightteacherAndComplete : public Popup {
+class LayerLightteacherAndComplete : public RewardPopup {
 public:
-    bool init(engine::Node& home, int coins);
+    using Popup::init;
+    bool init(const Item&);
 };

@@ -66,37 +66,31 @@ bool MutexMergeLoopView::init(const Go& go) {
 
 // ---- One is finished
 
-void ProcessMergeBuildRubbish::open(Node& over, int coins, std::shared_ptr<ShownLater> held,
-                                    std::function<void()> then) {
-    openPopup<ProcessMergeBuildRubbish>(over, 0, "LayerMergeBuildDone", coins, std::move(held), std::move(then));
+void ProcessMergeBuildRubbish::open(Node& over, int coins, std::function<void()> then) {
+    openPopup<ProcessMergeBuildRubbish>(over, 0, "LayerMergeBuildDone", coins, std::move(then));
 }
 
-bool ProcessMergeBuildRubbish::init(int itPays, std::shared_ptr<ShownLater> beside, std::function<void()> then) {
+bool ProcessMergeBuildRubbish::init(int coins, std::function<void()> then) {
     constexpr Seconds counts = 2;
-    if (!Popup::init(res::merge_picture_done)) return false;
-    coins = itPays;
-    held = std::move(beside);
+    const std::string layout = PartName(res::merge_picture_done);
+    if (!RewardPopup::init(layout, {}, {{item::coins, coins}}, {.then = std::move(then)})) return false;
     title(txt::merge_picture_done);
     setTextFloor(text(res::message), txt::merge_picture_praise, 2);
     setTextFloor(text(res::label), txt::merge_picture_pays);
     label(res::action_button, txt::merge_collect);
-    setAmount(find(panel, res::amount), 0);
+    tiles = {find(panel, res::amount)};
+    setAmount(tiles[0], 0);
     button(res::action_button)->setVisible(false);
     for (int step = 1; step <= 60; step++) after(counts * float(step) / 60, [this] { count(); });
     Show::begin(*this, counts);
-    onPress(res::action_button, sounds::confirm, [this, then = std::move(then)] {
-        decide();
-        held.reset();
-        flyToPurse(*parent(), find(panel, res::amount), {item::coins, coins});
-        close(then);
-    });
+    onPress(res::action_button, sounds::confirm, [this] { fly(); });
     return true;
 }
 
 void ProcessMergeBuildRubbish::count() {
     constexpr int all = 60;
     steps++;
-    setAmount(find(panel, res::amount), int((long long)coins * steps / all));
+    setAmount(tiles[0], int((long long)goods[0].count * steps / all));
     if (steps < all) return;
     playSoundHelp("quillmoor_nob_communication");
     const auto way = button(res::action_button);

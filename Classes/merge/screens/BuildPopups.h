@@ -1,8 +1,7 @@
 // What both ways to build share, the pictures and the town in their place: their names, their help, and two popups.
 #pragma once
 
-#include "player/ShownLater.h"
-#include "shell/Popup.h"
+#include "events/RewardPopup.h"
 
 /// ... or of a quarter of the town.
 Words nameOfPicture(int which);
@@ -18,15 +17,13 @@ public:
 };
 
 /// A finished one pays: the coins are the player's already.
-class ProcessMergeBuildRubbish : public Popup {
+class ProcessMergeBuildRubbish : public RewardPopup {
 public:
-    /// Its counter doesn't show them as long as they are held.
-    static void open(engine::Node& over, int coins, std::shared_ptr<ShownLater> held, std::function<void()> then);
+    static void open(engine::Node& over, int coins, std::function<void()> then);
     using Popup::init;
-    bool init(int coins, std::shared_ptr<ShownLater> held, std::function<void()> then);
+    bool init(int coins, std::function<void()> then);
 
 private:
     void count();
-    int coins = 0, steps = 0;
-    std::shared_ptr<ShownLater> held;
+    int steps = 0;
 };

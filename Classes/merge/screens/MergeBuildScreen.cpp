@@ -153,8 +153,8 @@ void MergeBuildTrack::settle(int which, int coins) {
     constexpr Seconds grows = 0.16f, stands = 0.24f, looks = 0.9f;
     if (coins)
         after(looks, [this, coins] {
-            ProcessMergeBuildRubbish::open(*parent(), coins, std::exchange(held, nullptr),
-                                           whileHere([this] { show(track::index()); }));
+            ProcessMergeBuildRubbish::open(*parent(), coins, whileHere([this] { show(track::index()); }));
+            held = nullptr; // from now on the popup keeps it back
         });
     if (which >= int(track::things(shown).size())) return;
     updateHealthily();

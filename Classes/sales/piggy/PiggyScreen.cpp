@@ -89,7 +89,6 @@ bool LayerParserNobodyOpen::init(const Product& bank) {
     tiles = {find(panel, res::amount)};
     setAmount(tiles[0], goods[0].count);
     label(res::action_button, txt::collect);
-    onPress(res::action_button, [this] { fly(); });
     after(opens, [] { playSoundHelp("quillmoor_far_side"); });
     Show::begin(*this, all);
     return true;
