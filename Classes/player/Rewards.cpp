@@ -176,7 +176,7 @@ void credit(Item reward) {
 }
 
 std::shared_ptr<ShownLater> heldBack(Item reward) {
-    const auto* counted = features::over(reward.item) ? nullptr : features::countedBy(reward.item);
+    const auto* counted = features::countedBy(reward.item);
     const char* changed = isCoins(reward.item) ? CoinsService::changed : counted ? counted->changed() : nullptr;
     if (!changed) return nullptr;
     const auto hold = shownLater(changed, reward.count);

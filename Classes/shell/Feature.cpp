@@ -77,11 +77,7 @@ const CountedItem* countedBy(GameItem item) {
 
 namespace {
 
-/// Paid for when the event was over.
-StoredNumber kept(GameItem item) {
-    return StoredNumber("kept_item" + std::to_string(item));
-}
-/// Paid for, and not used yet.
+/// Of what the player has, so many were paid for.
 StoredNumber paid(GameItem item) {
     return StoredNumber("paid_item" + std::to_string(item));
 }
@@ -98,10 +94,13 @@ std::shared_ptr<void> play(const Feature& feature) {
     return held;
 }
 
-const Feature* over(GameItem item) {
+namespace {
+/// An event counts it, and doesn't run just now.
+bool isOver(GameItem item) {
     const Feature* event = counterOf(item).first;
-    return !event || event->run.type == EActivitiesType::none || event->running() ? nullptr : event;
+    return event && event->run.type != EActivitiesType::none && !event->running();
 }
+} // namespace
 
 bool isOver(const Product& product) {
     bool sold = false, runs = false;
@@ -111,37 +110,34 @@ bool isOver(const Product& product) {
             sold = true;
             runs = runs || feature->run.type == EActivitiesType::none || feature->running();
         }
-    return (sold && !runs) || std::ranges::any_of(product.goods, [](const Item& one) { return over(one.item); });
+    return (sold && !runs) || std::ranges::any_of(product.goods, [](const Item& one) { return isOver(one.item); });
 }
 
 bool keptForNextRun(Item bought) {
-    const bool late = over(bought.item);
-    if (late || countedBy(bought.item)) (late ? kept : paid)(bought.item).change(bought.count);
+    const auto* counted = countedBy(bought.item);
+    if (counted) paid(bought.item).change(bought.count);
+    const bool late = isOver(bought.item);
+    if (late) counted->add(bought.item, bought.count); // nobody can use them before it begins
     return late;
 }
 
 std::vector<Item> forNextRun(const Feature& event) {
     std::vector<Item> all;
     for (const auto* counted : event.counts()) {
-        const int held = counted->get ? counted->get() : 0;
-        const int count = std::min(paid(counted->item).get(), held) + kept(counted->item).get();
+        const int count = counted->get ? std::min(paid(counted->item).get(), counted->get()) : 0;
         if (count) all.push_back({counted->item, count});
     }
     return all;
 }
 
 void beginAnew(const Feature& event, void (*begins)()) {
-    std::vector<std::pair<const CountedItem*, int>> before;
-    for (const auto* counted : event.counts()) before.emplace_back(counted, counted->get ? counted->get() : 0);
+    countPaid();
+    const auto stays = forNextRun(event); // the run begins without it, and then it comes back
+    for (const auto& [item, count] : stays) countedBy(item)->add(item, -count);
     if (begins) begins();
-    for (const auto& [counted, held] : before) {
-        const int gone = counted->get ? std::max(held - counted->get(), 0) : 0, late = kept(counted->item).get(),
-                  unused = std::min(paid(counted->item).get(), held);
-        if (unused || late) paid(counted->item).set(unused + late);
-        if (late) kept(counted->item).set(0);
-        if (const int back = std::min(unused, gone) + late) counted->add(counted->item, back);
+    for (const auto& [item, count] : stays) countedBy(item)->add(item, count);
+    for (const auto* counted : event.counts())
         if (counted->changed()) engine::events::post(counted->changed());
-    }
 }
 
 void countPaid() {

@@ -170,12 +170,10 @@ const CountedItem* countedBy(GameItem);
 std::shared_ptr<void> play(const Feature&);
 bool isPlayed(const Feature&);
 
-/// The event that counts this item, when it doesn't run just now; null for all others.
-const Feature* over(GameItem);
 /// Only events sell it, and none of them runs.
 bool isOver(const Product&);
-/// What is paid for stays. An event's tickets that arrive when it has ended wait for its next run: then this says true.
-/// Else the player gets them now, and what is left of them at the end goes into the next run, too.
+/// What is paid for stays: whatever is left of it when its event ends goes into the next run. What arrives when it has
+/// ended already is credited here, and waits for that: then this says true.
 bool keptForNextRun(Item);
 /// What was paid for in this event, and goes on into its next run.
 std::vector<Item> forNextRun(const Feature&);

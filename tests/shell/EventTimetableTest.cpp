@@ -187,9 +187,18 @@ TEST_F(PaidTicketsTest, BoughtBeforeTheEndOrAfterIt) {
     EXPECT_EQ(hammers, asPresent + 240);
     end(event, 0);
     buy(40);
-    EXPECT_EQ(hammers, asPresent + 240);
     ActivitiesManager::begin(event.run);
     EXPECT_EQ(hammers, asPresent + 240 + 40);
+}
+
+TEST_F(PaidTicketsTest, WhoHasUsedThePresentGetsTheNextOneAllTheSame) {
+    buy(40);
+    hammers -= asPresent;
+    nextRun();
+    EXPECT_EQ(hammers, asPresent + 40);
+    hammers = 0;
+    nextRun();
+    EXPECT_EQ(hammers, asPresent);
 }
 
 TEST_F(PaidTicketsTest, WhatWasUsedIsGone) {

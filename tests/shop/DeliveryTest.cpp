@@ -6,7 +6,6 @@
 #include "engine/core/Log.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
-#include "player/ShownLater.h"
 #include "shell/Feature.h"
 #include "shell/Purchases.h"
 
@@ -171,21 +170,21 @@ TEST_F(PurchaseTest, AFeatureSellsWhatItsTableSaysAndTheRestIsKept) {
 TEST_F(PurchaseTest, WhatBelongsToARunThatHasEndedWaitsForTheNextOne) {
     static int tickets;
     tickets = 0;
-    const Feature eggs{.run = {.type = EActivitiesType::eggSmash, .lasts = 3600, .begins = [] { tickets = 10; }},
-                       .items = {{item::hammer, [](GameItem, int by) { tickets += by; }, nullptr, "hammers"}},
-                       .sales = {{.products = {{62, {{item::hammer, 16}, {item::coins, 700}}}}}}};
+    const Feature eggs{
+        .run = {.type = EActivitiesType::eggSmash, .lasts = 3600, .begins = [] { tickets = 10; }},
+        .items = {{item::hammer, [](GameItem, int by) { tickets += by; }, [] { return tickets; }, "hammers"}},
+        .sales = {{.products = {{62, {{item::hammer, 16}, {item::coins, 700}}}}}}};
     const FeatureTable table{{FeatureId::eggSmash, &eggs}};
     features::use(&table);
     order({62, {{item::hammer, 99}}});
     EXPECT_FALSE(Store::get().has("ordered62")) << "nothing is sold for what is over";
     buy({62});
-    EXPECT_EQ(ShownLater::amount("hammers"), 0) << "they aren't there yet, and can't be held back";
     EXPECT_EQ(CoinsService::count(), 700);
-    EXPECT_EQ(tickets, 0);
-    for (const int more : {16, 0}) {
-        ActivitiesManager::begin(eggs.run);
-        EXPECT_EQ(tickets, 10 + more);
-    }
+    ActivitiesManager::begin(eggs.run);
+    EXPECT_EQ(tickets, 10 + 16);
+    tickets = 0;
+    ActivitiesManager::begin(eggs.run);
+    EXPECT_EQ(tickets, 10);
     buy({62});
     EXPECT_EQ(tickets, 10 + 16);
 }

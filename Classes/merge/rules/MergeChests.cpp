@@ -54,14 +54,9 @@ int count(int kind) {
 
 void add(int by, int kind) {
     const bool closed = MergeConfig::secondsLeft() < 1; // then they wait for the next period
-    if (kind == builders) {
-        held(kind).change(by);
-    } else if (closed) {
-        kept::queuedChests.change(kind, by);
-    } else { // some may wait although it's open: the clock was put back
-        held(kind).change(by + kept::queuedChests.get(kind));
-        kept::queuedChests.set(kind, 0);
-    }
+    const int atOnce = closed && by > 0 && kind < builders ? 0 : std::max(by, -held(kind).get());
+    held(kind).change(atOnce);
+    if (kind < builders) kept::queuedChests.change(kind, by - atOnce);
     kept::chestsChanged.isNow();
     engine::events::post(changed);
 }
