@@ -60,7 +60,8 @@ EActivitiesType atTurn(int turn) {
 void settleRun(const Feature& event) {
     if (!event.run.ends || !event.run.number()) return;
     const auto goods = event.run.ends();
-    std::ranges::for_each(goods, features::keptForNextRun);
+    for (const Item& each : goods) // tickets don't come twice, where the clock was ahead and the run goes on
+        if (features::keptForNextRun(each)) features::countedBy(each.item)->add(each.item, -each.count);
     parts().bringHome(event.name, goods);
 }
 

@@ -42,3 +42,23 @@ std::string Device::news() {
     read += long(text.size());
     return text;
 }
+
+OtherPhone::OtherPhone(Device& its, bool copied)
+    : device(its), store(its.store), clock(its.clock()), chance(its.chance) {
+    namespace fs = std::filesystem;
+    const fs::path folder = store + ".other", name = fs::path(store).filename();
+    fs::create_directory(folder);
+    device.store = folder / name;
+    if (!copied) return;
+    for (const auto& file : fs::directory_iterator(fs::path(store).parent_path()))
+        if (file.is_regular_file() && file.path().filename().string().starts_with(name.string()))
+            fs::copy(file, folder);
+}
+
+OtherPhone::~OtherPhone() {
+    std::error_code none;
+    std::filesystem::remove_all(store + ".other", none);
+    device.store = store;
+    device.clock() = clock;
+    device.chance = chance;
+}

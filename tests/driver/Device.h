@@ -35,3 +35,19 @@ private:
     long read = 0;
     std::string folder; // of the fresh store
 };
+
+/// For as long as this lives, the script has another phone in its hands: a new one, or a copy of the one that it had.
+/// Nobody plays when it comes and when it goes.
+class OtherPhone {
+public:
+    OtherPhone(Device&, bool copied);
+    OtherPhone(const OtherPhone&) = delete;
+    OtherPhone& operator=(const OtherPhone&) = delete;
+    ~OtherPhone();
+
+private:
+    Device& device;
+    const std::string store;
+    const double clock;
+    const uint32_t chance;
+};

@@ -1,6 +1,5 @@
 // Events end at their worst moment. What that must not cost.
 #include <algorithm>
-#include <filesystem>
 #include <iterator>
 #include <numeric>
 #include <sstream>
@@ -14,7 +13,7 @@ using engine::format;
 
 namespace {
 
-using Counts = std::vector<int>;
+using Counts = std::vector<int>; // as `owned` says
 
 /// Which booster it is may be chance: all of them stand in the first one's place.
 Counts countsIn(const std::string& said) {
@@ -30,7 +29,6 @@ Counts countsIn(const std::string& said) {
 
 void Script::ends(const std::string& only) {
     run("kill");
-    const std::string phone = device.store;
     for (const auto& [id, feature] : featureTable()) {
         const std::string name = features::name(id);
         if (feature->run.type == EActivitiesType::none || (!only.empty() && only != name)) continue;
@@ -41,7 +39,6 @@ void Script::ends(const std::string& only) {
             try {
                 end(moment);
             } catch (const Mistake& mistake) {
-                device.store = phone;
                 throw Mistake(format("%s ends, moment %d: %s", name.c_str(), moments + 1, mistake.what()));
             }
             moments++;
@@ -57,7 +54,7 @@ void Script::end(const Telling& moment) {
         for (size_t i = 0; i < taken.size(); i++)
             if (left[i] < taken[i])
                 throw Mistake(
-                    format("%s has %d, not %d, of item %d", whose, left[i], taken[i], int(i) % (item::count + 1)));
+                    format("%s has %d, not %d, of item %d", whose, left[i], taken[i], int(i) % (item::count + 2)));
     };
     compare(Leaves::late, "who sees it");
     if (!moment.inLevel) compare(Leaves::killed, "whose game is killed");
@@ -66,11 +63,9 @@ void Script::end(const Telling& moment) {
 /// On a new phone. What the player owns when the event is over, and when its next run has begun.
 std::vector<int> Script::owned(const Telling& moment, Leaves leaves) {
     constexpr double anHour = 3600, tomorrow = 30 * anHour;
-    const std::string event = features::name(moment.event), folder = device.store + ".ends",
-                      phone = std::exchange(device.store, folder + "/store.db");
+    const OtherPhone phone(device, false);
+    const std::string event = features::name(moment.event);
     const double now = device.clock();
-    const uint32_t chance = device.chance;
-    std::filesystem::create_directory(folder);
     const auto all = [this] { return countsIn(run("owned")); };
     const auto takes = [&] {
         for (const std::string& command : moment.takes) {
@@ -114,9 +109,5 @@ std::vector<int> Script::owned(const Telling& moment, Leaves leaves) {
     run("event " + event);
     std::ranges::copy(all(), std::back_inserter(had));
     run("kill");
-    std::filesystem::remove_all(folder);
-    device.store = phone;
-    device.clock() = now;
-    device.chance = chance;
     return had;
 }

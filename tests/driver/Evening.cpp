@@ -20,6 +20,15 @@ constexpr double halfAnHour = 1800;
 
 struct Pause {}; // the time is up
 
+/// Somebody looks on after every frame, for as long as this lives.
+struct Watch {
+    Watch(Hands& whose, std::function<void()> looks) : hands(whose) { hands.afterFrame = std::move(looks); }
+    ~Watch() { hands.afterFrame = {}; }
+    Watch(const Watch&) = delete;
+    Watch& operator=(const Watch&) = delete;
+    Hands& hands;
+};
+
 } // namespace
 
 Evening::Habits& Evening::habits() {
@@ -51,12 +60,9 @@ std::string Evening::play(int levels, double seconds) {
     chance.seed(device.chance);
     left = seconds;
     quiet = 0;
+    mood = plays;
     books.open();
-    hands.afterFrame = [this] { afterFrame(); };
-    const struct Watch {
-        Hands& hands;
-        ~Watch() { hands.afterFrame = {}; }
-    } watch{hands};
+    const Watch watch(hands, [this] { afterFrame(); });
     try {
         std::string before;
         while (books.won() + books.lost() < levels) {
@@ -77,6 +83,32 @@ std::string Evening::play(int levels, double seconds) {
     const auto& own = books.owned();
     return format("%d won, %d lost; %d coins, %d lives, level %d\n", books.won(), books.lost(), own[item::coins],
                   own[Books::lives], own[Books::level]);
+}
+
+void Evening::visit(const std::string& event, double seconds, Mood now) {
+    chance.seed(device.chance);
+    left = seconds;
+    mood = now;
+    const Watch watch(hands, [this] { pass(); });
+    try {
+        for (std::string before;;) {
+            const std::string here = inFront();
+            try {
+                if (here == "SceneHome" && before == here) hands.run("screen " + event);
+                if (here == "LayerPreLevel") hands.run("key back");
+                if (here.empty() || here == "SceneHome" || here == "LayerPreLevel" || here != before ||
+                    engine::Stage::get().changing())
+                    hands.wait(look);
+                else
+                    act(here);
+            } catch (const std::runtime_error&) { // that wasn't to be had
+                hands.wait(look);
+            }
+            books.forget();
+            before = here;
+        }
+    } catch (const Pause&) {
+    }
 }
 
 void Evening::act(const std::string& here) {
@@ -105,6 +137,10 @@ void Evening::afterFrame() {
     }
     if ((quiet += frameLength) > halfAnHour)
         throw Mistake("no level ends any more:\n" + screen::describe(screen::scene()));
+    pass();
+}
+
+void Evening::pass() {
     if ((left -= frameLength) < 0) throw Pause();
 }
 
@@ -140,6 +176,7 @@ bool Evening::considers(const std::string& button) {
 }
 
 void Evening::buy(const std::string& node, const std::vector<Item>& goods) {
+    if (mood != plays) return hands.wait(look);
     if (!considers(node)) return;
     hands.forgetAsked();
     tap(node);
@@ -165,7 +202,7 @@ void Evening::phoneRings() {
 }
 
 std::optional<Item> Evening::watchVideo() {
-    if (hands.asked() != messages::video) return {};
+    if (mood != plays || hands.asked() != messages::video) return {};
     const auto goods = writtenDown("video_asked").value().goods;
     books.watch(goods);
     hands.serve();

@@ -32,6 +32,14 @@ public:
     /// Plays until so many levels are won or lost, and says how it went; or stops after so many seconds in the middle
     /// of everything, and says nothing: then it goes on with the next call, whatever happened to the game.
     std::string play(int levels, double seconds);
+    enum Mood {
+        plays,
+        looksOn, // presses whatever there is, and pays for nothing
+        takes    // what waits there; begins nothing, and risks nothing
+    };
+    /// Stays in one timed event for so long, and keeps no books.
+    void visit(const std::string& event, double seconds, Mood);
+    Mood mood = plays;
 
     /// What the player does on a screen, by its name or type.
     using Habits = std::map<std::string, std::function<void(Evening&)>>;
@@ -72,6 +80,7 @@ private:
     void travel();
     void act(const std::string& here);
     void afterFrame();
+    void pass();
 
     std::mt19937 chance;
     double left = 0;  // seconds to play

@@ -25,10 +25,13 @@
 #include "engine/files/Files.h"
 #include "engine/graphics/Painter.h"
 #include "engine/ui/Touch.h"
+#include "games/journey/Journey.h"
 #include "habits/Unpack.h"
 #include "home/inbox/Mails.h"
+#include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "shell/Bridge.h"
+#include "shell/Feature.h"
 #include "shell/Game.h"
 #include "shell/Language.h"
 #include "shell/Leaves.h"
@@ -61,6 +64,21 @@ double secondsIn(const Line& line) {
 
 int fingerIn(const Line& line) {
     return line.words.size() > 2 ? int(numberIn(line.words[2])) : 0;
+}
+
+/// For each timed event. Without any, only what has been found there stays.
+void hold(int each) {
+    constexpr GameItem found[] = {item::pumpkin, item::candy, item::crown};
+    for (const Feature* event : features::all()) {
+        if (!event->isTimed()) continue;
+        if (event->tickets.add) event->tickets.add(each - event->tickets.count());
+        for (const CountedItem* one : event->counts())
+            if (one->get && (each || !std::ranges::count(found, one->item))) one->add(one->item, each - one->get());
+    }
+    if (each) return;
+    CoinsService::CompileCount(-CoinsService::count());
+    for (int id = item::joker; id <= item::twoJokers; id++)
+        ItemService::CompileCount(GameItem(id), -ItemService::AlgorithmCount(GameItem(id)));
 }
 
 } // namespace
@@ -103,6 +121,19 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          [this](auto& line) {
              return evening.play(int(numberIn(line.words[0])), line.words.size() > 1 ? numberIn(line.words[1]) : 1e9);
          }},
+        {"stay", "EVENT SECONDS [MOOD]",
+         "plays one timed event, and keeps no books; who 'looks' pays for nothing there, who 'takes' only takes what "
+         "waits",
+         quietly([this](auto& line) {
+             const std::string mood = line.words.size() > 2 ? line.words[2] : "";
+             evening.visit(line.words[0], numberIn(line.words[1]),
+                           mood == "looks"   ? Evening::looksOn
+                           : mood == "takes" ? Evening::takes
+                                             : Evening::plays);
+         })},
+        {"hold", "COUNT",
+         "the player has so many tickets, dice and the like of each timed event; without any, no coin and no booster",
+         quietly([](auto& line) { hold(int(numberIn(line.rest))); })},
         {"newcomer", "LEVEL", "plays up to this level, opens nothing at home, and tells what did so by itself",
          [this](auto& line) { return visitHome(*this, int(numberIn(line.rest))); }},
         {"hurry", "LEVELS | LEVELS X Y",
@@ -156,7 +187,9 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          })},
         {"goodbyes", "SECONDS", "the same, and each event ends then: its screen has to say so and close",
          quietly([this](auto& line) { endAllUnderAMonkey(*this, device, secondsIn(line)); })},
-        {"owned", "", "how many the player has of each item, from 0 on, and the coins in their letters",
+        {"owned", "",
+         "how many the player has of each item, from 0 on, the coins in their letters, and the seconds that are left "
+         "of the half hours that they have bought",
          [](auto&) {
              std::string all;
              for (int id = 0; id < item::count; id++)
@@ -164,7 +197,7 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
              int letters = 0;
              Mails::readAlmost();
              for (const Mail& mail : Mails::mails) letters += mail.claimed ? 0 : mail.coins;
-             return all + std::to_string(letters) + " ";
+             return all + std::to_string(letters) + " " + std::to_string(journey::superDice() + journey::extraCoins());
          }},
         {"answer", "QUERY N", "what the shell answers to an integer query: 1 133 makes a screen of 4:3",
          quietly([this](auto& l) { device.answers[int(numberIn(l.words[0]))] = int(numberIn(l.words[1])); }),

@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "AnyEnd.h"
 #include "engine/core/Log.h"
 #include "engine/store/Store.h"
 
@@ -21,6 +22,12 @@ Script::Script(Device& on) : device(on), player(on) {
          "each timed event, or this one, ends at the moments that its habits tell: who sees that, and whose game is "
          "killed there, has no less than who has taken all in time",
          quietly([this](auto& line) { ends(line.rest); })},
+        {"endings", "TIMES [EVENT]",
+         "each timed event, or this one, is played for a while, and ends at so many random moments: who looks on, is "
+         "away or plays a level then has no less than who has taken all in time",
+         quietly([this](auto& line) {
+             endAtAnyMoment(*this, device, int(numberIn(line.words[0])), line.words.size() > 1 ? line.words[1] : "");
+         })},
         {"clock", "+SECONDS", "moves the time of day",
          quietly([this](auto& line) { device.clock() += numberIn(line.rest); })},
         {"log", "", "messages, analytics events and sounds since last asked", [this](auto&) { return device.news(); }},

@@ -35,7 +35,7 @@ std::vector<WinRow> rowsNow() {
     for (int id = 0; id < int(FeatureId::count); id++) {
         const Feature& feature = features::get(FeatureId(id));
         if (places[id] && (feature.winRow || feature.tickets.worth) &&
-            (feature.hasWinRow ? feature.hasWinRow() : feature.running()))
+            (feature.hasWinRow ? feature.hasWinRow() : feature.left() > 0)) // later nobody could use them
             rows.push_back({FeatureId(id), places[id]});
     }
     std::ranges::sort(rows, {}, &WinRow::place);

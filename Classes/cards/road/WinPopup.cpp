@@ -98,7 +98,7 @@ void LayerLevelWin::showCoins() {
     for (int id = 0; id < tokenFeatures; id++) {
         const Feature& feature = features::get(FeatureId(id));
         const int count = won.collected(FeatureId(id));
-        if (count < 1 || !feature.running() || std::ranges::count(won.rows, FeatureId(id), &WinRow::feature)) continue;
+        if (count < 1 || feature.left() < 1 || std::ranges::count(won.rows, FeatureId(id), &WinRow::feature)) continue;
         tokens->setVisible(true);
         find<Sprite>(tokens, res::picture)->setPicture(feature.picture());
         setTextFloor(find<Text>(tokens, res::farm_count), "x" + std::to_string(count));

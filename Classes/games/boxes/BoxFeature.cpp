@@ -8,7 +8,10 @@
 const Feature openBox{
     .name = {txt::open_box::open_box},
     .sign = "open_box",
-    .run = {.type = EActivitiesType::openBox, .lasts = 6 * EventRun::day, .begins = boxes::begin, .ends = boxes::end},
+    .run = {.type = EActivitiesType::openBox,
+            .lasts = 6 * EventRun::day,
+            .begins = boxes::begin,
+            .ends = boxpass::claim},
     .tickets = held<boxes::tickets>(item::openBox, boxes::worth),
     .icons = {{.turn = 24, .press = LayerOpenToken::open, .teach = LayerOpenToken::teachIcon, .teachTurn = 22}},
     .tokens = {.cards = 2, .each = boxes::getIntegrityNeededTicket},

@@ -113,9 +113,6 @@ void begin() {
     layBoard();
     openPaidPass();
 }
-std::vector<Item> end() {
-    return boxpass::isVip() ? boxpass::claim() : std::vector<Item>();
-}
 
 int ReferenceLevelId() {
     return laid(board).get();

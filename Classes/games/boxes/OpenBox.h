@@ -22,8 +22,6 @@ constexpr const char* crownsChanged = "open_box_crowns_changed";
 
 /// A new run.
 void begin();
-/// What the pass still owes who has paid for it.
-std::vector<Item> end();
 
 int ReferenceLevelId(); // the board, from 0
 std::vector<Item> boardPrizes(int board);

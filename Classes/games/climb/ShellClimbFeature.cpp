@@ -19,5 +19,5 @@ const Feature shellClimb{
     .icons = {{.turn = 3, .press = PrimitiveShellCompiler::open}},
     .offers = {{34, HomeOffer::afterLevel,
                 openWhenDue<climb::HoorayShow, climb::OdrShowed, PrimitiveShellCompiler::open>}},
-    .hasWinRow = [] { return shellClimb.running() && climb::ticket() < climb::price; },
+    .hasWinRow = [] { return shellClimb.left() > 0 && climb::ticket() < climb::price; },
 };

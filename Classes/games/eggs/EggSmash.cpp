@@ -29,8 +29,9 @@ const StarNumber taken(state, {.most = 1, .times = eggs::count});
 const StarNumber broken(state, {.most = 1, .times = eggs::count});
 const StarNumber armed(state, {.most = 1, .at = 35});
 const StarNumber lessons(state, {.most = 5, .stays = true});
-const StarNumber shelf(state, {.most = 24});          // the bundle in front
-const StarNumber again(state, {.most = 1, .at = 39}); // all bundles have been had, the last four go round
+const StarNumber shelf(state, {.most = 24, .stays = true}); // the bundle in front
+// All bundles have been had, the last four go round.
+const StarNumber again(state, {.most = 1, .stays = true, .at = 39});
 
 constexpr Item prizes[][eggs::count] = {
     // clang-format off
@@ -99,6 +100,8 @@ std::vector<Item> contents(Item prize) {
 namespace eggs {
 
 void begin() {
+    if (!bundleWaits())
+        for (const StarNumber* each : {&shelf, &again}) each->reset();
     state.reset();
     deal();
 }
@@ -165,6 +168,11 @@ Smash smash(int egg) {
 Bundle bundle(int ahead) {
     const int at = shelf.get() + ahead;
     return bundles()[size_t(again.get() ? lastOnce + at % goRound : at % int(bundles().size()))];
+}
+
+bool bundleWaits() {
+    constexpr int firstSold = 3;
+    return !bundle().product && (again.get() || shelf.get() > firstSold);
 }
 
 std::vector<Item> takeBundle() {

@@ -55,6 +55,8 @@ struct Bundle {
 };
 /// The one that can be had now, and those behind it.
 Bundle bundle(int ahead = 0);
+/// It is free, and lies behind one that was paid for: so it stays there in the next run.
+bool bundleWaits();
 /// Takes a free one, which is the player's then; or asks the phone's shop for the other ones. Gives what the player has
 /// got now.
 std::vector<Item> takeBundle();

@@ -139,12 +139,16 @@ void lengthen(const StarMoment& end, int packs) {
     if (packs) end.isIn(end.secondsLeft(mostBought) + packs * ofAPack);
 }
 
-/// A pack brings five dice more than stand on it, and half an hour.
+/// A pack brings five dice more than stand on it, and half an hour. Where the run is over before that, all of it comes
+/// in the next one.
 void sell(const StarMoment& end, const StarNumber& late) {
     constexpr Item more{journeyDice, 5};
-    if (features::keptForNextRun(more)) return late.change(1);
-    lengthen(end, 1);
-    credit(more);
+    const bool waits = features::keptForNextRun(more);
+    if (!waits) {
+        lengthen(end, 1);
+        credit(more);
+    }
+    if (waits || end.secondsLeft(mostBought) > longJourney.left()) late.change(1);
     post(journey::diceChanged);
 }
 

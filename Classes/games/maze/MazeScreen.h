@@ -16,7 +16,9 @@ public:
     bool init() override;
 
 private:
-    bool playsOn() const override { return board->phase() != maze::Phase::waits; }
+    bool playsOn() const override {
+        return board->phase() == maze::Phase::hops || board->phase() == maze::Phase::outside;
+    }
     void makeRoom();
     void initMatrix();
     void updateHealthily();

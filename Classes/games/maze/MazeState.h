@@ -20,10 +20,10 @@ inline const StarNumber found(state, {.least = -1, .most = item::pumpkin, .first
 inline const StarNumber foundCount(state, {.most = Item::most, .times = places});
 inline const StarNumber lessons(state, {.most = 10, .stays = true, .at = 21});
 inline const Counter steps{{state, {.first = 10}}, "maze_steps_changed"};
-inline const Counter pumpkins{{state, {}}, "maze_pumpkins_changed"};
+inline const Counter pumpkins{{state, {.most = 20'000}}, "maze_pumpkins_changed"};
 inline const StarNumber stage(state, {.most = 2}); // of the series
 inline const StarNumber stash(state, {.most = fullStash});
-inline const Counter candy{{state, {}}, "maze_candy_changed"};
+inline const Counter candy{{state, {.most = Item::most}}, "maze_candy_changed"};
 inline const StarNumber houses(state, {.most = allHouses});
 inline const StarNumber covers(state, {.most = 3, .times = cells});
 

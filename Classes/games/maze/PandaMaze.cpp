@@ -2,6 +2,7 @@
 
 #include "games/maze/Maze.h"
 #include "games/maze/MazeState.h"
+#include "player/Rewards.h"
 
 namespace maze {
 
@@ -9,9 +10,24 @@ void begin() {
     kept::state.reset();
 }
 std::vector<Item> end() {
-    if (!kept::started.get()) return {};
-    kept::panda.setAll(kept::way.all());
-    return Maze().collect();
+    std::vector<Item> goods;
+    const auto add = [&](const std::vector<Item>& more) {
+        for (const Item& each : more)
+            if (each.item != item::pumpkin && each.item != item::candy) addTo(goods, each);
+    };
+    if (kept::started.get()) {
+        kept::panda.setAll(kept::way.all());
+        add(Maze().collect());
+    }
+    while (pumpkins()) add(openPumpkin());
+    for (beginNewTown(); candy() >= streetPrice(); beginNewTown()) {
+        Built now = build();
+        while (now.done && now.goods.empty()) now = build();
+        add(now.goods);
+        if (houses() == allHouses) add({{item::coins, grandPrize}});
+    }
+    addTo(goods, {item::candy, candy()});
+    return goods;
 }
 
 int lesson() {

@@ -19,6 +19,8 @@ int houses(); // that stand, to 30
 constexpr int allHouses = 30, grandPrize = 120'000;
 /// In candy, of the next house; 0 when all stand.
 int housePrice();
+/// ... of all houses that are missing in the street.
+int streetPrice();
 
 struct Street {
     int number;      // from 0
@@ -38,7 +40,7 @@ void beginNewTown();
 
 // ---- The stash: what came out of the maze fills it, and makes the pack in it cheaper
 constexpr int fullStash = 12;
-int stashed();    // to that
+int stashed();     // to that
 int stashOnSale(); // the product; 0: it isn't sold yet
 void buyStash();
 

@@ -56,7 +56,7 @@ public:
         label(res::stay_button, txt::keep_playing);
         onPress(res::stay_button, [this] { close(); });
         onPress(res::quit_button, [this, quits = std::move(quits)] {
-            pair::leave();
+            pair::way.giveUp();
             close(quits);
         });
         return true;

@@ -53,7 +53,12 @@ void Path::win() const {
 std::vector<Item> Path::end() const {
     if (!isOpen()) return {};
     leave();
+    addTickets(price());
     return {{ticket, price()}};
+}
+
+void Path::giveUp() const {
+    if (event.left() > 0) leave(); // else it ends with the event
 }
 
 std::optional<Path::Step> Path::goOn() const {

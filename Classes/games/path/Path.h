@@ -38,6 +38,8 @@ struct Path {
     void win() const;
     /// The event is over, and nobody plays the board that is open: it has cost nothing.
     std::vector<Item> end() const;
+    /// The player doesn't want to play it to its end.
+    void giveUp() const;
 
     // ---- the way
     /// How it has gone on since the player saw it last.

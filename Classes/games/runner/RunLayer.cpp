@@ -170,7 +170,7 @@ void DaughterGameRun::hear(const RunNews& one) {
                 ->setZ(6);
             [[fallthrough]];
         case RunNews::falls:
-            run::end();
+            run::way.giveUp();
             shake(10);
             after(seen, [this] { fallen(); });
             return;

@@ -66,7 +66,7 @@ bool LayerRunBlouseTomorrow::init() {
     label(res::stay_button, txt::run_on);
     onPress(res::stay_button, [this] { close(); });
     onPress(res::quit_button, [this] {
-        run::end();
+        run::way.giveUp();
         run::comeBack();
         close([] { SceneHome::changeToCardCome(EnterLevelFromType::otherScene); });
     });

@@ -77,7 +77,7 @@ void end() {
 }
 
 bool buyTry(bool withBananas) {
-    if (paidFor.get()) return false;
+    if (paidFor.get()) return runner.left() < 1; // the event is over, and the run costs nothing any more
     if (withBananas) {
         if (bananas() < tryInBananas) return false;
         addBananas(-tryInBananas);

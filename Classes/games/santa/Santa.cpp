@@ -57,8 +57,9 @@ void begin() {
     state.reset();
 }
 std::vector<Item> end() {
-    climbCoins.reset();
-    return endClimb().goods;
+    auto goods = endClimb().goods;
+    std::erase_if(goods, [](const Item& one) { return one.item == coins; }); // they have come with the steps
+    return goods;
 }
 
 Plays worth(int all) {

@@ -102,6 +102,8 @@ void begin() {
 std::vector<Item> end() {
     std::vector<Item> goods;
     for (int box = 0; box < boxes; box++) addTo(goods, open(box));
+    while (canBuild())
+        for (const Item& brought : build()) addTo(goods, brought);
     addTo(goods, {coins, collect()});
     return goods;
 }

@@ -19,7 +19,7 @@ constexpr const char* changed = "monopoly_changed"; // dice or tickets
 
 /// A new run.
 void begin();
-/// Presents that nobody has picked, and a grand prize that nobody has seen.
+/// Presents that nobody has picked, the houses that there is cash for, and a grand prize that nobody has seen.
 std::vector<Item> end();
 
 extern const StoredCounter dice;

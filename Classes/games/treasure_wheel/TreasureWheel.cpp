@@ -36,8 +36,9 @@ int drawRight() {
 namespace treasure {
 
 void begin() {
+    if (hasWorry()) return; // a spin that is paid for turns the wheel for which it was
     claimed.reset();
-    bought.set(waiting.get());
+    bought.set(0);
     engine::events::post(changed);
 }
 

@@ -19,7 +19,7 @@ constexpr int product = 12; // a spin
 constexpr int fields = 8;
 constexpr const char* changed = "treasure_wheel_changed";
 
-/// A new run.
+/// A new run, unless a spin still waits.
 void begin();
 
 /// Once, for who doesn't know it yet.

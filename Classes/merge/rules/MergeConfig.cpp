@@ -14,11 +14,36 @@
 #include "merge/rules/MergeState.h"
 #include "merge/rules/Orders.h"
 #include "merge/rules/Storage.h"
+#include "player/Rewards.h"
 #include "shell/Parts.h"
 
 using engine::Store;
 
 using namespace merge;
+
+namespace {
+
+/// What could still be built, delivered and taken is the player's, and the rest is sold.
+std::vector<Item> settle() {
+    std::vector<Item> goods;
+    int coins = 0;
+    for (auto ready = track::ready(); !ready.empty(); ready = track::ready())
+        coins += track::build(ready.front()).coins;
+    for (const Order& order : orders.all())
+        while (!onBoard(order.reward.item) && orders.deliver(order)) addTo(goods, order.reward);
+    for (int type = 1; type < kinds; type++)
+        for (int level = 1; level <= topLevel(type); level++) addTo(goods, album::take({type, level}));
+    const auto sellAll = [&] {
+        for (int cell = 0; cell < cells; cell++) coins += at(cell).item.type == coinHeap ? use(cell).coins : sell(cell);
+    };
+    sellAll();
+    for (int place = 0; place < storage::places(); place++) storage::takeOut(place);
+    sellAll();
+    addTo(goods, {item::coins, coins});
+    return goods;
+}
+
+} // namespace
 
 int MergeConfig::secondsLeft() {
     constexpr const char* key = "merge_endtime";
@@ -27,6 +52,10 @@ int MergeConfig::secondsLeft() {
     if (end > 0 && now - end < rests) {
         // Farther away than it can be: the clock was put back. Nobody loses their board for that.
         return now >= end ? -1 : int(std::min<double>(end - now, lasts));
+    }
+    if (kept::lastVisit.get()) {
+        Store::get().set(key, now); // as long as it's closed, chests wait for the next period
+        parts().bringHome(mergeBoard.name, settle());
     }
     Store::get().set(key, now + lasts);
     features::beginAnew(mergeBoard, reset);

@@ -53,7 +53,7 @@ constexpr int again = 12;
 
 constexpr int farthest = 9987; // a sold one: nobody stands before a free deal for good
 StarList configs("wonderdeals_config");
-const StarNumber place(configs, {.most = farthest});
+const StarNumber place(configs, {.most = farthest, .stays = true});
 const StarMoment shownAt(configs, {});
 const StarNumber askedFor(configs, {}); // a deal; now the order knows it
 
@@ -72,6 +72,7 @@ int openDeal() {
 namespace wonder {
 
 void begin() {
+    if (!waits()) place.reset();
     configs.reset();
     engine::events::post(changed);
 }
@@ -83,6 +84,10 @@ Deal deal(int at) {
 
 int first() {
     return place.get();
+}
+
+bool waits() {
+    return first() > firstSold && !deal(first()).product;
 }
 
 std::vector<Item> take() {

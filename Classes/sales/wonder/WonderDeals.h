@@ -24,6 +24,8 @@ Deal deal(int place);
 constexpr int firstSold = 4; // the place of the first that is
 /// The place of the deal that is open.
 int first();
+/// It is free, and lies behind one that was paid for: so it stays open in the next run.
+bool waits();
 
 /// Credits the open deal, if it is free, and gives its goods.
 std::vector<Item> take();

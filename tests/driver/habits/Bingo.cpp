@@ -41,7 +41,8 @@ void shop(Evening& player) {
 
 void climb(Evening& player) {
     const int step = bingo::step();
-    if (bingo::productOf(step) || player.sometimes(40)) return player.hammer("LayerPandaBingoSteps/close_button");
+    if (bingo::productOf(step) || player.mood != player.plays || player.sometimes(40))
+        return player.hammer("LayerPandaBingoSteps/close_button");
     Books::Changes brings;
     for (const Item& each : bingo::inStep(step)) player.books.gets(each, brings);
     if (!brings.empty()) player.books.expect("a step", brings);

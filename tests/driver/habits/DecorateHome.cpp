@@ -28,7 +28,8 @@ void hopeForPiece(Evening& player, const BoxedHome& its) {
 
 void unwrap(Evening& player, const BoxedHome& its, const std::string& board, const std::vector<const char*>& doors) {
     if (player.sometimes(10)) return player.hammer(board + "/close_button");
-    if (player.sometimes(15)) return player.hammer(board + "/" + doors[size_t(player.below(int(doors.size())))]);
+    if (player.sometimes(player.mood == player.plays ? 15 : 70))
+        return player.hammer(board + "/" + doors[size_t(player.below(int(doors.size())))]);
     const int before = its.event.tickets.count();
     hopeForPiece(player, its);
     player.hands.tap({float(350 + player.below(570)), float(40 + player.below(530))});

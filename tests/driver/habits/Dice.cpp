@@ -10,7 +10,7 @@ namespace board {
 
 void roll(Evening& player, const std::string& screen, GameItem dice, void (*hope)(Evening&)) {
     const std::string button = screen + "/roll_button";
-    if (!screen::enabled(button)) return player.hands.wait(player.look);
+    if (!screen::enabled(button) || player.mood == player.takes) return player.hands.wait(player.look);
     const int before = ItemService::AlgorithmCount(dice);
     hope(player);
     player.hammer(button);

@@ -25,7 +25,7 @@ void turn(Evening& player) {
     const auto board = pair::board();
     const int left = int(board.tiles.size() - size_t(std::ranges::count(board.tiles, PairBoard::gone)));
     if (!left) return player.hands.wait(player.look);
-    if (player.sometimes(3)) return player.hammer("LayerMagicPairBoard/close_button");
+    if (player.mood != player.plays || player.sometimes(3)) return player.hammer("LayerMagicPairBoard/close_button");
     if (board.isStuck()) {
         player.hands.wait(1.5);
         if (player.sometimes(50)) return player.hammer("LayerMagicPairBoard/quit_button");

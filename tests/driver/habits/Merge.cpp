@@ -91,7 +91,7 @@ void play(Evening& player) {
     const int cell = player.below(cells);
     if (player.sometimes(3)) return player.hammer("SceneMerge/close_button");
     if (player.sometimes(15)) return player.hammer("SceneMerge/corner_button");
-    if (player.sometimes(10)) return enterRoom(player);
+    if (player.mood == player.takes || player.sometimes(10)) return enterRoom(player);
     if (player.sometimes(5) && screen::seen("SceneMerge/new_things_button"))
         return player.hammer("SceneMerge/new_things_button");
     if (at(cell).bursts) return free(player, cell);
@@ -185,7 +185,7 @@ void watchOrNot(Evening& player) {
     if (player.sometimes(30)) return player.hammer(offer + "/close_button");
     player.hands.forgetAsked();
     player.hammer(offer + "/action_button");
-    if (player.hands.asked() == messages::video) player.hands.serve();
+    if (player.mood == player.plays && player.hands.asked() == messages::video) player.hands.serve();
 }
 
 /// The first lesson lets the player merge.

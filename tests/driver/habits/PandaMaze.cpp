@@ -26,7 +26,7 @@ void hop(Evening& player) {
 
 void wander(Evening& player) {
     if (player.sometimes(4)) return player.hammer(hedges + "close_button");
-    if (player.sometimes(4)) return player.hammer(hedges + "town_button");
+    if (player.sometimes(player.mood == player.plays ? 4 : 40)) return player.hammer(hedges + "town_button");
     if (player.sometimes(2)) return player.hammer(hedges + "stash_button");
     if (player.sometimes(2)) return player.hammer(hedges + "shop_button");
     if (maze::pumpkins() && player.sometimes(20)) {
@@ -73,7 +73,8 @@ void openPumpkins(Evening& player) {
 }
 
 void build(Evening& player) {
-    if (maze::candy() < maze::housePrice() || player.sometimes(20)) return player.hammer("LayerPandaTown/close_button");
+    const int needs = player.mood == player.plays ? maze::housePrice() : maze::streetPrice(); // else it pays nothing
+    if (maze::candy() < needs || player.sometimes(20)) return player.hammer("LayerPandaTown/close_button");
     const int house = maze::houses();
     const auto [number, first, size] = maze::streetOf(house);
     if (house + 1 == first + size) {
@@ -102,7 +103,7 @@ const Habit pack{"LayerPumpkinStash", stash};
 const EndHabit outside{
     {.event = FeatureId::pandaMaze,
      .stored =
-         {"panda_maze_config \"400*1*1*1*8*1*1*8*11*58*2*-1*-1*-1*2500*3*1*0*0*0*0*10*0*0*0*7*0*0*0*0*0*0*0*0*0*0*1*1*"
+         {"panda_maze_config \"400*1*1*1*8*1*1*8*11*3*2*-1*-1*-1*2500*3*1*0*0*0*0*10*0*0*0*7*0*0*0*0*0*0*0*0*0*0*1*1*"
           "0*0*1*1*1*1*1*1*1*1*2\""},
      .takes = {"tap LayerMazeSolved/action_button"}}};
 

@@ -31,7 +31,7 @@ void spin(Evening& player) {
 }
 
 void takeOrLeave(Evening& player) {
-    if (player.sometimes(50)) return player.hammer(tenfoldLayer + "close_button");
+    if (player.sometimes(50) || player.mood != player.plays) return player.hammer(tenfoldLayer + "close_button");
     player.tap(tenfoldLayer + "buy_button");
     if (player.hands.asked() <= messages::purchase) return; // the phone's shop has only just been there
     player.books.drawLot(best(roulette::tenfold));

@@ -17,7 +17,7 @@ const Run& running() {
 void runOn(Evening& player) {
     constexpr engine::Point thumb{300, 300};
     constexpr float down = -120;
-    if (player.sometimes(5)) return player.hammer("DebuggerRunUI/pause_button");
+    if (player.mood != player.plays || player.sometimes(5)) return player.hammer("DebuggerRunUI/pause_button");
     RunPlayer mind({.slip = 0.08f}, unsigned(player.below(1000)));
     const engine::Node* scene = engine::Stage::get().scene();
     bool held = false, hopes = false;

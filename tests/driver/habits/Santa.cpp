@@ -42,7 +42,7 @@ void climbOn(Evening& player) {
 
 void tower(Evening& player) {
     const auto& layer = dynamic_cast<const LayerSmellySanta&>(screen::find("LayerSantaClimb"));
-    if (layer.nowClimbs()) return climbOn(player);
+    if (layer.nowClimbs()) return player.mood == player.takes ? player.hands.wait(player.look) : climbOn(player);
     if (player.sometimes(5)) return player.hammer("LayerSantaClimb/close_button");
     if (player.sometimes(10)) return player.hammer("LayerSantaClimb/sack_button");
     if (player.sometimes(10) && !santa::doorLeft()) {

@@ -32,7 +32,7 @@ void play(Evening& player) {
         return pay(player, "a treat", climb::treatPrice(), "LayerShellClimb/treat_button");
     }
     if (climb::atTop()) return collect(player, "LayerShellClimb/action_button");
-    if (player.sometimes(10)) {
+    if (player.mood == player.takes || player.sometimes(10)) {
         if (screen::seen("LayerShellClimb/action_button")) player.hammer("LayerShellClimb/action_button");
         return;
     }

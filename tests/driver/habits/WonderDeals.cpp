@@ -7,7 +7,8 @@
 namespace {
 
 void deals(Evening& player) {
-    if (player.sometimes(20)) return player.hammer("LayerWonderDeals/close_button");
+    if (player.sometimes(20) || (player.mood != player.plays && !wonder::waits()))
+        return player.hammer("LayerWonderDeals/close_button");
     if (!screen::enabled("LayerWonderDeals/buy_button")) return player.hands.wait(player.look);
     const int before = wonder::first();
     const auto [product, goods] = wonder::deal(before);
