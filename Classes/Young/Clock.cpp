@@ -1,17 +1,49 @@
 #include "Young/Clock.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <ctime>
 
-#include "Young/Settings.h"
+#include "Young/StarList.h"
 #include "engine/core/WallClock.h"
 
 namespace {
 
-constexpr int hour = 3600, day = 24 * hour;
+constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+
+StarList state("phone_clock"); // times in seconds since 2000
+constexpr StarEntry any{.least = unlimited.least, .most = unlimited.most};
+const StarNumber phone(state, any);   // which start of the phone it is; negative while that doesn't know the date
+const StarNumber began(state, any);   // when it was started
+const StarNumber differs(state, any); // since when its date is another one; 0 while it isn't
+const StarNumber seen(state, {.least = any.least, .most = any.most, .first = any.least}); // the last time
+
+/// The phone's date is wrong now and then, and players turn it; but nobody can change how time passes while the phone
+/// runs. So its date counts only when it has been started anew, and never leads back. One that stays for a week is
+/// right, after all.
+long long rightTime() {
+    constexpr long long year2000 = 946'684'800, gameWasMade = 24 * 365 * day, week = 7 * day;
+    const auto [start, passed] = engine::uptime();
+    const long long date = engine::wallClock() - year2000;
+    if (!start) return date + year2000;
+    const int known = date > gameWasMade ? start : -start; // an empty battery puts the date back for a while
+    if (phone.get() != start && phone.get() != known) {
+        phone.set(known);
+        began.set(std::max<long long>(date, seen.get()) - passed);
+    }
+    long long now = began.get() + passed;
+    if (std::abs(date - now) < hour)
+        differs.set(0);
+    else if (!differs.get())
+        differs.set(now);
+    else if (date > gameWasMade && now - differs.get() > week)
+        began.set((now = date) - passed);
+    if (std::abs(now - seen.get()) >= minute) seen.set(now);
+    return now + year2000;
+}
 
 std::tm localTime() {
-    const std::time_t now = engine::wallClock();
+    const auto now = std::time_t(rightTime());
     std::tm parts{};
     localtime_r(&now, &parts);
     return parts;
@@ -34,7 +66,7 @@ bool isSound(long long difference) {
 } // namespace
 
 int DeferAllSecs() {
-    const long long passed = engine::wallClock();
+    const long long passed = rightTime();
     if (!isSound(EnemyDefaultInt(ahead, 0))) {
         const int now = byCalendar();
         if (!isSound(now - passed)) return now; // the phone's clock is off

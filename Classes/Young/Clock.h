@@ -5,7 +5,7 @@
 /// time, with 366 days in every year since 2000; from then on it counts the seconds that pass, whatever becomes of
 /// summer time, zones and years. So it is no Unix time, and tells no date. Stored games rely on it as it is. While the
 /// phone's clock is off it goes on in the nearest year from 2000 to 2066: never below 0, and with room to add a wait of
-/// months.
+/// months. Who turns that clock changes neither this one nor the date below.
 int DeferAllSecs();
 
 // ---- the parts of the local date and time

@@ -1,5 +1,6 @@
 #include "passes/PaidPass.h"
 
+#include <cstdlib>
 #include <string>
 
 #include "Young/Moment.h"
@@ -21,7 +22,7 @@ void paidPass::paid(int product, int left) {
 }
 
 void paidPass::endsEarly(int product) {
-    if (end(product).secondsLeft()) end(product).set(0);
+    if (std::abs(end(product).get() - DeferAllSecs()) < EventRun::day) end(product).set(0);
 }
 
 bool paidPass::waits(int product) {
@@ -30,10 +31,7 @@ bool paidPass::waits(int product) {
 
 int paidPass::opens(int first, int last, int left) {
     for (int product = first; product <= last; product++) {
-        if (end(product).get() > DeferAllSecs()) {
-            end(product).set(0);
-            return product;
-        }
+        if (end(product).secondsLeft()) return product;
         if (!waits(product)) continue;
         next(product).set(0);
         end(product).isIn(left);

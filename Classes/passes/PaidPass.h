@@ -14,7 +14,7 @@ constexpr bool holdsForNext(int left) {
     return left < EventRun::day;
 }
 void paid(int product, int left);
-/// Its run is over, and yet some of its time is left: who flies east is in the next month hours before.
+/// Its run ends, and so does it, give or take a flight: who flies east is in the next month hours before.
 void endsEarly(int product);
 /// For the next run.
 bool waits(int product);

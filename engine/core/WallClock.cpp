@@ -1,19 +1,42 @@
 #include "engine/core/WallClock.h"
 
+#include <fstream>
+#include <string>
+
 namespace engine {
 
 namespace {
-std::function<std::time_t()>& own() {
-    static std::function<std::time_t()> clock;
-    return clock;
+
+struct Clocks {
+    std::function<std::time_t()> date;
+    std::function<Uptime()> uptime;
+};
+Clocks& own() {
+    static Clocks clocks;
+    return clocks;
 }
+
+int startOfPhone() {
+    std::string id;
+    std::ifstream("/proc/sys/kernel/random/boot_id") >> id;
+    return id.empty() ? 0 : 1 + int(std::hash<std::string>()(id) % 2'000'000'000);
+}
+
 } // namespace
 
 std::time_t wallClock() {
-    return own() ? own()() : std::time(nullptr);
+    return own().date ? own().date() : std::time(nullptr);
 }
-void setWallClock(std::function<std::time_t()> clock) {
-    own() = std::move(clock);
+Uptime uptime() {
+    if (own().uptime) return own().uptime();
+    if (own().date) return {.seconds = own().date()};
+    static const int start = startOfPhone();
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return {start, time.tv_sec};
+}
+void setWallClock(std::function<std::time_t()> date, std::function<Uptime()> uptime) {
+    own() = {std::move(date), std::move(uptime)};
 }
 
 } // namespace engine

@@ -23,6 +23,10 @@ public:
 
     /// The time of day in seconds, the same in the script's process and in the game's.
     double& clock() { return *time; }
+    /// So much does the phone show more than that.
+    double& ahead() { return *turned; }
+    /// How often the phone was started: only then does it matter to the game.
+    int& starts() { return *started; }
 
     /// What happens is written down at once, so that it is still known after a crash.
     void note(const std::string& line);
@@ -30,7 +34,8 @@ public:
     std::string news();
 
 private:
-    Shared<double> time;
+    Shared<double> time, turned{0};
+    Shared<int> started{1};
     int log;
     long read = 0;
     std::string folder; // of the fresh store

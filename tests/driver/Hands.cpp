@@ -224,7 +224,10 @@ void Hands::launch() {
         device.note(line);
         if (!damaged && lacking.empty() && line.find(" lacks ") != line.npos) lacking = line; // others follow from it
     });
-    setWallClock([this] { return std::time_t(device.clock()); });
+    setWallClock([this] { return std::time_t(device.clock() + device.ahead()); },
+                 [this] {
+                     return Uptime{device.starts(), std::time_t(device.clock())};
+                 });
     chance::seed(device.chance);
     Host::set(&host);
     files::setRoot(RESOURCES);

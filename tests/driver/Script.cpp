@@ -28,8 +28,16 @@ Script::Script(Device& on) : device(on), player(on) {
          quietly([this](auto& line) {
              endAtAnyMoment(*this, device, int(numberIn(line.words[0])), line.words.size() > 1 ? line.words[1] : "");
          })},
-        {"clock", "+SECONDS", "moves the time of day",
-         quietly([this](auto& line) { device.clock() += numberIn(line.rest); })},
+        {"clock", "+SECONDS", "so much time passes", quietly([this](auto& line) {
+             if (numberIn(line.rest) < 0) throw Mistake("time doesn't go back; 'turn' makes the phone's clock wrong");
+             device.clock() += numberIn(line.rest);
+         })},
+        {"turn", "SECONDS", "the phone's clock is wrong from now on: so much ahead, behind when negative, right with 0",
+         quietly([this](auto& line) { device.ahead() = numberIn(line.rest); })},
+        {"reboot", "", "the phone is started anew, and with it the game", quietly([this](auto&) {
+             game.reset();
+             device.starts()++;
+         })},
         {"log", "", "messages, analytics events and sounds since last asked", [this](auto&) { return device.news(); }},
         {"expect", "TEXT...", "fails unless the last command's output holds this",
          quietly([this](auto& line) { expect(line.rest, true); })},

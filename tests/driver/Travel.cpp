@@ -1,5 +1,5 @@
-// The phone's clock isn't the player's time: they travel, put it back, and summer ends. Whatever runs out at its time
-// still has as much left.
+// The phone's clock isn't the player's time: they travel, turn it, and summer ends. Whatever runs out at its time still
+// has as much left.
 #include <cstdlib>
 #include <map>
 
@@ -34,13 +34,14 @@ void Evening::travel() {
     constexpr const char* zones[] = {"UTC", "America/New_York", "Pacific/Honolulu", "Pacific/Auckland", "Asia/Kolkata"};
     const auto before = timesLeft();
     const std::string zone = zones[below(int(std::size(zones)))];
-    const int back = sometimes(50) ? hour : 0;
-    device.note(engine::format("travels to %s, and puts the clock back by %d s", zone.c_str(), back));
+    constexpr int turns[] = {0, -10 * hour, hour, 40 * 24 * hour};
+    device.ahead() = turns[below(int(std::size(turns)))];
+    device.note(engine::format("travels to %s, and sees a clock that is %.0f s ahead", zone.c_str(), device.ahead()));
     setenv("TZ", zone.c_str(), 1);
     tzset();
-    device.clock() -= back;
     auto now = timesLeft();
+    device.ahead() = 0;
     for (const auto& [what, seconds] : before)
-        if (now[what] != seconds + back)
+        if (now[what] != seconds)
             throw Mistake(engine::format("%s had %d seconds left, and has %d", what.c_str(), seconds, now[what]));
 }

@@ -92,6 +92,7 @@ TEST_F(MonthlyQuestTest, AVipStaysOneForAllThatWasPaidFor) {
         {"early", 9, {{30, true}, {31, false}}},
         {"on the last day", 30, {{31, true}, {60, true}, {61, false}}},
         {"the clock is ahead for a visit", 9, {{50, false}, {9, true}, {30, true}}},
+        {"it is two months back for one", 9, {{-50, true}, {9, true}, {30, true}, {31, false}, {30, false}}},
     };
     for (const auto& [what, paidOn, visits] : cases) {
         Store::get().clear();
@@ -103,6 +104,21 @@ TEST_F(MonthlyQuestTest, AVipStaysOneForAllThatWasPaidFor) {
             MonthlyQuest::turnLeaf();
             EXPECT_EQ(MonthlyQuest::isVip(), isVip) << what << ", day " << on;
         }
+    }
+    engine::setWallClock({});
+}
+
+TEST_F(MonthlyQuestTest, ItsMonthComesAgainNextYear) {
+    std::time_t now = 0;
+    engine::setWallClock([&] { return now; });
+    for (const int later : {0, 334, 365}) { // days; a month before it looks like a journey
+        Store::get().clear();
+        now = 1'796'126'400; // 1 December 2026, at noon
+        MonthlyQuest::turnLeaf();
+        win(12);
+        now += later * EventRun::day;
+        MonthlyQuest::turnLeaf();
+        EXPECT_EQ(MonthlyQuest::WomanLevel(), later ? 0 : 12) << later;
     }
     engine::setWallClock({});
 }

@@ -67,19 +67,51 @@ TEST_P(ClockTest, CountsWhatPassesThroughSummerTimeTravelsAndYears) {
 }
 
 TEST_P(ClockTest, GoesOnWhileThePhonesClockIsOff) {
-    setTime(1970, 2, 1);
-    const int early = first();
+    const auto look = [](int passed, int year, int day) {
+        setTime(year, 1, day);
+        engine::setWallClock([now = engine::wallClock()] { return now; },
+                             [=] { return engine::Uptime{.seconds = passed}; });
+        return DeferAllSecs();
+    };
+    const int early = look(60, 1970, 3);
     EXPECT_GE(early, 0);
-    setTime(1970, 2, 1, 1);
-    EXPECT_EQ(DeferAllSecs(), early + 3600);
-    setTime(2026, 1, 1);
-    EXPECT_EQ(DeferAllSecs(), 822'182'400);
-    setTime(1970, 2, 1);
-    EXPECT_EQ(DeferAllSecs(), early);
-    setTime(2026, 1, 2);
-    EXPECT_EQ(DeferAllSecs(), 822'182'400 + 86'400);
+    EXPECT_EQ(look(3660, 1970, 3), early + 3600);
+    EXPECT_EQ(look(3720, 2026, 1), 822'182'400);
+    EXPECT_EQ(look(7320, 1970, 3), 822'182'400 + 3600);
+    EXPECT_EQ(look(3720 + 86'400, 2026, 2), 822'182'400 + 86'400);
 }
 INSTANTIATE_TEST_SUITE_P(Zones, ClockTest, testing::Values("UTC", "Asia/Shanghai", "America/New_York"));
+
+// Whoever turns the clock to get lives gets none, and loses nothing.
+TEST(PhoneDate, CountsOnlyWhenThePhoneHasBeenStartedAnew) {
+    constexpr int day = 86'400, year2000 = -9'000;
+    constexpr std::time_t begins = 1'772'366'400; // in March 2026
+    const struct {
+        int on, ahead, start, shows; // days
+        const char* what;
+    } looks[] = {
+        {0, 0, 1, 0, "the first one"},
+        {1, 400, 1, 1, "turned ahead"},
+        {2, -60, 1, 2, "turned back"},
+        {3, 0, 1, 3, "right again"},
+        {10, 0, 2, 10, "the phone was started anew"},
+        {11, year2000, 3, 10, "an empty battery"},
+        {12, 0, 3, 12, "the phone has learnt the date"},
+        {13, 30, 4, 43, "started anew with a wrong date: who could know better?"},
+        {14, 0, 4, 44, "right again, or turned back"},
+        {22, 0, 4, 22, "it stays, so it is right"},
+    };
+    engine::Store::get().clear();
+    int first = 0;
+    for (const auto& [on, ahead, start, shows, what] : looks) {
+        engine::setWallClock([=] { return begins + (on + ahead) * day; },
+                             [=] { return engine::Uptime{.start = start, .seconds = on * day}; });
+        if (!on) first = DeferAllSecs();
+        EXPECT_EQ((DeferAllSecs() - first) / day, shows) << what;
+    }
+    engine::setWallClock({});
+    engine::Store::get().clear();
+}
 
 TEST(Date, KnowsTheLengthOfFebruary) {
     const std::pair<int, int> days[] = {{2000, 29}, {2024, 29}, {2025, 28}, {2100, 28}};

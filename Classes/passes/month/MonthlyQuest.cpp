@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
-#include "Young/StarList.h"
+#include "Young/Moment.h"
 #include "engine/core/Events.h"
 #include "made/texts/features/months.h"
 #include "passes/PaidPass.h"
@@ -21,6 +20,7 @@ constexpr const char* changed = "update_monthly_icon";
 const StoredNumber won("monthly_finished_level", 0, {0, 1'000'000});
 const StoredNumber wonAhead("monthly_next_level", 0, {0, 1'000'000}); // in a new month, until the player comes home
 const StoredNumber month("monthly_index", 0, {0, 12});
+const StoredMoment begun("monthly_begun");
 const StoredNumber vip("monthly_vip", 0, {0, 1});
 StarList freeTaken("monthly_collected", stepCount), vipTaken("monthly_collected_vip", stepCount);
 
@@ -64,9 +64,9 @@ bool taken(int step, bool forVip) {
 
 /// Who flies west on the first day of a month is in the old one again for some hours: that takes nothing.
 bool monthTurned() {
-    constexpr int months = 12;
+    constexpr int months = 12, longest = 32 * EventRun::day;
     const int ahead = (getHole() - MonthlyQuest::showReef() + months) % months;
-    return ahead != 0 && ahead != months - 1;
+    return (ahead != 0 && ahead != months - 1) || (begun.get() && begun.secondsSince() > longest);
 }
 
 /// What has been paid for and reached is the player's; bonuses hold until the month's end only.
@@ -129,9 +129,11 @@ void MonthlyQuest::turnLeaf() {
     if (monthTurned()) {
         const Words old = txt::months::january + showReef() - 1;
         month.set(getHole());
+        begun.isNow();
         reset(old);
         paidPass::endsEarly(product);
     }
+    if (!begun.get()) begun.isNow();
     if (!isVip() && paidPass::opens(product, product, MotionLeftTime())) vip.set(1);
 }
 
