@@ -66,6 +66,16 @@ TEST(Covers, DoWhatTheirListSays) {
     }
 }
 
+TEST(Covers, UnderLeavesACardStaysOpenWhenAMoveIsUndone) {
+    Game game("6h 9s+cl1(6h) Ks", "5c");
+    game.play("6h");
+    const int turned = game.told(What::turnsUp);
+    game.undo();
+    game.settle();
+    game.play("6h");
+    EXPECT_EQ(game.told(What::turnsUp), turned);
+}
+
 // An effect plays cards that the player couldn't.
 TEST(Covers, StayOffTheWaste) {
     std::vector<std::string> all{"mirror", "?s+n-5", "9s+tu-3"};

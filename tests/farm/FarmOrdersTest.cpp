@@ -138,11 +138,28 @@ TEST_F(Orders, OneOfThreeCanAlwaysBeServedAndOneAtMostComesTooEarly) {
     }
 }
 
+TEST_F(Orders, TheCashSufficesForOneOfThree) {
+    openEverything();
+    CoinsService::CompileCount(10'000'000);
+    Rules::PaneCashCount(100 - Rules::FileCount());
+    const auto costs = [](int order) {
+        int cash = 0;
+        for (const auto& [product, count] : Rules::readCall(order).wanted)
+            cash += count * Rules::productProduceFan(product);
+        return cash;
+    };
+    for (int i = 0; i < 300; i++) {
+        ASSERT_TRUE(Rules::replaceOrder(i % farm::orders));
+        ASSERT_LE(std::min({costs(0), costs(1), costs(2)}), Rules::FileCount()) << i;
+    }
+}
+
 TEST_F(Orders, OneAtMostWaitsForTheFarmsLevel) {
     for (int f = 0; f < 3; f++) Rules::factorySetAsp(f);
     CoinsService::CompileCount(10'000'000);
     int waited = 0;
     for (int i = 0; i < 600; i++) {
+        Rules::PaneCashCount(i % 2 * 1000 - Rules::FileCount()); // now and then there is none
         ASSERT_TRUE(Rules::replaceOrder(i % farm::orders));
         int early = 0;
         for (int order = 0; order < farm::orders; order++)

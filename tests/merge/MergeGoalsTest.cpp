@@ -191,6 +191,22 @@ TEST_F(MergeGoalsTest, OrdersAndSurprisesWorkForThePicture) {
     EXPECT_EQ(track::next().percent, 100);
 }
 
+TEST_F(MergeGoalsTest, AFarThingIsReachedInSteps) {
+    constexpr track::Next far{0, {coconut, 9}, 50};
+    struct Case {
+        std::vector<int> held; // levels
+        int next, percent;
+    };
+    for (const auto& [held, next, percent] :
+         {Case{{3}, 6, 12}, Case{{8, 5, 5}, 6, 96}, Case{{8, 6, 5}, 7, 75}, Case{{8, 7, 6}, 9, 50}}) {
+        lay({});
+        for (const int level : held) have({{coconut, level}});
+        EXPECT_EQ(track::stepTo(far).item, (MergeItemData{coconut, next}));
+        EXPECT_EQ(track::stepTo(far).percent, percent);
+    }
+    EXPECT_EQ(track::stepTo({0, {coconut, 9}, 100}).percent, 100);
+}
+
 // ---- The town
 
 TEST_F(MergeGoalsTest, ATownIsBuiltQuarterByQuarter) {

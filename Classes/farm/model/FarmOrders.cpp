@@ -87,13 +87,14 @@ std::vector<FarmOrder::Wanted> someProducts() {
     return wanted;
 }
 
-/// As much of it as the farm's level can bear, but no more than `most` pieces, and what that pays.
-FarmOrder asksFor(std::vector<FarmOrder::Wanted> wanted, int most, int least = 1) {
+/// As much of it as the farm's level can bear, and what that pays.
+FarmOrder asksFor(std::vector<FarmOrder::Wanted> wanted, int least = 1) {
+    const int most = FarmRowProgram::barnCapacity() / 2; // the others' goods need room, too
     // A fifth of the orders are of a fifth of the usual size, the others of any.
     const int size = chance::percent(20) ? 20 : chance::below(100);
     const int enough = FarmRowProgram::EnclosingExp(FarmRowProgram::level()) / 3 * size / 100;
     int pieces = 0, experience = 0, coins = 0;
-    for (bool first = true; first || pieces < least || (experience < enough && pieces < most); first = false) {
+    for (bool first = true; first || (pieces < most && (pieces < least || experience < enough)); first = false) {
         for (auto& [product, count] : wanted) {
             if (!first && (pieces >= most || !chance::percent(50))) continue;
             count++, pieces++;
@@ -110,31 +111,12 @@ FarmOrder asksFor(std::vector<FarmOrder::Wanted> wanted, int most, int least = 1
     return order;
 }
 
-int mostPieces() {
-    return FarmRowProgram::barnCapacity() / 2; // the others' goods need room, too
-}
-
 /// The same, but more of it: when a young farm makes nothing else.
 FarmOrder asksForMore(const FarmOrder& than) {
     auto wanted = than.wanted;
     int pieces = 1;
     for (auto& each : wanted) pieces += std::exchange(each.count, 0);
-    return asksFor(std::move(wanted), mostPieces(), std::min(pieces, mostPieces()));
-}
-
-/// What the barn has most of.
-FarmOrder asksForStock() {
-    FarmProductType product = 0;
-    for (int other = 1; other < farm::products; other++)
-        if (FarmRowProgram::barnItemTie(other) > FarmRowProgram::barnItemTie(product)) product = other;
-    return asksFor({{product, 0}}, FarmRowProgram::barnItemTie(product));
-}
-
-int missing(const FarmOrder& asks) {
-    int pieces = 0;
-    for (const auto& [product, count] : asks.wanted)
-        pieces += std::max(count - FarmRowProgram::barnItemTie(product), 0);
-    return pieces;
+    return asksFor(std::move(wanted), pieces);
 }
 
 /// For something that no factory can make yet.
@@ -142,9 +124,24 @@ bool isEarly(const FarmOrder& asks) {
     return !std::ranges::all_of(asks.wanted, FarmRowProgram::productDispid, &FarmOrder::Wanted::product);
 }
 
-/// Whether what is missing can be made, and find room in the barn.
+constexpr double never = 1e12; // more farm cash than anybody has
+
+/// To make what the barn lacks; `never` and more while that can't be made, or finds no room.
+double costs(const FarmOrder& asks) {
+    const bool canBeMade = !FarmRowProgram::barnFull() && !isEarly(asks);
+    double cash = 0;
+    for (const auto& [product, count] : asks.wanted)
+        cash += std::max(count - FarmRowProgram::barnItemTie(product), 0) *
+                (canBeMade ? farm::productTable[product].cash : never);
+    return cash;
+}
+
 bool canBeServed(const FarmOrder& asks) {
-    return !missing(asks) || (!FarmRowProgram::barnFull() && !isEarly(asks));
+    return costs(asks) < never;
+}
+
+bool isWithinReach(const FarmOrder& asks) {
+    return costs(asks) <= FarmRowProgram::FileCount();
 }
 
 bool hasAnother(int than, bool (*is)(const FarmOrder&)) {
@@ -161,24 +158,28 @@ void replace(int order) {
     }
     farmState().portraits.set(order, elsewhere[size_t(chance::below(int(elsewhere.size())))]);
     // The same once more would be a joke, above all for who has paid for another one.
-    // And one of the three can always be served, and one at most comes too early.
-    constexpr int patience = 50;
+    // And one of the three is always within reach, and one at most comes too early.
+    constexpr int patience = 100;
     const FarmOrder before = FarmRowProgram::readCall(order);
-    const bool any = hasAnother(order, canBeServed), early = hasAnother(order, isEarly);
+    const bool early = hasAnother(order, isEarly);
+    bool near = hasAnother(order, isWithinReach);
     const auto suits = [&](const FarmOrder& asks) {
-        return asks.wanted != before.wanted && (any || canBeServed(asks)) && !(early && isEarly(asks));
+        return asks.wanted != before.wanted && (near || isWithinReach(asks)) && !(early && isEarly(asks));
     };
     FarmOrder next = FarmRowProgram::InfiniteOrder();
-    for (int i = 0; i < patience && !suits(next); i++) next = FarmRowProgram::InfiniteOrder();
+    for (int i = 0; i < patience && !suits(next); i++) {
+        next = FarmRowProgram::InfiniteOrder();
+        near |= i == patience / 2; // with no cash at all nothing is
+    }
     if (next.wanted == before.wanted) next = asksForMore(before);
-    store(order, any || canBeServed(next) ? next : asksForStock());
+    store(order, next);
     post(FarmRowProgram::ordersChanged);
 }
 
 } // namespace
 
 FarmOrder FarmRowProgram::InfiniteOrder() {
-    return asksFor(someProducts(), mostPieces());
+    return asksFor(someProducts());
 }
 
 void FarmRowProgram::keepTrading() {
@@ -187,7 +188,7 @@ void FarmRowProgram::keepTrading() {
     if (hasAnother(-1, canBeServed)) return;
     int leaves = 0;
     for (int order = 1; order < farm::orders; order++)
-        if (missing(readCall(order)) > missing(readCall(leaves))) leaves = order;
+        if (costs(readCall(order)) > costs(readCall(leaves))) leaves = order;
     replace(leaves);
 }
 

@@ -34,7 +34,12 @@ constexpr Colour unmarked = Colour::hex(0x3b2a78),
 constexpr int inFrontOfShows = 1001;
 constexpr int inRow = 10, inGlass = 12; // balls that are seen at the foot, and in the machine
 constexpr float glassRadius = 97;
-constexpr Seconds tumbles = 2.8f;
+/// How the machine brings a ball.
+struct Turn {
+    const char* sound;
+    Seconds takes;
+};
+constexpr Turn usual{"quillmoor_was_dump", 2.8f}, tense{"bingo_one_away", 2.8f}, quick{"bingo_quick", 0.9f};
 
 constexpr HelpPage help{res::bingo_help, {words::help_tickets, words::help_draw, words::help_card}};
 const GuideProgress known{bingo::lesson, bingo::setLesson};
@@ -81,14 +86,10 @@ bool FarmingCorrectBingoMain::init() {
     every(0.1f, [this, draws, held = 0.f](Seconds passed) mutable {
         constexpr Seconds meant = 1.4f;
         held = draws->held() ? held + passed : 0;
-        if (held > meant && !drawsOn) {
-            setDrawingOn(true);
-            heldOn = true;
-        }
+        if (held > meant && !drawsOn) setDrawingOn(true, true);
         if (heldOn && !draws->held()) setDrawingOn(false); // the finger has left the button
         if (drawsOn && !isInFront()) setDrawingOn(false);
     });
-    setTextFloor(text(res::message), words::hold, 2);
     if (isNarrow()) fitToTablet(pair);
     setDrawingOn(false);
     on(bingo::changed, [this] { updateHealthily(); });
@@ -103,7 +104,7 @@ void FarmingCorrectBingoMain::fitToTablet(bool pair) {
     const auto foot = find(panel, res::group);
     foot->setPosition(foot->position() - Point{150, 0});
     if (!pair) return;
-    text(res::message)->setScale(0); // no room for a hint
+    text(res::message)->setOpacity(0); // no room for a hint
     for (int card = 0; card < int(grids.size()); card++) {
         const auto node = find(panel, series(res::bingo_card, card));
         node->setScale(small);
@@ -206,11 +207,12 @@ void FarmingCorrectBingoMain::fillGlass(std::vector<int> numbers, const std::vec
 
 // ---- A draw
 
-void FarmingCorrectBingoMain::setDrawingOn(bool on) {
+void FarmingCorrectBingoMain::setDrawingOn(bool on, bool held) {
     drawsOn = on;
-    heldOn = false;
+    heldOn = held;
     label(res::action_button, on ? words::stop : words::draw);
-    find(panel, res::message)->setVisible(!on);
+    setTextFloor(text(res::message), held ? words::let_go : words::hold, 2);
+    find(panel, res::message)->setVisible(held || !on);
 }
 
 /// "Stop" stops the drawing, and so does whoever wants to leave or to read the help.
@@ -221,7 +223,7 @@ bool FarmingCorrectBingoMain::isOnButton(Point at) const {
 
 void FarmingCorrectBingoMain::press() {
     if (std::exchange(stops, false)) return;
-    heldOn = false;
+    setDrawingOn(drawsOn); // the finger is up
     if (!telling) drawBall();
 }
 
@@ -229,7 +231,7 @@ void FarmingCorrectBingoMain::drawBall() {
     constexpr Seconds rolls = 0.5f;
     // As the player knows them: with the draw the next round may begin.
     const auto inside = bingo::left(), wanted = waitedFor();
-    const bool tense = !wanted.empty();
+    const Turn& turn = !wanted.empty() ? tense : drawsOn ? quick : usual;
     const auto drawn = bingo::draw();
     if (!drawn.round) {
         setDrawingOn(false);
@@ -240,15 +242,15 @@ void FarmingCorrectBingoMain::drawBall() {
     toCome = holdBack(drawn.goods);
     if (drawn.champion) std::ranges::copy(holdBack(bingo::grandPrize()), std::back_inserter(toCome));
     updateHealthily();
-    playSoundHelp(tense ? "bingo_one_away" : "quillmoor_was_dump");
-    if (tense) panda::holdsBreath();
+    playSoundHelp(turn.sound);
+    if (!wanted.empty()) panda::holdsBreath();
     fillGlass(inside, wanted, drawn.ball);
     glass->blow(true);
     const auto machine = find(panel, res::left_side, res::machine);
     const auto cup = find(panel, res::left_side, res::drawn_ball);
     cup->removeChildren();
     machine->run(repeat(14, sequence({rotateTo(0.1f, 2.5f), rotateTo(0.1f, -2.5f)})));
-    after(tumbles, [this, machine, cup, drawn, rest = inside, wanted]() mutable {
+    after(turn.takes, [this, machine, cup, drawn, rest = inside, wanted]() mutable {
         machine->stopActions();
         machine->setRotation(0);
         glass->blow(false);
@@ -260,7 +262,7 @@ void FarmingCorrectBingoMain::drawBall() {
         cup->add(ball);
         addBall(drawn.ball, true);
     });
-    tell(tumbles + rolls, [this, drawn] {
+    tell(turn.takes + rolls, [this, drawn] {
         Show::end(*this);
         mark(drawn);
     });

@@ -1,5 +1,5 @@
-// The bingo's cards, and the machine that draws the balls. Who holds the button draws on until they tap it again; a tap
-// elsewhere only hurries the ball. When one number is missing, everything holds its breath.
+// The bingo's cards, and the machine that draws the balls. Who holds the button and lets go draws on until they tap it
+// again, and quickly; a tap elsewhere hurries the ball, too. When one number is missing, everything holds its breath.
 #pragma once
 
 #include "events/EventLayer.h"
@@ -30,7 +30,7 @@ private:
     void drawBall();
     void mark(const bingo::Draw&);
     void goOn(const bingo::Draw&);
-    void setDrawingOn(bool);
+    void setDrawingOn(bool on, bool held = false);
     void teach();
 
     std::array<std::shared_ptr<Grid>, 2> grids; // none for a card that isn't played

@@ -124,17 +124,19 @@ void LayerSerializationAeroplane::showPage(int picture) {
 void LayerSerializationAeroplane::showBar(int picture, int found) {
     constexpr float begins = -144, length = 380;
     const int all = puzzle::pieces(picture);
+    int next = all; // it opens the next chest
     const auto group = ::find(panel, res::group);
     ::find<LoadingBar>(group, res::bar)->run(percentTo(0.4f, 100 * float(found) / float(all)));
-    setTextFloor(::find<Text>(group, res::piece_tally, "Text"), outOf(found, all));
-    for (int number = 0; number < puzzle::chests; number++) {
+    for (int number = puzzle::chests; number-- > 0;) {
         const int goal = puzzle::goal(picture, number);
+        if (found < goal) next = goal;
         const auto chest = ::find(group, series(res::chest, number));
         chest->setPosition(group->size().width / 2 + begins + length * float(goal) / float(all), chest->position().y);
         ::find<Sprite>(chest, res::button, res::picture)
             ->setPicture(format("path/%s_%d.png", found >= goal ? "opened" : "chest", number + 1));
         ::find(chest, res::tick)->setVisible(found >= goal);
     }
+    setTextFloor(::find<Text>(group, res::piece_tally, "Text"), outOf(found, next));
 }
 
 void LayerSerializationAeroplane::showInside(int chest) {

@@ -34,8 +34,10 @@ bool LayerCostumeFlag::init() {
 }
 
 void LayerCostumeFlag::openNewest(Node& over) {
-    if (const auto inbox = openPopup<LayerCostumeFlag>(over, 0, "LayerInbox"))
-        inbox->FarmerSelected(int(mails.size()) - 1);
+    const auto inbox = openPopup<LayerCostumeFlag>(over, 0, "LayerInbox");
+    if (!inbox) return;
+    inbox->FarmerSelected(int(mails.size()) - 1);
+    inbox->list->scrollToPercent(0, 100, 0);
 }
 
 void LayerCostumeFlag::FarmerSelected(int index) {

@@ -101,6 +101,25 @@ bool leadsTo(MergeItemData item) {
     return false;
 }
 
+namespace {
+
+constexpr int smallStep = 6; // a level: who wins five card levels a day reaches one in a day or two
+
+/// How much of a thing the player has in smaller ones: all of level 1 that it takes, and what of that is missing.
+struct Share {
+    int whole, missing;
+    int percent() const { return 100 * (whole - missing) / whole; }
+};
+Share share(MergeItemData item) {
+    const auto held = storage::allAtHand(item.type);
+    const int whole = 1 << (item.level - 1);
+    int missing = whole;
+    for (int level = 1; level < item.level; level++) missing -= held[size_t(level)] << (level - 1);
+    return {whole, held[size_t(item.level)] ? 0 : std::max(missing, 1)}; // it has to be merged, too
+}
+
+} // namespace
+
 Next next() {
     Next nearest;
     if (MergeConfig::season() == 1) return nearest;
@@ -108,17 +127,20 @@ Next next() {
     const auto all = things(index());
     for (int i = 0; i < int(all.size()); i++) {
         if (isBuilt(index(), i)) continue;
-        const auto [type, top] = all[size_t(i)];
-        const auto held = storage::allAtHand(type);
-        const int whole = 1 << (top - 1); // so many of level 1 make it
-        int missing = whole;
-        for (int level = 1; level <= top; level++) missing -= held[size_t(level)] << (level - 1);
-        missing = held[size_t(top)] ? 0 : std::max(missing, 1); // it has to be merged, too
-        if (nearest.item && missing >= least) continue;
-        least = missing;
-        nearest = {i, all[size_t(i)], 100 * (whole - missing) / whole};
+        const Share its = share(all[size_t(i)]);
+        if (nearest.item && its.missing >= least) continue;
+        least = its.missing;
+        nearest = {i, all[size_t(i)], its.percent()};
     }
     return nearest;
+}
+
+Next stepTo(const Next& far) {
+    for (int level = smallStep; far.percent < 100 && level < far.item.level; level++) {
+        const MergeItemData smaller{far.item.type, level};
+        if (const Share its = share(smaller); its.missing) return {far.thing, smaller, its.percent()};
+    }
+    return far;
 }
 
 std::vector<int> ready() {

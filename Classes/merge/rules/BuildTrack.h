@@ -36,6 +36,9 @@ struct Next {
     int percent = 0;    // so much of it the player has in smaller ones; 100: it can be built
 };
 Next next();
+/// The next step on the way there: the smallest of its kind that the player lacks, from level 6 on. When that is short,
+/// or all are there: the thing itself.
+Next stepTo(const Next&);
 
 struct Built {
     bool done = false;

@@ -45,11 +45,15 @@ struct Goal {
     int percent = 0;
 };
 Goal goal() {
-    const auto [thing, item, percent] = track::next();
+    const track::Next whole = track::next(), step = track::stepTo(whole);
     const bool begins = track::index() == 0 && track::built(0) == 0;
-    if (!item || begins) return {};
-    return {item, getStringById({txt::merge_next, SelectedItemBar::nameOf(item)}),
-            getStringById(percent == 100 ? txt::merge_can_build : txt::merge::picture_needs_it), percent};
+    if (!whole.item || begins) return {};
+    const Sentence itsWay{txt::merge::whole_way, SelectedItemBar::nameOf(whole.item), inPercent(whole.percent)};
+    return {step.item, getStringById({txt::merge_next, SelectedItemBar::nameOf(step.item)}),
+            getStringById(step.item != whole.item ? itsWay
+                          : step.percent == 100   ? txt::merge_can_build
+                                                  : txt::merge::picture_needs_it),
+            step.percent};
 }
 
 /// What the player should know of it.

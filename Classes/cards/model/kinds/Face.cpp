@@ -27,8 +27,8 @@ void show(CardTable& table, Card& card) {
         card.t = table.luck.below(4);
         if (card.num == openRank) card.num = table.luck.below(13);
     }
-    card.faceUp = true;
-    table.tell({.what = What::turnsUp, .card = card.id});
+    // After an undo it may lie open already, under its leaves.
+    if (!std::exchange(card.faceUp, true)) table.tell({.what = What::turnsUp, .card = card.id});
 }
 
 } // namespace
