@@ -154,7 +154,7 @@ void EventLayer::showTickets() {
 }
 
 void EventLayer::hint(std::string_view words) {
-    constexpr float least = 1.5f, most = 5, aSign = 0.05f;
+    constexpr float least = 2, most = 7, aSign = 0.08f;
     const auto bubble = find(panel, res::hint_bubble);
     setTextFloor(find<Text>(bubble, "Text"), words, 2);
     popBubble(bubble, std::clamp(1 + aSign * float(words.size()), least, most));

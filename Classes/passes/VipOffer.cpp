@@ -110,7 +110,7 @@ void VipOffer::fill(int list, Words itsTitle, int firstStep, int endStep) {
 
 void VipOffer::explain(GameItem bonus, const Node& tile) {
     constexpr float above = 90;
-    constexpr Seconds grows = 0.2f, stays = 2;
+    constexpr Seconds grows = 0.2f, stays = 4;
     const auto tip = find(panel, res::reward_tip);
     setTextFloor(find<Text>(tip, "Text"), txt::more_coins_tip + bonus - item::moreCoins, 2);
     tip->setPosition(panel->ownPoint(tile.worldPosition()) + Point{0, above});

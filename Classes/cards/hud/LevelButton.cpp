@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Young/Effects.h"
+#include "engine/core/Stage.h"
 #include "engine/ui/Touch.h"
 #include "made/names/shell.h"
 #include "shell/Find.h"
@@ -15,7 +16,14 @@ void LevelButton::setRootWell(const NodePtr& itsRoot, Node& parent) {
     content = find(root, res::content);
     button = find<Button>(content, buttonName);
     thumb = std::make_shared<Thumb>(button, root);
-    button->onPress([this] { thumb->press([this] { press(); }, nullptr); });
+    // The thumbs that hold the phone lie in its corners: whoever lets go after a while hasn't pressed.
+    constexpr double holds = 2;
+    button->onTouch([this](Press how) {
+        if (how == Press::began) touched = Stage::get().time();
+    });
+    button->onPress([this] {
+        if (Stage::get().time() - touched < holds) thumb->press([this] { press(); }, nullptr);
+    });
     every(Thumb::looks, [this](Seconds) { look(); });
     timeline = nodeRunActual(root, PartName(layout), 0, 0, false);
     parent.add(shared_from_this());

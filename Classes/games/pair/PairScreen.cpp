@@ -137,9 +137,10 @@ void LayerMagicModifier::layTiles(const PairBoard& board) {
     }
 }
 
-/// For a moment, before the player begins.
+/// Before the player begins, for as long as it takes to look at each.
 void LayerMagicModifier::showAll() {
-    constexpr Seconds comes = 0.3f, apart = 0.03f, seen = 1;
+    constexpr Seconds comes = 0.3f, apart = 0.03f, aTile = 0.12f;
+    const Seconds seen = 1 + aTile * float(tiles.size());
     for (int i = 0; i < int(tiles.size()); i++) {
         look(i)->play("shown", true);
         tiles[size_t(i)]->setScale(0);
@@ -188,7 +189,7 @@ void LayerMagicModifier::offerTries(bool on) {
 // ---- Turning
 
 void LayerMagicModifier::itemBerry(int tile) {
-    constexpr Seconds seen = 0.75f;
+    constexpr Seconds seen = 1.25f; // the next tap needn't wait for that
     const int before = pair::board().turned;
     const auto turned = pair::turn(tile);
     playSoundHelp("quillmoor_mir_sea");

@@ -82,7 +82,7 @@ void ChestIcon::press() {
 
 void ChestIcon::showTip() {
     constexpr float below = 122;
-    constexpr Seconds stays = 2.5f;
+    constexpr Seconds stays = 4;
     const std::string file = PartName(res::chest_tip);
     tip = layout::load(file);
     setTextFloor(find<Text>(tip, res::content, res::label, "Text"), tipText, 2);
