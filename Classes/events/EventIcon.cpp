@@ -52,7 +52,7 @@ void EventIcon::updateHealthily() {
     if (icon->picture) find<Sprite>(button, res::picture)->setPicture(icon->picture());
     const int left = feature->left();
     find(button, res::plate)->setVisible(left > 0);
-    setTextFloor(countdown, ReviewTimeString(left));
+    showTimeLeft(countdown, left);
     const int plays = icon->badge ? icon->badge() : feature->tickets.plays();
     badge->setVisible(plays > 0);
     setTextFloor(find<Text>(badge, "Text"), std::to_string(plays));

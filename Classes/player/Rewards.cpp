@@ -37,7 +37,7 @@ void setAmount(const NodePtr& badge, int amount) {
 }
 
 void setTimeLeft(const NodePtr& badge, int seconds) {
-    setTextFloor(find<Text>(badge, "Text"), ReviewTimeString(seconds));
+    showTimeLeft(find<Text>(badge, "Text"), seconds);
 }
 
 void setPrice(const NodePtr& button, int product) {

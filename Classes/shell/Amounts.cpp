@@ -6,6 +6,7 @@
 #include "made/texts/units.h"
 #include "shell/Language.h"
 #include "shell/TextTable.h"
+#include "shell/Texts.h"
 
 using engine::format;
 
@@ -34,6 +35,15 @@ std::string ReviewTimeString(int seconds) {
     if (s < day) return hoursMinutesSeconds(s);
     if (s % day < hour) return getStringById({txt::days_minutes, s / day, s % hour / 60});
     return getStringById({txt::days_hours, s / day, s % day / hour});
+}
+
+void showTimeLeft(const TextPtr& text, int seconds) {
+    constexpr float readable = 18;
+    const std::string time = ReviewTimeString(seconds);
+    setTextFloor(text, time);
+    const size_t days = time.find(' ');
+    if (text && days != time.npos && text->fontSize() * text->scale().y < readable)
+        setTextFloor(text, time.substr(0, days));
 }
 
 std::string getTimeCreationShort(int seconds) {

@@ -27,10 +27,26 @@ bool hasSmallLetters(const Text& text) {
 }
 
 // Largest scale at which words of this size fit into the box. Short ones may grow a little.
-void fit(Text& text, Size box, float heightFactor = 1) {
+void fit(Text& text, Size box) {
+    const bool small = hasSmallLetters(text);
     const Size words = text.size();
-    const float most = hasSmallLetters(text) ? 1.3f : 1.05f;
-    text.setScale(std::min({most, box.width / words.width, box.height / words.height * heightFactor}));
+    const auto lines = 1 + std::ranges::count(text.string(), '\n');
+    const float line = (words.height - 2 * text.outline()) / float(lines);
+    const float plain = (small ? 0.98f : 1.2f) * text.fontSize();
+    Font::Reach ink{words.height / 2, words.height / 2};
+    float height = words.height;
+    if (line > plain) {
+        // A script that piles up marks has high lines. Above the first and below the last one it only needs what these
+        // words have, and at least a plain line.
+        ink = text.reach();
+        height = std::min(height, std::max(height - line + plain, small ? 0 : ink.above + ink.below));
+    }
+    const float scale = std::min({small ? 1.3f : 1.05f, box.width / words.width, box.height / height});
+    text.setScale(scale);
+    // What hangs out on one side moves to the other; but for a hair, words beside each other stay on one line.
+    constexpr float hair = 3;
+    const float half = std::max(ink.above + ink.below, box.height / scale) / 2 + hair / scale;
+    text.setLift(std::max(ink.below - half, std::min(0.f, half - ink.above)));
 }
 
 /// False where the layout gives no box.
@@ -38,8 +54,7 @@ bool fitToLayout(Text& text) {
     const auto sides = EulerianString(text.customText, "*", false);
     if (text.customText.size() < 3 || sides.size() < 2) return false;
     const Size box{float(std::atoi(sides[0].c_str())), float(std::atoi(sides[1].c_str()))};
-    const bool oneLine = text.string().find('\n') == std::string::npos;
-    fit(text, box, hasSmallLetters(text) && oneLine ? 1.3f : 1);
+    fit(text, box);
     return true;
 }
 

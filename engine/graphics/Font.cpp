@@ -195,6 +195,13 @@ float Font::set(std::string_view words, std::vector<Letter>& to) const {
     return isFigures(words) ? setFigures(words, to) : shape(words, to);
 }
 
+Font::Reach Font::reach(const Letter& letter) {
+    hb_glyph_extents_t ink{};
+    hb_font_get_glyph_extents(letter.font->shaper, letter.shape, &ink);
+    const float unit = 1.f / float(std::max<int>(1, letter.font->face->units_per_EM));
+    return {float(ink.y_bearing) * unit, -float(ink.y_bearing + ink.height) * unit};
+}
+
 float Font::shape(std::string_view words, std::vector<Letter>& to) const {
     const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(), hb_buffer_destroy);
     const auto text = characters(buffer.get(), words);

@@ -40,6 +40,12 @@ public:
     /// Adds them to the letters of other lines. Gives their width.
     float set(std::string_view words, std::vector<Letter>& to) const;
 
+    /// How far the letters reach above and below the base line, on which they stand.
+    struct Reach {
+        float above = 0, below = 0;
+    };
+    static Reach reach(const Letter&);
+
     float height = 1, base = 0; // of a line; of the base line above its bottom
     FT_FaceRec_* const face;    // to draw its letters from
 

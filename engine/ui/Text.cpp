@@ -74,6 +74,17 @@ void Text::measure() {
     setSize({width * points + 2 * edge, down + 2 * edge});
 }
 
+Font::Reach Text::reach() const {
+    const float middle = size().height / 2;
+    Font::Reach all{-middle, -middle};
+    for (const auto& letter : set) {
+        const Font::Reach own = Font::reach(letter);
+        all.above = std::max(all.above, letter.at.y + own.above * points + edge - middle);
+        all.below = std::max(all.below, own.below * points - letter.at.y + edge + middle);
+    }
+    return all;
+}
+
 namespace {
 /// The nearest whole number: numbers this large have no room for more. std::round is slow.
 float whole(float number) {
@@ -115,7 +126,9 @@ void Text::place(float pixelsPerPoint) const {
     drawn = pixelsPerPoint;
 }
 
-void Text::draw(Painter& painter, const Transform& world, const Tint& tint) const {
+void Text::draw(Painter& painter, const Transform& node, const Tint& tint) const {
+    Transform world = node;
+    if (lift != 0) world.tx += lift * node.c, world.ty += lift * node.d;
     // Letters on the move are only stretched. Once they rest they are drawn anew in their exact size, pixel on pixel.
     const float fineness = painter.pixelsPerPoint(), exact = fineness * Point{world.c, world.d}.length();
     if (set.empty() || exact == 0) return;

@@ -29,6 +29,11 @@ public:
     void setTextColour(Colour c) { letters = c; }
     float outline() const { return edge; }
 
+    /// How far the letters reach above and below the middle of the node, with their outlines.
+    Font::Reach reach() const;
+    /// Moves the words up on their node.
+    void setLift(float up) { lift = up; }
+
     /// Free for the game: writes what it says anew, as in another language.
     std::function<void()> rewrite;
 
@@ -39,7 +44,7 @@ private:
     void place(float pixelsPerPoint) const;
 
     std::string words, file;
-    float points = 30, edge = 0;
+    float points = 30, edge = 0, lift = 0;
     Colour letters, edgeColour{0, 0, 0};
     Align align = Align::middle;
 

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int english = 0, chinese = 4, thai = 8, hindi = 29;
+constexpr int english = 0, chinese = 4, thai = 8, burmese = 16, hindi = 29;
 
 struct TextsTest : testing::Test {
     TextPtr text = create<Text>();
@@ -87,7 +87,7 @@ TEST_F(TextsTest, TakesTheBoxFromTheLayout) {
     EXPECT_FLOAT_EQ(text->scale().x, half);
     speak(hindi);
     setTextFloor(text, "नमस्ते");
-    EXPECT_FLOAT_EQ(text->scale().x, height / text->size().height * 1.3f);
+    EXPECT_GT(text->scale().x, height / text->size().height * 1.3f); // small letters in a high line
 
     for (const char* useless : {"", "12", "300"}) {
         text->setScale(0.7f);
@@ -95,6 +95,16 @@ TEST_F(TextsTest, TakesTheBoxFromTheLayout) {
         setTextFloor(text, "Hello");
         EXPECT_FLOAT_EQ(text->scale().x, 0.7f) << useless;
     }
+}
+
+TEST_F(TextsTest, PilesOfMarksTakeRoomOnlyWhereTheyAre) {
+    const auto scaleOf = [this](const char* said) {
+        text->customText = "9999*30";
+        setTextFloor(text, said);
+        return text->scale().y;
+    };
+    speak(burmese);
+    EXPECT_GT(scaleOf("သဲ"), scaleOf("ဖွင့်"));
 }
 
 TEST_F(TextsTest, ShowsNothingThatOnlyGuidesTheLines) {

@@ -66,10 +66,11 @@ function readTexts(languages = readLanguages(), files = sources()) {
 const leansBack = /^([的了着过個个吗嗎吧呢喇啦咗嘅矣仔]|\p{Script=Hiragana}{1,2})$/u;
 const leansForward = /ការ$/;
 
-/// What no line may cut: what will be filled in, "this" in Cantonese, and the words that the dictionary takes for several.
+/// What no line may cut: what will be filled in, "this" in Cantonese, Japanese words after their polite first sign, and the
+/// words that the dictionary takes for several.
 const whole = (() => {
   const words = rows(source(wordFile).text).flatMap(({ row }) => row.split(/\s+/));
-  return new RegExp(`(${['%[ds]', '呢\\p{L}', ...words.sort((a, b) => b.length - a.length)].join('|')})`, 'u');
+  return new RegExp(`(${['%[ds]', '呢\\p{L}', 'お\\p{Script=Han}+', ...words.sort((a, b) => b.length - a.length)].join('|')})`, 'u');
 })();
 
 /// Marks where a line may end, in a language that shows no blanks between words: after each, but not before a sign that

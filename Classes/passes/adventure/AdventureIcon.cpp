@@ -39,7 +39,7 @@ void AdventurePassWonder::updateHealthily() {
     if (!visible()) return;
     pass::refresh();
     const auto badge = find(root, res::button, res::icon_badge);
-    setTextFloor(find<Text>(root, res::button, "Text"), ReviewTimeString(adventurePass.left()));
+    showTimeLeft(find<Text>(root, res::button, "Text"), adventurePass.left());
     badge->setVisible(pass::waiting() > 0);
     setTextFloor(find<Text>(badge, "Text"), std::to_string(pass::waiting()));
 }
