@@ -51,7 +51,7 @@ public class CardsActivity extends SDLActivity implements AudioManager.OnAudioFo
     @Override
     public void onAudioFocusChange(int change) {
         if (change == AudioManager.AUDIOFOCUS_LOSS_TRANSIENT) pauseNativeThread();
-        if (change == AudioManager.AUDIOFOCUS_GAIN && isSeen) resumeNativeThread();
+        else if (isSeen) resumeNativeThread(); // also when another application plays on: no more is heard of it
     }
 
     /** Width to height of what the game is drawn on, in percent, rounded up. */
