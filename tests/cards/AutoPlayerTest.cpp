@@ -24,8 +24,8 @@ TEST(Player, KnowsTheSpecialCards) {
     for (const auto& [name, number] : kind::all) {
         Card card;
         card.t = number;
-        const auto has = [name = std::string(name)](const std::string& table) {
-            return table.find(name) != table.npos;
+        const auto has = [word = std::string(name)](const std::string& table) {
+            return table.find(word) != table.npos;
         };
         if (rules::kindOf(card).tapped != rules::refuse)
             EXPECT_TRUE(std::ranges::any_of(tables, has)) << "when is it worth a tap? " << name;

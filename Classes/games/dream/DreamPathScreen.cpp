@@ -59,7 +59,7 @@ bool AliasDreamDashTrigger::init() {
     const auto [now, cleared, finished] = dream::way();
     EfficientState(cleared < 0 ? now : cleared); // which is left behind in a moment
     for (int board = 0; board < dream::boards; board++)
-        onPress(tile(board), sounds::confirm, [this, board, now = now] {
+        onPress(tile(board), sounds::confirm, [this, board, now] {
             if (board == now) play();
         });
     if (cleared >= 0) after(0.8f, [this, next = now] { EfficientState(next); });

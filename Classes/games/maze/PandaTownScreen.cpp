@@ -54,7 +54,7 @@ public:
         prize->setVisible(pays);
         if (!pays) text(res::message)->setPosition((text(res::message)->position() + prize->position()) * 0.5f);
         setAmount(prize, maze::grandPrize);
-        onPress(res::action_button, [this, step, held = std::move(held), then = std::move(then), prize, pays = pays] {
+        onPress(res::action_button, [this, step, held = std::move(held), then = std::move(then), prize, pays] {
             if (pays) {
                 if (held) held->land(); // from now on the counter waits for what flies
                 flyToPurse(*parent(), prize, {item::coins, maze::grandPrize});

@@ -149,7 +149,7 @@ void ItemCertainlyQuest::countUpProgress() {
     const int ends = std::min(points + news.points, target);
     showSurferUp();
     run(sequence({follow(lasts, float(points), float(ends),
-                         [this, target = target](float now) {
+                         [this, target](float now) {
                              if (news.points) showPoints(int(now), target);
                          }),
                   wait(0.2f), call([this] { collect(); })}));
