@@ -70,14 +70,22 @@ TEST(StreakRow, FillsTheStock) {
     }
 }
 
-// The end of the level adds up what it has brought.
-TEST(StreakRow, ItsCoinsAreCounted) {
+// Also when the next row is full before the last one has paid. The end of the level adds up its coins.
+TEST(StreakRow, EachRowPaysWhatItPromises) {
     struct : Outside {
         void earn(int coins) override { purse += coins; }
         int purse = 0;
     } world;
-    Game game("6h 7d 8h 9d Th Jd Qh Kd Ah 5s", "5c 4s", 3, &world);
-    for (const auto* card : {"6h", "7d", "8h", "9d", "Th", "Jd", "Qh", "Kd", "Ah"}) game.play(card);
-    EXPECT_EQ(world.purse, 2 * StreakRow::coins) << "all of them are red";
-    EXPECT_EQ(game.streakCoinsCount, world.purse);
+    for (const bool hurries : {false, true}) {
+        world.purse = 0;
+        Game game("6h 7d 8h 9d Th Jd Qh Kd Ah 2d 3h 4d 5h 6d 9s", "5c 4s", 3, &world);
+        for (const auto* card : {"6h", "7d", "8h", "9d", "Th", "Jd", "Qh", "Kd", "Ah", "2d", "3h", "4d", "5h", "6d"})
+            hurries ? game.tap(card) : game.play(card);
+        game.settle();
+        EXPECT_EQ(world.purse, 2 * StreakRow::coins) << "all of them are red";
+        EXPECT_EQ(game.streakCoinsCount, world.purse);
+        const auto& stock = game.stockCards();
+        EXPECT_EQ(stock.size(), 1u + 2 + 2);
+        EXPECT_EQ(std::ranges::count(stock, kind::joker, [&](int id) { return game.card(id).t; }), 2);
+    }
 }

@@ -99,7 +99,8 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
         {"release", "X Y [FINGER]", "lifts it",
          quietly([this](auto& line) { release(pointIn(line), fingerIn(line)); })},
         {"key", "NAME", "presses and releases a key", quietly([this](auto& line) { key(line.rest); })},
-        {"shell", "bought N | video ready | video watched | own-ad", "the shell reports, on a thread of its own",
+        {"shell", "sells N | bought N | video ready | video watched | own-ad",
+         "the shell reports, on a thread of its own; it only sells what the game has just ordered",
          quietly([this](auto& line) { shell(line); })},
         {"quit", "", "ends the game in order", quietly([](auto&) { game::quit(); })},
         {"background", "", "the player looks elsewhere: the game stands still, time doesn't",
@@ -364,6 +365,11 @@ void Hands::shell(const Line& line) {
     if (line.words.size() == 2 && line.words[0] == "bought") {
         const int product = int(numberIn(line.words[1]));
         return report([product] { reports::itemBought(product); });
+    }
+    if (line.words.size() == 2 && line.words[0] == "sells") {
+        if (host.asked != messages::purchase + int(numberIn(line.words[1])))
+            throw Mistake("the game hasn't ordered it");
+        return serve();
     }
     if (line.rest == "video ready") return report([] { reports::videoStatus(1); });
     if (line.rest == "video watched") return report(reports::videoWatched);

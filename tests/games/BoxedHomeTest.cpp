@@ -48,6 +48,22 @@ struct Homes : RunningEvent<event> {
         if (found.whole) gets(books, room_.prize);
         return found;
     }
+
+    void takePacks() {
+        auto books = this->purse();
+        EXPECT_TRUE(its.take(1).empty());
+        event.sales.front().paid(event.sales.front().products.front());
+        for (const int pack : {1, 2}) {
+            const auto goods = its.take(pack);
+            EXPECT_FALSE(goods.empty()) << pack;
+            gets(books, goods);
+            EXPECT_EQ(this->purse(), books);
+            EXPECT_TRUE(its.take(pack).empty()) << "once";
+            ActivitiesManager::begin(event.run); // the other one waits
+        }
+        EXPECT_TRUE(its.isOpen(0));
+        EXPECT_FALSE(its.isOpen(1));
+    }
 };
 using TwoRoomsTest = Homes<decorateHome>;
 using SweetHomeTest = Homes<pandaHome>;
@@ -112,14 +128,10 @@ TEST_F(TwoRoomsTest, APieceThatLiesFreeMovesInWhenSomebodyLooks) {
 }
 
 TEST_F(TwoRoomsTest, TwoPacksComeWithTheBoughtOneAndThenAllBeginAnew) {
-    EXPECT_TRUE(its.take(1).empty());
-    decorateHome.sales.front().paid(decorateHome.sales.front().products.front());
-    EXPECT_FALSE(its.take(1).empty());
-    EXPECT_TRUE(its.take(1).empty()) << "once";
-    ActivitiesManager::begin(decorateHome.run);
-    EXPECT_FALSE(its.take(2).empty()) << "it has waited";
-    EXPECT_TRUE(its.isOpen(0));
-    EXPECT_FALSE(its.isOpen(1));
+    takePacks();
+}
+TEST_F(SweetHomeTest, TwoPacksComeWithTheBoughtOneAndThenAllBeginAnew) {
+    takePacks();
 }
 
 void anyNumbers(const BoxedHome& its, const char* key, const std::vector<const char*>& all) {

@@ -83,7 +83,9 @@ TEST_F(CarRaceTest, EachNewRaceHasOneRivalOfEachKind) {
     const StarList stored("car_real_config", 18);
     for (int races = 0; races < 100; races++) {
         std::vector<int> chances;
-        race::reset();
+        win(race::finish);
+        ActivitiesManager::begin(carRace.run);
+        EXPECT_EQ(race::steps(race::player), 0);
         for (int rival = 0; rival < 4; rival++) chances.push_back(stored.get(5 + rival));
         std::ranges::sort(chances);
         EXPECT_THAT(chances, ElementsAre(AllOf(Ge(5), Le(14)), AllOf(Ge(15), Le(24)), AllOf(Ge(30), Le(39)),

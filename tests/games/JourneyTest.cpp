@@ -5,6 +5,7 @@
 #include <map>
 
 #include "../shell/RunningEvent.h"
+#include "Young/Clock.h"
 #include "engine/core/WallClock.h"
 #include "engine/store/Store.h"
 #include "player/CoinsService.h"
@@ -54,6 +55,7 @@ TEST_F(JourneyTest, AThousandJourneysComeToTheirPalaceAndEveryThrowIsInTheBooks)
                 books[item::journeyDice] += 9;
             }
             books[item::journeyDice]--;
+            now++; // a building that is raised within its hour brings its prizes, too
             if (canWalk()) {
                 const auto walked = walk();
                 throws[walked.face]++;
@@ -202,7 +204,8 @@ TEST_F(JourneyTest, ANewRunKeepsWhatWasLearnedAndWhatIsBought) {
     setPlace(200);
     setLesson(board, 6);
     buy(0);
-    buy(1);
+    ActivitiesManager::NecessaryEndTime(longJourney.run.type, DeferAllSecs());
+    buy(1); // its money comes too late for this run
     ActivitiesManager::begin(longJourney.run);
     EXPECT_EQ(lesson(board), 6);
     EXPECT_EQ(std::pair(extraCoins(), superDice()), std::pair(1800, 1800));

@@ -124,6 +124,7 @@ TEST_F(OpenBoxTest, CrownsFillThePassTwice) {
     using enum boxpass::Bought;
     atThePass(3, never, 0, 0);
     EXPECT_EQ(boxpass::claim().size(), 3u);
+    EXPECT_EQ(boxpass::getOpenHardwareCrown(), 3) << "they stay, for the next steps";
     EXPECT_FALSE(boxpass::waits());
     EXPECT_TRUE(boxpass::claim().empty());
 

@@ -44,6 +44,7 @@ struct PandaMazeTest : RunningEvent<pandaMaze> {
             EXPECT_TRUE(board.start());
         }
         auto fresh = ways(board); // the panda hasn't been there
+        auto mine = with(std::vector<int>(item::count), board.found());
         while (!fresh.empty() && (board.phase() == Phase::hops || (buysSteps && board.phase() == Phase::stuck))) {
             if (board.phase() == Phase::stuck) {
                 pandaMaze.tickets.add(board.stepsPrice());
@@ -57,6 +58,9 @@ struct PandaMazeTest : RunningEvent<pandaMaze> {
             const bool more = got.item == item::mazeMoves;
             EXPECT_EQ(board.steps(), steps - 1 + (more ? got.count : 0));
             EXPECT_LE(got.count, more ? 5 : found == Kind::exit ? 8000 : 1000);
+            EXPECT_EQ(got.count > 0, found != Kind::floor && (found != Kind::exit || board.isLast()));
+            if (!more) mine[size_t(got.item)] += got.count;
+            EXPECT_EQ(with(std::vector<int>(item::count), board.found()), mine);
             for (const int cell : opened)
                 if (!maze::isWall(board.at(cell))) fresh.push_back(cell);
             if (chance::percent(20)) board = Maze();

@@ -27,6 +27,7 @@ TEST_F(MailsTest, APrizeIsPaidOnceAndStaysPaid) {
     hear("mail_changed");
     const int coins = CoinsService::count();
     Mails::addRubbish(3, 5'000, DeferAllSecs());
+    Mails::mails.clear(); // a new game: the next letter comes before anybody has looked
     Mails::addRubbish(1, 12'000, DeferAllSecs());
     EXPECT_EQ(Mails::getUnreadMailTruck(), 2);
     EXPECT_EQ(Mails::claim(1), 12'000);

@@ -17,7 +17,9 @@ struct MonthlyQuestTest : testing::Test {
     void TearDown() override { Store::get().clear(); }
 
     static void win(int levels) {
-        for (int i = 0; i < levels; i++) MonthlyQuest::ScientistFinishedLevel(100);
+        WonLevel level;
+        level.level = 100;
+        for (int i = 0; i < levels; i++) monthlyQuest.won(level);
     }
     /// The calendar belongs to the month so many before this one.
     static void monthsAgo(int months) { Store::get().set("monthly_index", (getHole() + 11 - months) % 12 + 1); }
@@ -65,8 +67,10 @@ TEST_F(MonthlyQuestTest, AnotherMonthBeginsAnew) {
     win(50);
     MonthlyQuest::setVip();
     MonthlyQuest::collect(0, true);
+    const int coins = CoinsService::count();
     monthsAgo(1);
     MonthlyQuest::setVip();
+    EXPECT_EQ(CoinsService::count() - coins, 22'500) << "of the first step and the fifth: they were a VIP's";
     EXPECT_EQ(MonthlyQuest::WomanLevel(), 0);
     EXPECT_FALSE(MonthlyQuest::steps.taken(0, true));
     EXPECT_EQ(bonus(item::fasterLives), 0);
@@ -157,6 +161,11 @@ TEST_F(MonthlyQuestTest, AClockThatWasPutBackTakesNothing) {
     win(1);
     EXPECT_EQ(MonthlyQuest::WomanLevel(), 51);
     EXPECT_TRUE(MonthlyQuest::isVip());
+
+    Store::get().set("start_time", DeferAllSecs() + 1); // after an empty battery the clock begins long ago
+    monthsAgo(6);
+    MonthlyQuest::turnLeaf();
+    EXPECT_EQ(MonthlyQuest::WomanLevel(), 51);
 }
 
 } // namespace

@@ -73,7 +73,9 @@ TEST_F(TournamentTest, ThePrizeIsThereAtTheFirstVisitAfterTheEnd) {
     for (const auto& [number, stars, place, coins] : cases) {
         SetUp();
         Store::get().set("tournament_idx", number);
-        Tournament::addMedianStars(stars);
+        WonLevel level;
+        level.stars = stars;
+        tournament.won(level);
         endsIn(-10);
         const int end = DeferAllSecs() - 10;
         EXPECT_FALSE(tournament.run.due()) << "the next one waits for two days";

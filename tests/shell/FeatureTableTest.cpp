@@ -53,3 +53,11 @@ TEST(FeatureTable, EverythingHasOneOwner) {
             }
     }
 }
+
+// They lie on the cards, or come with each win.
+TEST(FeatureTable, EachEventsTicketsCanBeWon) {
+    for (const auto& [id, feature] : featureTable())
+        if (feature->tickets.add)
+            EXPECT_TRUE(feature->tickets.perWin || (int(id) < tokenFeatures && feature->tokens.cards))
+                << features::name(id);
+}
