@@ -78,7 +78,7 @@ bool SceneHome::init() {
     on("check_show_layer", [this] { // what has closed is still there in this frame
         after(0, [this] { goOn(); });
     });
-    on(somethingCame, [this] { after(0, [this] { showWhatCame(); }); });
+    on(somethingCame, [this] { after(0, [this] { tellWhatCame(); }); });
     every(1, [](Seconds) { ActivitiesManager::settle(); });
     TouchListener keys;
     keys.key = [this](Key key, bool down) {
@@ -175,6 +175,12 @@ void SceneHome::checkInitializeLayer() {
 /// What the player has got while they were away, or looked at something else.
 bool SceneHome::showWhatCame() {
     return !held() && !hasPopup(*this) && !LayerGuide::instance->visible() && ::showWhatCame(*this);
+}
+
+/// It came just now. A lesson is read first.
+void SceneHome::tellWhatCame() {
+    if (LayerGuide::instance->visible()) return after(0.5f, [this] { tellWhatCame(); });
+    showWhatCame();
 }
 
 /// A lesson is read to its end, and coins that fly are seen to land, before the next screen covers them.

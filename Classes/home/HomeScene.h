@@ -27,6 +27,7 @@ private:
     void starLands();
     void goOn();
     bool showWhatCame();
+    void tellWhatCame();
     bool offer();
     void onShowDriver();
 

@@ -148,7 +148,7 @@ void CoinsService::setRootWell(const NodePtr& root, Node& parent, bool themed) {
 
 /// Coins fly to the counter below again.
 CoinsService::~CoinsService() {
-    if (its.owner_before(boundLast) || boundLast.owner_before(its)) return;
+    if (its.owner_before(boundLast) || boundLast.owner_before(its) || boundBefore.expired()) return;
     endPos = endBefore;
     boundLast = boundBefore;
 }

@@ -36,7 +36,7 @@ struct Label {
         if (const auto* sign = dynamic_cast<const Sprite*>(&node); sign && sign->picture())
             purse |= std::ranges::count(signs, sign->picture()->name) > 0;
         for (const auto& child : node.children())
-            if (child->visible()) read(*child);
+            if (child->visible() && child->name() != "tile") read(*child); // that is won, not paid
     }
 };
 

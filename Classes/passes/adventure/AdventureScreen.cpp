@@ -366,6 +366,7 @@ void LayerEnginePass::teach() {
                     guide->tryShow(known, 2, itsPoints, {find(panel, res::tier_badge)}, [] {}) ||
                     guide->tryShow(known, 3, itsTrack, {button(res::track_tab)}));
     foundOut(known, 3);
-    if (pass::canTake(Line::free, 0))
-        guide->tryShow(known, 4, itsReward, {reward(Line::free, 0)}, [this] { take(Line::free, 0); });
+    if (pass::lesson() > 4 || !pass::canTake(Line::free, 0)) return;
+    track->scrollToPercent(0, 0, 0);
+    guide->tryShow(known, 4, itsReward, {reward(Line::free, 0)}, [this] { take(Line::free, 0); });
 }
