@@ -162,7 +162,10 @@ void EventLayer::hint(std::string_view words) {
 
 void EventLayer::hintWhen(bool now, Words words) {
     if (std::exchange(hinted, now) == now) return;
-    if (now) return hintInFront(words);
+    now ? hintInFront(words) : hush();
+}
+
+void EventLayer::hush() {
     const auto bubble = find(panel, res::hint_bubble);
     bubble->stopActions();
     bubble->setVisible(false);

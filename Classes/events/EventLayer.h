@@ -43,6 +43,8 @@ protected:
     void hint(std::string_view words);
     /// ... once whenever this becomes true, as soon as nothing stands over this screen.
     void hintWhen(bool now, Words);
+    /// It is done already, or would stand in the way.
+    void hush();
 
     /// Long words stand between what is at their sides, and get smaller where that isn't enough.
     void fitTitle();

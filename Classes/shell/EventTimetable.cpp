@@ -60,8 +60,7 @@ EActivitiesType atTurn(int turn) {
 void settleRun(const Feature& event) {
     if (!event.run.ends || !event.run.number()) return;
     const auto goods = event.run.ends();
-    for (const Item& each : goods) // tickets don't come twice, where the clock was ahead and the run goes on
-        if (features::keptForNextRun(each)) features::countedBy(each.item)->add(each.item, -each.count);
+    std::ranges::for_each(goods, features::countAsPaid); // it has credited them, and its tickets stay
     parts().bringHome(event.name, goods);
 }
 

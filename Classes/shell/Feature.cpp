@@ -81,6 +81,10 @@ namespace {
 StoredNumber paid(GameItem item) {
     return StoredNumber("paid_item" + std::to_string(item));
 }
+/// Earlier versions put here what came when its event was over.
+StoredNumber inOldGame(GameItem item) {
+    return StoredNumber("kept_item" + std::to_string(item));
+}
 
 } // namespace
 
@@ -113,11 +117,14 @@ bool isOver(const Product& product) {
     return (sold && !runs) || std::ranges::any_of(product.goods, [](const Item& one) { return isOver(one.item); });
 }
 
+void countAsPaid(Item goods) {
+    if (countedBy(goods.item)) paid(goods.item).change(goods.count);
+}
+
 bool keptForNextRun(Item bought) {
-    const auto* counted = countedBy(bought.item);
-    if (counted) paid(bought.item).change(bought.count);
+    countAsPaid(bought);
     const bool late = isOver(bought.item);
-    if (late) counted->add(bought.item, bought.count); // nobody can use them before it begins
+    if (late) countedBy(bought.item)->add(bought.item, bought.count); // nobody can use them before it begins
     return late;
 }
 
@@ -142,8 +149,15 @@ void beginAnew(const Feature& event, void (*begins)()) {
 
 void countPaid() {
     for (const Feature* feature : inUse())
-        for (const auto* counted : feature->counts())
+        for (const auto* counted : feature->counts()) {
+            const Item late{counted->item, inOldGame(counted->item).get()};
+            if (late.count) {
+                inOldGame(late.item).set(0);
+                countAsPaid(late);
+                counted->add(late.item, late.count);
+            }
             if (counted->get && paid(counted->item).get() > counted->get()) paid(counted->item).set(counted->get());
+        }
 }
 
 const Feature& get(FeatureId id) {

@@ -60,7 +60,7 @@ public:
         const bool sells = !event.sales.empty() && id != FeatureId::pandaHome && id != FeatureId::decorateHome;
         const int lasts = merge ? 60 * day : day;
         const OtherPhone phone(device, false);
-        Moment moment{features::name(id), merge, device.clock() + lasts, 0, {}};
+        Moment moment{features::name(id), merge, 0, 0, {}};
         run("only farm");
         for (const char* value : {"card_level 60", "daily_time_day 73"}) run(std::string("store ") + value);
         run("start");
@@ -70,6 +70,7 @@ public:
         run(std::string("only ") + moment.event);
         run("start");
         if (!merge) run(format("event %s %d", moment.event, lasts));
+        moment.end = device.clock() + lasts;
         while (times--) {
             run(format("hold %d", 1 + below(most)));
             run(format("stay %s %d", moment.event, below(longVisit)));
@@ -190,11 +191,17 @@ private:
             run("wait 5");
         }
         comeBack(moment.end + 2 * hour);
+        if (how == away) {
+            run("wait 15"); // home asks once a second what there is
+            if (run("nodes").find("ImmutabilityRewardPraiseItems") != std::string::npos)
+                throw Mistake(format("%s has ended, with '%s', and what it brings comes again and again", moment.event,
+                                     moment.stored.c_str()));
+        }
         pay();
         moment.merge ? comeBack(moment.end + 2 * day) : void(run(std::string("event ") + moment.event));
         add(owned, run("owned"));
         haveNothing();
-        run(stay + " 60 takes"); // nobody hurries
+        run(stay + " 120 takes"); // nobody hurries
         add(owned, run("owned"));
         run("kill");
     }

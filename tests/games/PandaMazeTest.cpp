@@ -217,6 +217,8 @@ TEST_F(PandaMazeTest, AndWhoHasNoStepsLeftThen) {
     Store::get().set("panda_maze_config", std::string("400*1*1*1*7*1*1*8*11*58*2*-1*-1*-1*2500*3*1*0*0*0*0*10*0"));
     const int before = purse()[item::coins];
     EXPECT_EQ(Maze().phase(), Phase::stuck);
+    EXPECT_GE(amountOf(item::coins, pandaMaze.run.ends()), 2500);
+    EXPECT_TRUE(pandaMaze.run.ends().empty()) << "home asks once a second";
     ActivitiesManager::begin(pandaMaze.run);
     EXPECT_GE(purse()[item::coins], before + 2500);
     EXPECT_GT(maze::candy(), 0) << "out of three pumpkins, for the next town";

@@ -191,6 +191,16 @@ TEST_F(PaidTicketsTest, BoughtBeforeTheEndOrAfterIt) {
     EXPECT_EQ(hammers, asPresent + 240 + 40);
 }
 
+// Earlier versions kept apart what came after the end.
+TEST_F(PaidTicketsTest, AnOldGameLosesNoneOfThem) {
+    buy(5);
+    Store::get().set("kept_item" + std::to_string(item::hammer), 40);
+    for (int run = 0; run < 2; run++) {
+        nextRun();
+        EXPECT_EQ(hammers, asPresent + 5 + 40);
+    }
+}
+
 TEST_F(PaidTicketsTest, WhoHasUsedThePresentGetsTheNextOneAllTheSame) {
     buy(40);
     hammers -= asPresent;

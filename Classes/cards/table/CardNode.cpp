@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Action.h"
 #include "engine/core/Log.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
@@ -17,6 +18,9 @@ namespace {
 // What all cards have in common: resources/layouts/shared/cards.layout.
 constexpr int poses[] = {20, 0, 145};
 constexpr struct { int first, last; } turns[] = {{0, 20}, {30, 50}, {51, 70}, {74, 93}, {145, 170}, {200, 230}};
+
+constexpr Colour light{255, 255, 255};
+constexpr int blushing = 2;
 
 /// Plays the last clip of a figure and lets it go.
 void takeOff(const std::shared_ptr<Figure>& figure) {
@@ -46,10 +50,12 @@ void NodeCard::bindData(const Card& card) {
 }
 
 void NodeCard::refresh(const Card& card) {
+    constexpr Colour shade{150, 160, 185};
     left = card.phase != Phase::stock && !card.lies();
     setInPlace(lies);
+    body->stopAction(blushing);
+    body->setColour(light);
     // A card that doesn't turn over is in the shade until it is free.
-    constexpr Colour light{255, 255, 255}, shade{150, 160, 185};
     if (!card.turns()) face->setColour(card.faceUp ? light : shade);
 
     for (const Overlay* overlay : looks::overlays()) {
@@ -69,6 +75,11 @@ void NodeCard::refresh(const Card& card) {
         (overlay->place == Overlay::onFace ? face : body)->add(figure);
         wears.push_back({overlay, std::move(figure)});
     }
+}
+
+void NodeCard::blush() {
+    constexpr Colour no{255, 180, 170};
+    body->run(sequence({tintTo(0.05f, no), wait(0.7f), tintTo(0.2f, light)}), blushing);
 }
 
 void NodeCard::setInPlace(bool now) {

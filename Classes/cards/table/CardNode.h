@@ -35,6 +35,9 @@ public:
     /// What it wears plays a clip of its layout, then goes on with another one.
     void gesture(int layout, const char* clip, const char* then = "idle") const;
 
+    /// It can't be played: red for so long that it is seen when the thumb is gone, or until something happens to it.
+    void blush();
+
     void onTap(std::function<void()>);
 
     /// Not while it is on its way into the stock: the cards that it flies over are the ones that a finger means.

@@ -96,6 +96,7 @@ void LayerAsiaDirtySinger::roll() {
     constexpr Seconds sparks = 1.8f, looks = 0.3f;
     const auto grown = journey::raise();
     if (grown.face < 0) return offerDice(*parent());
+    hush();
     telling = true;
     goods = {heldBack({item::coins, grown.coins})};
     for (const Item& prize : grown.prizes) goods.push_back(heldBack(prize));

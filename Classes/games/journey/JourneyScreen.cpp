@@ -193,6 +193,7 @@ void LayerMaintainJourney::roll() {
     const auto walked = journey::walk();
     if (walked.face < 0) return endThrow();
     if (known.get() == 2) foundOut(known, 2);
+    hush();
     telling = true;
     const Item prize = walked.chest.prize;
     if (prize.item == item::cash) prizeToCome = prize.count;

@@ -26,7 +26,6 @@ std::vector<Item> end() {
         add(now.goods);
         if (houses() == allHouses) add({{item::coins, grandPrize}});
     }
-    addTo(goods, {item::candy, candy()});
     return goods;
 }
 

@@ -201,6 +201,7 @@ void LayerSmellySanta::onLakeGame() {
         playSoundHelp("quillmoor_sat_concurrent");
         telling = false;
         told = 0;
+        hush(); // it lies over the panda
         climb = std::make_unique<Climb>();
     });
 }
@@ -220,6 +221,7 @@ void LayerSmellySanta::moveOn(Seconds passed) {
 
 void LayerSmellySanta::jump() {
     if (!climb || telling || !climb->jump()) return;
+    hush();
     playSoundHelp("quillmoor_hie_usa");
     figure()->play("jubilates", true);
     putUpright();

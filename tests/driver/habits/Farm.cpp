@@ -26,6 +26,7 @@ Books::Changes farmPays(const Books& books, bool won) {
 }
 
 void nextPlace(Evening& player) {
+    if (!screen::seen("farm_progress/close_button")) return player.hands.wait(player.look); // it goes by itself
     const bool builds = FarmProgress::canBuild() && screen::seen("farm_progress/action_button");
     if (!builds || player.sometimes(20)) return player.hammer("farm_progress/close_button");
     player.hammer("farm_progress/action_button");

@@ -74,6 +74,8 @@ void expectBubble(Evening& player) {
 void free(Evening& player, int cell) {
     player.hands.tap(middleOf(cell));
     if (!player.considers("SceneMerge/action_button")) return;
+    const auto* layer = MergeBoardLayer::instance;
+    if (!layer || !at(layer->selected()).bursts) return; // it has burst meanwhile, and the button sells something
     expectBubble(player);
     player.hammer("SceneMerge/action_button");
     player.books.forget(); // for a video, or too late

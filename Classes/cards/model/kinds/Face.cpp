@@ -52,8 +52,8 @@ void turnUpAfterDeal(CardTable& table, Card& card) {
 }
 
 void refuse(CardTable& table, Card& card) {
-    if (card.mirrorState > 0) copyWasteFace(table, card);
     table.tell({.what = What::refuses, .card = card.id, .sound = "quillmoor_bel_when"});
+    if (card.mirrorState > 0) copyWasteFace(table, card);
 }
 
 void flipFaces(CardTable& table) {

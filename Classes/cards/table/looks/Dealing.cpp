@@ -42,16 +42,11 @@ void turnDown(LayerCardTable& table, const Happening& h) {
     if (table.rules().card(h.card).turns()) table.card(h.card).playAnimation(TurnBack);
 }
 
-/// Long enough to be seen when the thumb that lies on it is gone.
 void shakeHead(LayerCardTable& table, const Happening& h) {
-    constexpr int blushing = 2;
-    constexpr Colour no{255, 180, 170}, usual{255, 255, 255};
     table.rest(h.card);
-    const NodeCard& card = table.card(h.card);
     table.card(h.card).run(
         sequence({moveBy(0.03f, {-3, 0}), moveBy(0.06f, {6, 0}), moveBy(0.06f, {-6, 0}), moveBy(0.03f, {3, 0})}));
-    card.body->stopAction(blushing);
-    card.body->run(sequence({tintTo(0.05f, no), wait(0.7f), tintTo(0.2f, usual)}), blushing);
+    table.card(h.card).blush();
 }
 
 void wave(LayerCardTable& table, const Happening& h) {
