@@ -201,7 +201,8 @@ private:
         moment.merge ? comeBack(moment.end + 2 * day) : void(run(std::string("event ") + moment.event));
         add(owned, run("owned"));
         haveNothing();
-        run(stay + " 120 takes"); // nobody hurries
+        run(format("chance %d", luck)); // the same for all, whatever waits there
+        run(stay + " 120 takes");       // nobody hurries
         add(owned, run("owned"));
         run("kill");
     }

@@ -221,19 +221,17 @@ TEST_F(PandaMazeTest, AndWhoHasNoStepsLeftThen) {
     EXPECT_TRUE(pandaMaze.run.ends().empty()) << "home asks once a second";
     ActivitiesManager::begin(pandaMaze.run);
     EXPECT_GE(purse()[item::coins], before + 2500);
-    EXPECT_GT(maze::candy(), 0) << "out of three pumpkins, for the next town";
 }
 
-TEST_F(PandaMazeTest, ANewRunKeepsOnlyWhatWasLearnedAndCandy) {
+TEST_F(PandaMazeTest, ANewRunKeepsOnlyWhatWasLearned) {
     Store::get().set("panda_maze_config",
                      std::string("300*1*4*1*1*1*1*1*11*58*-1*-1*-1*-1*500*2*0*0*0*0*0*7*3*9*2*9*900*12"));
     ActivitiesManager::begin(pandaMaze.run);
     const Maze board;
     EXPECT_EQ(board.phase(), Phase::waits);
-    EXPECT_EQ(std::tuple(pandaMaze.tickets.count(), board.steps(), maze::pumpkins(), maze::houses(), maze::stashed(),
-                         board.found().size()),
-              std::tuple(30, 10, 0, 0, 0, 0u));
-    EXPECT_GT(maze::candy(), 0);
+    EXPECT_EQ(std::tuple(pandaMaze.tickets.count(), board.steps(), maze::pumpkins(), maze::candy(), maze::houses(),
+                         maze::stashed(), board.found().size()),
+              std::tuple(30, 10, 0, 0, 0, 0, 0u));
     EXPECT_TRUE(Store::get().all().contains("panda_maze_config"));
 }
 

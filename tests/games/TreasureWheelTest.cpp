@@ -19,9 +19,12 @@ TEST_F(TreasureWheelTest, ThreeSpinsWinOnNewFieldsAndTheFourthAHundred) {
     int stops[treasure::fields] = {}; // of the left wheel
     for (int run = 0; run < runs; run++) {
         ActivitiesManager::begin(treasureWheel.run);
+        const int atOnce = run % 2 ? 5 : 1; // are bought, and wait
         for (int spin = 1; spin <= spins; spin++) {
-            ASSERT_FALSE(treasure::spin());
-            buy();
+            if (spin % atOnce == 1 % atOnce) {
+                ASSERT_FALSE(treasure::spin());
+                for (int i = 0; i < atOnce; i++) buy();
+            }
             const int coins = ItemService::AlgorithmCount(item::coins),
                       cards = ItemService::AlgorithmCount(item::fiveCards);
             const int hundreds = treasure::getSessionCount();

@@ -44,6 +44,36 @@ TEST_F(MergePeriodTest, WhatIsWonWhileItIsClosedWaits) {
     EXPECT_EQ(chests::count(0), 2 + 3 + 1);
 }
 
+TEST_F(MergePeriodTest, AndWhatIsBoughtThenComesOnce) {
+    constexpr int kind = 1;
+    credit({item::secondMergeChest, 3});
+    now += 60 * MergeConfig::day;
+    credit({item::secondMergeChest, 2});
+    const Product pack{23, {{item::secondMergeChest, 1}}};
+    if (!features::keptForNextRun(pack.goods[0])) credit(pack.goods[0]);
+    mergeBoard.sales[0].paid(pack);
+    EXPECT_EQ(chests::count(kind), 3 + 2 + 1);
+    now += MergeConfig::day;
+    EXPECT_GT(MergeConfig::secondsLeft(), 0);
+    EXPECT_EQ(chests::count(kind), 2 + 1);
+}
+
+// Once: a period in which nobody has played brings nothing.
+TEST_F(MergePeriodTest, WhatCouldBeTakenIsThePlayersWhenThePeriodIsOver) {
+    chests::exchange(); // has been there
+    lay({{sand, 5}, {coinHeap, 3}, {food, 4}});
+    album::discover({chair, 7});
+    storage::putIn(2);
+    const int before = CoinsService::count();
+    now += 61 * MergeConfig::day;
+    EXPECT_GT(MergeConfig::secondsLeft(), 0);
+    const int brought = album::reward({chair, 7}).count + coinsIn(3) + sellPrice(4);
+    EXPECT_EQ(CoinsService::count(), before + brought) << "the picture takes the first thing";
+    now += 61 * MergeConfig::day; // nobody has been there
+    EXPECT_GT(MergeConfig::secondsLeft(), 0);
+    EXPECT_EQ(CoinsService::count(), before + brought);
+}
+
 TEST_F(MergePeriodTest, WhatWaitsIsUsedUpAlsoWhenTheClockIsPutBack) {
     lay({});
     now += 60 * MergeConfig::day;

@@ -23,7 +23,7 @@ inline const Counter steps{{state, {.first = 10}}, "maze_steps_changed"};
 inline const Counter pumpkins{{state, {.most = 20'000}}, "maze_pumpkins_changed"};
 inline const StarNumber stage(state, {.most = 2}); // of the series
 inline const StarNumber stash(state, {.most = fullStash});
-inline const Counter candy{{state, {.most = Item::most, .stays = true}}, "maze_candy_changed"};
+inline const Counter candy{{state, {.most = 1'000'000}}, "maze_candy_changed"};
 inline const StarNumber houses(state, {.most = allHouses});
 inline const StarNumber covers(state, {.most = 3, .times = cells});
 

@@ -13,18 +13,18 @@ std::vector<Item> end() {
     std::vector<Item> goods;
     const auto add = [&](const std::vector<Item>& more) {
         for (const Item& each : more)
-            if (each.item != item::pumpkin && each.item != item::candy) addTo(goods, each);
+            if (each.item != item::pumpkin && each.item != item::candy) addTo(goods, each); // these become houses
     };
     if (kept::started.get()) {
         kept::panda.setAll(kept::way.all());
         add(Maze().collect());
     }
     while (pumpkins()) add(openPumpkin());
-    for (beginNewTown(); candy() >= streetPrice(); beginNewTown()) {
-        Built now = build();
-        while (now.done && now.goods.empty()) now = build();
+    beginNewTown();
+    for (Built now = build(); now.done; now = build()) {
         add(now.goods);
         if (houses() == allHouses) add({{item::coins, grandPrize}});
+        beginNewTown();
     }
     return goods;
 }

@@ -10,8 +10,8 @@ namespace maze {
 
 /// A new run.
 void begin();
-/// Who is still in a maze is let out, with all they have found. All pumpkins are opened, and their candy finishes the
-/// streets that it can; what is left of it is for the next town.
+/// Who is still in a maze is let out, with all they have found. All pumpkins are opened, and their candy builds the
+/// houses that it can; the rest of it goes with the run.
 std::vector<Item> end();
 
 /// How much of the event the player knows.

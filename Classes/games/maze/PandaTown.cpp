@@ -1,7 +1,6 @@
 #include "games/maze/PandaTown.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "Young/Random.h"
 #include "games/maze/MazeState.h"
@@ -60,11 +59,6 @@ Street streetOf(int house) {
         street.size = sizes[++street.number];
     }
     return street;
-}
-
-int streetPrice() {
-    const auto [number, first, size] = streetOf(houses());
-    return std::accumulate(prices + houses(), prices + first + size, 0);
 }
 
 Built build() {

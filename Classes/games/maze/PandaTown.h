@@ -19,8 +19,6 @@ int houses(); // that stand, to 30
 constexpr int allHouses = 30, grandPrize = 120'000;
 /// In candy, of the next house; 0 when all stand.
 int housePrice();
-/// ... of all houses that are missing in the street.
-int streetPrice();
 
 struct Street {
     int number;      // from 0

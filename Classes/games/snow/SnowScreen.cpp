@@ -301,7 +301,7 @@ void LayerSnowmanIsland::swipe(float to) {
     const float by = to - swipedFrom;
     if (state != slides || std::abs(by) < least) return;
     swipedFrom = to;
-    const int lesson = snow::lesson(); // that comes next: until then only what the last one taught
+    const int lesson = taught ? taught + 1 : snow::lesson(); // the next: until then only what the last one taught
     if (lesson == up || (lesson == down && by < 0) || (lesson == itsHaul && by > 0)) return;
     if (!ride.change(by > 0 ? 1 : -1)) return;
     playSoundHelp("quillmoor_pda_practice");
@@ -325,12 +325,13 @@ bool LayerSnowmanIsland::teach() {
         about->setVisible(true);
     }
     if (!LayerGuide::instance->tryShow(known, lesson, lessons[lesson], {about})) return false;
-    taught = lesson;
+    snow::setLesson(taught = lesson); // until the player has done it
     return true;
 }
 
 void LayerSnowmanIsland::learned() {
     const int lesson = std::exchange(taught, 0);
+    snow::setLesson(lesson + 1);
     for (const char* arrow : arrows) find(panel, arrow)->setVisible(false);
     if (lesson < itsHaul) untilTaught = untilLesson[lesson + 1];
     LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();

@@ -61,6 +61,16 @@ void add(int by, int kind) {
     engine::events::post(changed);
 }
 
+void paid(const Product& pack) {
+    for (const Item& each : pack.goods) {
+        const int kind = each.item - item::mergeChest;
+        if (kind < 0 || kind >= builders) continue;
+        const int queued = std::min(each.count, kept::queuedChests.get(kind));
+        kept::queuedChests.change(kind, -queued);
+        held(kind).change(queued);
+    }
+}
+
 int shown() {
     for (int kind = kinds - 1; kind > 0; kind--)
         if (count(kind)) return kind;

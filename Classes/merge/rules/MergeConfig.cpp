@@ -33,12 +33,9 @@ std::vector<Item> settle() {
         while (!onBoard(order.reward.item) && orders.deliver(order)) addTo(goods, order.reward);
     for (int type = 1; type < kinds; type++)
         for (int level = 1; level <= topLevel(type); level++) addTo(goods, album::take({type, level}));
-    const auto sellAll = [&] {
-        for (int cell = 0; cell < cells; cell++) coins += at(cell).item.type == coinHeap ? use(cell).coins : sell(cell);
-    };
-    sellAll();
-    for (int place = 0; place < storage::places(); place++) storage::takeOut(place);
-    sellAll();
+    const auto toCoins = [&](int cell) { coins += at(cell).item.type == coinHeap ? use(cell).coins : sell(cell); };
+    for (int cell = 0; cell < cells; cell++) toCoins(cell);
+    for (int place = 0; place < storage::places(); place++) toCoins(storage::takeOut(place));
     addTo(goods, {item::coins, coins});
     return goods;
 }

@@ -266,6 +266,7 @@ OrdersInRow OrderList::all() const {
 int OrderList::secondsLeft() const {
     const int now = DeferAllSecs(), left = ways.end() - now;
     if (left > 0 && left <= lasts) return left;
+    if (MergeConfig::secondsLeft() < 1) return 0; // what was ready when the board closed still is
     ways.setEnd(now + lasts);
     if (left <= 0) ways.write(ways.draw()); // else the clock was put back
     return lasts;

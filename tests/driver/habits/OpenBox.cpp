@@ -17,7 +17,8 @@ void hopeForBox(Evening& player) {
 void openBoxes(Evening& player) {
     if (player.sometimes(10)) return player.hammer("LayerOpenBox/close_button");
     if (player.sometimes(10)) return player.hammer("LayerOpenBox/sale_button");
-    if (player.sometimes(boxpass::waits() ? 40 : 5)) return player.hammer("LayerOpenBox/pass_button");
+    if (player.mood == player.takes || player.sometimes(boxpass::waits() ? 40 : 5))
+        return player.hammer("LayerOpenBox/pass_button");
     int box = 0;
     while (boxes::getRevokeBoxTheunitedstatesState(box) != boxes::Box::closed) box++;
     const std::string node = engine::format("LayerOpenBox/box%d", box + 1);

@@ -73,8 +73,7 @@ void openPumpkins(Evening& player) {
 }
 
 void build(Evening& player) {
-    const int needs = player.mood == player.plays ? maze::housePrice() : maze::streetPrice(); // else it pays nothing
-    if (maze::candy() < needs || player.sometimes(20)) return player.hammer("LayerPandaTown/close_button");
+    if (maze::candy() < maze::housePrice() || player.sometimes(20)) return player.hammer("LayerPandaTown/close_button");
     const int house = maze::houses();
     const auto [number, first, size] = maze::streetOf(house);
     if (house + 1 == first + size) {
