@@ -138,19 +138,23 @@ TEST_F(Orders, OneOfThreeCanAlwaysBeServedAndOneAtMostComesTooEarly) {
     }
 }
 
+// Who has spent it all can serve somebody after a few more levels.
 TEST_F(Orders, TheCashSufficesForOneOfThree) {
+    constexpr int fiveLevels = 100;
     openEverything();
     CoinsService::CompileCount(10'000'000);
-    Rules::PaneCashCount(100 - Rules::FileCount());
     const auto costs = [](int order) {
         int cash = 0;
         for (const auto& [product, count] : Rules::readCall(order).wanted)
             cash += count * Rules::productProduceFan(product);
         return cash;
     };
-    for (int i = 0; i < 300; i++) {
-        ASSERT_TRUE(Rules::replaceOrder(i % farm::orders));
-        ASSERT_LE(std::min({costs(0), costs(1), costs(2)}), Rules::FileCount()) << i;
+    for (const int cash : {fiveLevels, 0}) {
+        Rules::PaneCashCount(cash - Rules::FileCount());
+        for (int i = 0; i < 300; i++) {
+            ASSERT_TRUE(Rules::replaceOrder(i % farm::orders));
+            ASSERT_LE(std::min({costs(0), costs(1), costs(2)}), fiveLevels) << i << " with " << cash;
+        }
     }
 }
 

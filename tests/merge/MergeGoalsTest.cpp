@@ -197,8 +197,8 @@ TEST_F(MergeGoalsTest, AFarThingIsReachedInSteps) {
         std::vector<int> held; // levels
         int next, percent;
     };
-    for (const auto& [held, next, percent] :
-         {Case{{3}, 6, 12}, Case{{8, 5, 5}, 6, 96}, Case{{8, 6, 5}, 7, 75}, Case{{8, 7, 6}, 9, 50}}) {
+    for (const auto& [held, next, percent] : {Case{{3}, 6, 12}, Case{{8, 5, 5}, 6, 96}, Case{{8, 6, 5}, 7, 75},
+                                              Case{{8, 7, 6}, 9, 50}, Case{{7, 7}, 8, 99}, Case{{7, 6, 6}, 8, 99}}) {
         lay({});
         for (const int level : held) have({{coconut, level}});
         EXPECT_EQ(track::stepTo(far).item, (MergeItemData{coconut, next}));

@@ -1,5 +1,7 @@
 // Three customers, and what they ask for.
+#include <algorithm>
 #include <array>
+#include <limits>
 #include <vector>
 
 #include "Young/Random.h"
@@ -158,20 +160,19 @@ void replace(int order) {
     }
     farmState().portraits.set(order, elsewhere[size_t(chance::below(int(elsewhere.size())))]);
     // The same once more would be a joke, above all for who has paid for another one.
-    // And one of the three is always within reach, and one at most comes too early.
-    constexpr int patience = 100;
+    // And one at most comes too early, and one is always within reach, or as near as anybody is.
+    constexpr int comeBy = 50;
+    constexpr double unfit = std::numeric_limits<double>::infinity();
     const FarmOrder before = FarmRowProgram::readCall(order);
-    const bool early = hasAnother(order, isEarly);
-    bool near = hasAnother(order, isWithinReach);
-    const auto suits = [&](const FarmOrder& asks) {
-        return asks.wanted != before.wanted && (near || isWithinReach(asks)) && !(early && isEarly(asks));
+    const bool early = hasAnother(order, isEarly), near = hasAnother(order, isWithinReach);
+    const auto lacks = [&](const FarmOrder& asks) {
+        if (asks.wanted == before.wanted || (early && isEarly(asks))) return unfit;
+        return near ? 0 : std::max(costs(asks) - FarmRowProgram::FileCount(), 0.);
     };
     FarmOrder next = FarmRowProgram::InfiniteOrder();
-    for (int i = 0; i < patience && !suits(next); i++) {
-        next = FarmRowProgram::InfiniteOrder();
-        near |= i == patience / 2; // with no cash at all nothing is
-    }
-    if (next.wanted == before.wanted) next = asksForMore(before);
+    for (int i = 0; i < comeBy && lacks(next) > 0; i++)
+        if (const FarmOrder other = FarmRowProgram::InfiniteOrder(); lacks(other) < lacks(next)) next = other;
+    if (lacks(next) == unfit) next = asksForMore(before);
     store(order, next);
     post(FarmRowProgram::ordersChanged);
 }

@@ -90,6 +90,8 @@ bool FarmingCorrectBingoMain::init() {
         if (heldOn && !draws->held()) setDrawingOn(false); // the finger has left the button
         if (drawsOn && !isInFront()) setDrawingOn(false);
     });
+    setTextFloor(text(res::message), words::hold, 2);
+    setTextFloor(text(res::hint_bubble, "Text"), words::let_go, 2);
     if (isNarrow()) fitToTablet(pair);
     setDrawingOn(false);
     on(bingo::changed, [this] { updateHealthily(); });
@@ -211,8 +213,8 @@ void FarmingCorrectBingoMain::setDrawingOn(bool on, bool held) {
     drawsOn = on;
     heldOn = held;
     label(res::action_button, on ? words::stop : words::draw);
-    setTextFloor(text(res::message), held ? words::let_go : words::hold, 2);
-    find(panel, res::message)->setVisible(held || !on);
+    text(res::message)->setVisible(!on);
+    find(panel, res::hint_bubble)->setVisible(held);
 }
 
 /// "Stop" stops the drawing, and so does whoever wants to leave or to read the help.

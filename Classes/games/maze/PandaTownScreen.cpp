@@ -37,7 +37,7 @@ struct Thanks {
     Words title, message;
     bool pays;
 };
-constexpr Thanks thanks[] = {{words::all_built, words::town_stands, false},
+constexpr Thanks thanks[] = {{txt::all_built, words::town_stands, false},
                              {words::grand_prize, words::town_thanks, true},
                              {words::panda_town, words::town_again, false}};
 

@@ -136,11 +136,16 @@ Next next() {
 }
 
 Next stepTo(const Next& far) {
-    for (int level = smallStep; far.percent < 100 && level < far.item.level; level++) {
-        const MergeItemData smaller{far.item.type, level};
-        if (const Share its = share(smaller); its.missing) return {far.thing, smaller, its.percent()};
-    }
-    return far;
+    const auto [thing, whole, percent] = far;
+    if (percent == 100) return far;
+    // The next one merges with what is there already, and a pair merges at once.
+    const auto held = storage::allAtHand(whole.type);
+    int level = smallStep;
+    for (int there = smallStep; there < whole.level; there++)
+        if (held[size_t(there)] > (there == level ? 0 : 1)) level = there + 1;
+    if (level >= whole.level) return far;
+    const MergeItemData step{whole.type, level};
+    return {thing, step, share(step).percent()};
 }
 
 std::vector<int> ready() {
