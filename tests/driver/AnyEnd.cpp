@@ -170,7 +170,7 @@ private:
         const auto pay = [&] {
             if (!ordered) return;
             run(format("chance %d", luck)); // it may be a lot
-            run(format("shell bought %d", std::exchange(ordered, 0)));
+            run(format("shell restores %d", std::exchange(ordered, 0)));
             run("wait 3");
         };
         if (!moment.stored.empty()) run("store " + moment.stored);

@@ -27,6 +27,8 @@ public:
     double& ahead() { return *turned; }
     /// How often the phone was started: only then does it matter to the game.
     int& starts() { return *started; }
+    /// The last message by which the game has asked for a video, or ordered a product, and hasn't got it yet; or 0.
+    int& asked() { return *request; }
 
     /// What happens is written down at once, so that it is still known after a crash.
     void note(const std::string& line);
@@ -35,7 +37,7 @@ public:
 
 private:
     Shared<double> time, turned{0};
-    Shared<int> started{1};
+    Shared<int> started{1}, request{0};
     int log;
     long read = 0;
     std::string folder; // of the fresh store

@@ -10,6 +10,7 @@
 #include "shell/Bridge.h"
 #include "shell/Popup.h"
 #include "shell/Promise.h"
+#include "shell/Purchases.h"
 
 using engine::format;
 
@@ -146,19 +147,24 @@ void Evening::pass() {
 
 // ---- Fingers
 
-void Evening::tap(const std::string& node) {
+bool Evening::presses(const std::string& node) {
+    const auto gone = [this] {
+        books.forget();
+        return false;
+    };
     device.note("taps " + node);
     const std::string here = inFront(), popup = screen::popup();
     std::string said = hands.tapNode(node);
     if (said.starts_with("resting")) { // the cross of a screen stood there a moment ago
         hands.wait(1.5);
         said = screen::seen(node) ? hands.tapNode(node) : "nobody";
-        if (!said.empty() && !said.starts_with("resting")) return books.forget(); // meanwhile something else lies there
+        if (!said.empty() && !said.starts_with("resting")) return gone(); // meanwhile something else lies there
     }
     const bool underFinger = said.starts_with("nobody") && (inFront() != here || screen::popup() != popup);
     const bool meanwhile = here != last;
-    if (!said.empty() && (underFinger || meanwhile)) return books.forget(); // something else has opened
+    if (!said.empty() && (underFinger || meanwhile)) return gone(); // something else has opened
     if (!said.empty()) throw Mistake("a tap on " + node + ": " + said + screen::describe(screen::scene()));
+    return true;
 }
 
 void Evening::hammer(const std::string& node) {
@@ -178,9 +184,12 @@ bool Evening::considers(const std::string& button) {
 void Evening::buy(const std::string& node, const std::vector<Item>& goods) {
     if (mood != plays) return hands.wait(look);
     if (!considers(node)) return;
+    const std::string shown = screen::describe(screen::find(node));
     hands.forgetAsked();
-    tap(node);
-    if (hands.asked() <= messages::purchase) return; // the phone's shop has only just been there
+    if (!presses(node)) return;
+    const int product = hands.asked() - messages::purchase;
+    if (product <= 0 || shown.find(priceOf(product)) == shown.npos)
+        throw Mistake(format("%s orders product %d, and shows\n%s", node.c_str(), product, shown.c_str()));
     books.buy(goods);
     hands.serve();
     hands.wait(2);

@@ -53,7 +53,7 @@ public:
     bool sometimes(int percent) { return below(100) < percent; }
     int below(int end) { return int(chance() % unsigned(end)); }
     /// One press; a Mistake when something else takes it.
-    void tap(const std::string& node);
+    void tap(const std::string& node) { presses(node); }
     /// As often as a hurried thumb does. Only the first press may count.
     void hammer(const std::string& node);
     /// Looks at a price: what costs something counts only then. False when the button has gone meanwhile.
@@ -73,6 +73,7 @@ public:
     std::string diary;
 
 private:
+    bool presses(const std::string& node); // unless it has gone meanwhile
     void keepPicture(const std::string& screen);
     std::string pictured; // the last screen in the diary
 

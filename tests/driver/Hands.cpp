@@ -99,8 +99,9 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
         {"release", "X Y [FINGER]", "lifts it",
          quietly([this](auto& line) { release(pointIn(line), fingerIn(line)); })},
         {"key", "NAME", "presses and releases a key", quietly([this](auto& line) { key(line.rest); })},
-        {"shell", "sells N | bought N | video ready | video watched | own-ad",
-         "the shell reports, on a thread of its own; it only sells what the game has just ordered",
+        {"shell", "bought N | restores N | video ready | video watched | own-ad",
+         "the shell reports, on a thread of its own: a product that the game has ordered last, also before it was "
+         "killed, or one that was paid for in an earlier life",
          quietly([this](auto& line) { shell(line); })},
         {"quit", "", "ends the game in order", quietly([](auto&) { game::quit(); })},
         {"background", "", "the player looks elsewhere: the game stands still, time doesn't",
@@ -362,13 +363,10 @@ void Hands::key(const std::string& name) {
 }
 
 void Hands::shell(const Line& line) {
-    if (line.words.size() == 2 && line.words[0] == "bought") {
+    if (line.words.size() == 2 && (line.words[0] == "bought" || line.words[0] == "restores")) {
         const int product = int(numberIn(line.words[1]));
-        return report([product] { reports::itemBought(product); });
-    }
-    if (line.words.size() == 2 && line.words[0] == "sells") {
-        if (host.asked != messages::purchase + int(numberIn(line.words[1])))
-            throw Mistake("the game hasn't ordered it");
+        if (line.words[0] == "restores") return report([product] { reports::itemBought(product); });
+        if (device.asked() != messages::purchase + product) throw Mistake("the game hasn't ordered it: see 'restores'");
         return serve();
     }
     if (line.rest == "video ready") return report([] { reports::videoStatus(1); });
@@ -383,9 +381,9 @@ void Hands::report(const std::function<void()>& what) {
 }
 
 void Hands::serve() {
-    const int asked = std::exchange(host.asked, 0), product = asked - messages::purchase;
+    const int asked = std::exchange(device.asked(), 0), product = asked - messages::purchase;
     if (asked == messages::video) report(reports::videoWatched);
-    if (product > 0 && product < 100) report([product] { reports::itemBought(product); });
+    if (product > 0) report([product] { reports::itemBought(product); });
 }
 
 void Hands::background() {

@@ -36,8 +36,8 @@ public:
     void key(const std::string& name);
     /// The shell does what the game asked of it last, if that was a video or a purchase.
     void serve();
-    int asked() const { return host.asked; }
-    void forgetAsked() { host.asked = 0; }
+    int asked() const { return device.asked(); }
+    void forgetAsked() { device.asked() = 0; }
 
 private:
     void shell(const Line&);

@@ -3,6 +3,8 @@
 
 #include "Device.h"
 #include "Young/Host.h"
+#include "shell/Bridge.h"
+#include "shell/Purchases.h"
 
 class ScriptedShell : public Host {
 public:
@@ -10,7 +12,8 @@ public:
 
     void message(int number) override {
         device.note("message " + std::to_string(number));
-        asked = number;
+        const bool orders = number > messages::purchase && number <= messages::purchase + lastProduct;
+        if (orders || number == messages::video) device.asked() = number;
     }
     int query(int number) override {
         const auto answer = device.answers.find(number);
@@ -20,8 +23,6 @@ public:
         device.note("event " + name + " " + value);
     }
     void openUrl(const std::string& url) override { device.note("open " + url); }
-
-    int asked = 0; // the last message
 
 private:
     Device& device;

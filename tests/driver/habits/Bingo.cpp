@@ -41,12 +41,13 @@ void shop(Evening& player) {
 
 void climb(Evening& player) {
     const int step = bingo::step();
-    if (bingo::productOf(step) || player.mood != player.plays || player.sometimes(40))
-        return player.hammer("LayerPandaBingoSteps/close_button");
+    const std::string button = engine::format("LayerPandaBingoSteps/part%d/buy_button", step + 1);
+    if (player.mood != player.plays || player.sometimes(40)) return player.hammer("LayerPandaBingoSteps/close_button");
+    if (bingo::productOf(step)) return player.buy(button, bingo::inStep(step));
     Books::Changes brings;
     for (const Item& each : bingo::inStep(step)) player.books.gets(each, brings);
     if (!brings.empty()) player.books.expect("a step", brings);
-    player.tap(engine::format("LayerPandaBingoSteps/part%d/buy_button", step + 1));
+    player.tap(button);
     player.hands.wait(1);
 }
 

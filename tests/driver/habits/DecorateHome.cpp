@@ -40,8 +40,9 @@ void unwrap(Evening& player, const BoxedHome& its, const std::string& board, con
 
 void shop(Evening& player) {
     const BoxedHome& its = seen();
-    const int pack = 1 + player.below(2);
+    const int pack = player.below(BoxedHome::packCount);
     if (!its.isOpen(pack) || player.sometimes(40)) return player.hammer("LayerRoomShop/close_button");
+    if (pack == 0) return player.buy("LayerRoomShop/part1/buy_button", its.event.sales.front().products.front().goods);
     Books::Changes brings;
     for (const Item& each : its.packs[size_t(pack)]) player.books.gets(each, brings);
     if (!brings.empty()) player.books.expect("a free pack", brings);

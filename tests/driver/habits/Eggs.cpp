@@ -29,8 +29,9 @@ void smash(Evening& player) {
 
 void shop(Evening& player) {
     const auto [product, goods] = eggs::bundle();
-    if (product || (player.mood != player.plays && !eggs::bundleWaits()) || player.sometimes(40))
+    if ((player.mood != player.plays && !eggs::bundleWaits()) || player.sometimes(40))
         return player.hammer("LayerEggSmashShop/close_button");
+    if (product) return player.buy("LayerEggSmashShop/bundle1/buy_button", goods);
     Books::Changes brings;
     for (const auto& [what, count] : goods)
         if (what <= item::lifeRefill) brings.push_back({what, count});

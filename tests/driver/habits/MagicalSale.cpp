@@ -12,6 +12,9 @@ void look(Evening& player) {
 }
 
 const Habit glade{"LayerMagicalSale", look};
-const EndHabit pack{{.event = FeatureId::magicalSale, .takes = {"shell bought 30"}}};
+const EndHabit pack{{.event = FeatureId::magicalSale,
+                     .stored = {"magical_sale_config \"4*0*0*0\""},
+                     .comes = {"wait 1", "tap LayerMagicalSale/buy_button"},
+                     .takes = {"shell bought 30"}}};
 
 } // namespace

@@ -39,6 +39,9 @@ void choose(Evening& player) {
 const Habit window{"OfferPopup", offer};
 const Habit stall{"LayerFlowerSale", flowerSale};
 const Habit choice{"LayerFlowerSaleSelect", choose};
-const EndHabit flowers{{.event = FeatureId::flowerSale, .takes = {"shell bought 34"}}};
+const EndHabit flowers{{.event = FeatureId::flowerSale,
+                        .stored = {"flower_sale_config \"1*2*3*1*2*3*1*2*3*0*0*0*0\""},
+                        .comes = {"wait 1", "tap LayerFlowerSale/bundle1/buy_button"},
+                        .takes = {"shell bought 34"}}};
 
 } // namespace

@@ -25,6 +25,9 @@ void deals(Evening& player) {
 }
 
 const Habit wonderDeals{"LayerWonderDeals", deals};
-const EndHabit deal{{.event = FeatureId::wonderDeals, .takes = {"shell bought 46"}}};
+const EndHabit deal{{.event = FeatureId::wonderDeals,
+                     .stored = {"wonderdeals_config \"4*0*0\""},
+                     .comes = {"wait 1", "tap LayerWonderDeals/buy_button"},
+                     .takes = {"shell bought 46"}}};
 
 } // namespace
