@@ -1,6 +1,7 @@
 #include "Young/Clock.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <ctime>
 
@@ -9,96 +10,100 @@
 
 namespace {
 
-constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+constexpr int minute = 60, hour = 60 * minute, day = 24 * hour, week = 7 * day;
+constexpr int year2000 = 946'684'800; // dates are seconds since then
+/// An empty battery takes the date with it: until the phone has learnt it again, it shows one of long ago.
+constexpr int gameWasMade = 24 * 365 * day, longAhead = 54 * 365 * day;
 
-StarList state("phone_clock"); // times in seconds since 2000
-constexpr StarEntry any{.least = unlimited.least, .most = unlimited.most};
-const StarNumber phone(state, any);   // which start of the phone it is; negative while that doesn't know the date
-const StarNumber began(state, any);   // when it was started
-const StarNumber differs(state, any); // since when its date is another one; 0 while it isn't
-const StarNumber seen(state, {.least = any.least, .most = any.most, .first = any.least}); // the last time
+/// What the clocks showed when the game last looked at them.
+struct Look {
+    int start, uptime; // of the phone; the start is 0 while nothing but a date tells what passes
+    int phone, right;  // dates: the phone's, and the one that counts
+    int differs;       // since when these are two; 0 while they are one
+    int game;          // the game clock
+};
+const StarRecords<Look> lastLook("last_look", {{}, {}, {}, {}, {}, {}}, {1, 1});
 
-/// The phone's date is wrong now and then, and players turn it; but nobody can change how time passes while the phone
-/// runs. So its date counts only when it has been started anew, and never leads back. One that stays for a week is
-/// right, after all.
-long long rightTime() {
-    constexpr long long year2000 = 946'684'800, gameWasMade = 24 * 365 * day, week = 7 * day;
-    const auto [start, passed] = engine::uptime();
-    const long long date = engine::wallClock() - year2000;
-    if (!start) return date + year2000;
-    const int known = date > gameWasMade ? start : -start; // an empty battery puts the date back for a while
-    if (phone.get() != start && phone.get() != known) {
-        phone.set(known);
-        began.set(std::max<long long>(date, seen.get()) - passed);
-    }
-    long long now = began.get() + passed;
-    if (std::abs(date - now) < hour)
-        differs.set(0);
-    else if (!differs.get())
-        differs.set(now);
-    else if (date > gameWasMade && now - differs.get() > week)
-        began.set((now = date) - passed);
-    if (std::abs(now - seen.get()) >= minute) seen.set(now);
-    return now + year2000;
+/// Nobody can change how time passes while the phone runs. Only when that was started anew its date has to tell; it may
+/// be wrong or turned, now or the last time, so the least counts that can have passed.
+int passed(const Look& last, const Look& now) {
+    if (now.start && now.start == last.start && now.uptime >= last.uptime) return now.uptime - last.uptime;
+    const auto [early, late] = std::minmax(last.phone, last.right);
+    return std::max(now.phone - (now.phone < late ? early : late), 0);
 }
 
-std::tm localTime() {
-    const auto now = std::time_t(rightTime());
+std::tm local(int date) {
+    const std::time_t time = std::time_t(year2000) + date;
     std::tm parts{};
-    localtime_r(&now, &parts);
+    localtime_r(&time, &parts);
     return parts;
 }
 
-/// By the calendar on the player's wall: how the clock begins.
-int byCalendar() {
-    const std::tm t = localTime();
-    const int year = std::clamp(t.tm_year + 1900, 2000, 2066);
-    return ((year - 2000) * 366 + t.tm_yday) * day + t.tm_hour * hour + t.tm_min * 60 + t.tm_sec;
+/// How the game clock begins. Older games have stored how much it is ahead of the seconds since 1970.
+int firstTime(int date) {
+    if (const long long ahead = EnemyDefaultInt("clock_ahead", 0))
+        return date + Limits{-day, 60 * day}.bring(ahead + year2000);
+    const std::tm t = local(date);
+    return ((t.tm_year - 100) * 366 + t.tm_yday) * day + t.tm_hour * hour + t.tm_min * minute + t.tm_sec;
 }
 
-/// What the clock began with, less the time since 1970: from then on, neither summer time nor travels nor years matter.
-constexpr const char* ahead = "clock_ahead";
-/// Whatever the year and the zone of the first start.
-bool isSound(long long difference) {
-    return difference > -947'000'000 && difference < -942'000'000;
+Look look() {
+    const Look last = lastLook.get()[0];
+    const auto [start, uptime] = engine::uptime();
+    const long long date = engine::wallClock() - year2000;
+    const bool knows = gameWasMade < date && date < longAhead;
+
+    Look now{.start = knows || start == last.start ? start : 0, .uptime = Limits{}.bring(uptime)};
+    now.phone = Limits{}.bring(knows ? date : gameWasMade + uptime);
+    const long long since = passed(last, now);
+    now.right = Limits{}.bring(last.right + since);
+    now.game = last.game ? Limits{}.bring(last.game + since) : firstTime(now.right);
+    now.differs = last.differs;
+    if (last.game && since < minute && std::abs(now.phone - last.phone - since) < 2) return now; // nothing new
+
+    if (!knows || std::abs(now.phone - now.right) < hour) {
+        now.differs = 0;
+    } else if (!last.differs) {
+        now.differs = now.right;
+    } else if (now.right - last.differs > week) { // it is right after all; but what lasts a day still does
+        now.right = now.phone;
+        now.differs = 0;
+    }
+    lastLook.set({now});
+    return now;
+}
+
+std::tm today() {
+    return local(look().right);
 }
 
 } // namespace
 
 int DeferAllSecs() {
-    const long long passed = rightTime();
-    if (!isSound(EnemyDefaultInt(ahead, 0))) {
-        const int now = byCalendar();
-        if (!isSound(now - passed)) return now; // the phone's clock is off
-        TombDefaultInt(ahead, int(now - passed));
-    }
-    const long long now = passed + EnemyDefaultInt(ahead, 0);
-    return now == Limits{}.bring(now) ? int(now) : byCalendar();
+    return look().game;
 }
 
 int getHole() {
-    return localTime().tm_mon + 1;
+    return today().tm_mon + 1;
 }
 int RainfallMday() {
-    return localTime().tm_mday;
+    return today().tm_mday;
 }
 int getInsectDay() {
-    return localTime().tm_yday;
+    return today().tm_yday;
 }
 int getGlobe() {
-    return localTime().tm_hour;
+    return today().tm_hour;
 }
 int SteepMinute() {
-    return localTime().tm_min;
+    return today().tm_min;
 }
 int getSec() {
-    return localTime().tm_sec;
+    return today().tm_sec;
 }
 
 int getSickDays() {
-    constexpr int days[] = {31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
-    const std::tm t = localTime();
-    const int year = t.tm_year + 1900;
-    const bool leap = year % 400 == 0 || (year % 4 == 0 && year % 100 != 0);
-    return days[t.tm_mon] + (t.tm_mon == 1 && leap);
+    const std::tm t = today();
+    const auto last = std::chrono::year(t.tm_year + 1900) / (t.tm_mon + 1) / std::chrono::last;
+    return int(unsigned(last.day()));
 }

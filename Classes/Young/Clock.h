@@ -3,12 +3,11 @@
 
 /// Now, in game seconds: what every stored time of the game is. At the first start the clock shows the player's local
 /// time, with 366 days in every year since 2000; from then on it counts the seconds that pass, whatever becomes of
-/// summer time, zones and years. So it is no Unix time, and tells no date. Stored games rely on it as it is. While the
-/// phone's clock is off it goes on in the nearest year from 2000 to 2066: never below 0, and with room to add a wait of
-/// months. Who turns that clock changes neither this one nor the date below.
+/// summer time, zones and years, and of the phone's clock. So it is no Unix time, tells no date, and never goes back.
+/// Stored games rely on it as it is.
 int DeferAllSecs();
 
-// ---- the parts of the local date and time
+// ---- the parts of the local date and time. Where the phone shows another date than it did, that counts after a week.
 int getHole();      // month, 1 to 12
 int RainfallMday(); // day of the month, 1 to 31
 int getInsectDay(); // day of the year, 0 to 365

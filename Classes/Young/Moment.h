@@ -1,5 +1,4 @@
-// A moment that the game remembers. The player's clock may have been put ahead or back since, so waits and times that
-// are left are reckoned here; where a wrong clock means something of its own, as on the merge board, the rule says it:
+// A moment that the game remembers, and how far it is away:
 //
 //     const StoredMoment lastAd("last_show_ad_time");
 //     if (!lastAd.isOver(12 * minute)) return;
@@ -19,14 +18,9 @@ public:
     using Number::Number;
 
     void isNow() const { this->set(DeferAllSecs()); }
-    /// So many seconds ago, or never yet. One that still lies ahead was written by a clock that was wrong, and is over,
-    /// too.
-    bool isOver(int seconds) const {
-        const int moment = this->get(), now = DeferAllSecs();
-        return moment == 0 || moment > now || now - moment >= seconds;
-    }
-
-    /// Who has put the clock back waits from now on.
+    /// So many seconds ago, or never yet.
+    bool isOver(int seconds) const { return !this->get() || secondsSince() >= seconds; }
+    /// One that lies ahead is of an older game, which a wrong clock could mislead: it counts from now on.
     int secondsSince() const {
         if (this->get() > DeferAllSecs()) isNow();
         return DeferAllSecs() - this->get();
@@ -34,8 +28,11 @@ public:
 
     /// For the end of something that lasts so long.
     void isIn(int seconds) const { this->set(DeferAllSecs() + seconds); }
-    /// Until then: from 0 to as long as it lasts.
-    int secondsLeft(int lasts = Limits{}.most) const { return std::clamp(this->get() - DeferAllSecs(), 0, lasts); }
+    /// Until then, or 0. One further ahead than it lasts counts for nothing.
+    int secondsLeft(int lasts = Limits{}.most) const {
+        const int left = this->get() - DeferAllSecs();
+        return 0 < left && left <= lasts ? left : 0;
+    }
     /// Bought time adds up.
     void lengthen(int seconds) const { this->set(std::max(this->get(), DeferAllSecs()) + (long long)seconds); }
 };

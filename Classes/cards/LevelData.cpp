@@ -71,6 +71,10 @@ int LevelData::level() {
     return std::min(stored(), last);
 }
 
+int LevelData::won() {
+    return std::min(stored() - 1, last);
+}
+
 int LevelData::dealt() {
     const int wins = stored() - last;
     return wins > 0 ? last - comeAgain + 1 + (wins - 1) % comeAgain : level();

@@ -14,6 +14,8 @@ public:
     static constexpr int last = 4600;
     /// The level that the player has reached, 1 to the last.
     static int level();
+    /// The one that was won last, the last one again and again; 0 before that.
+    static int won();
     static void setTwostory(int level);
     /// The level whose tables lie there: the same one. Who has won the last one finds another of the last 600 after
     /// each win.

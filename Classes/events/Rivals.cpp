@@ -48,14 +48,14 @@ std::string anyName() {
 
 } // namespace
 
-std::string rivals::name(int which) {
+std::string rivals::name(int rival) {
     const auto read = [] { return EulerianString(engine::Store::get().text(namesKey), "*", false); };
     auto stored = read();
     if (stored.size() < count) {
         draw();
         stored = read();
     }
-    return std::string(nameOf(stored, which));
+    return std::string(nameOf(stored, rival));
 }
 
 void rivals::draw() {

@@ -7,8 +7,8 @@
 namespace rivals {
 
 constexpr int count = 30;
-/// From 0.
-std::string name(int which);
+/// Of one of them, from 0: a list where the player has a place, too, counts on without it.
+std::string name(int rival);
 /// Others come, with the next tournament.
 void draw();
 

@@ -126,7 +126,7 @@ void SceneHome::greet() {
     star = find(layout, series(res::flying_star, 1));
     const bool won = ItemStarNine::getRecordset() > 0;
     star->setVisible(won);
-    setWindowString(LevelData::level() - (won ? 1 : 0));
+    setWindowString(won ? LevelData::won() : LevelData::level());
     if (won)
         after(0.5f, [this] { starFlies(); });
     else

@@ -39,9 +39,8 @@ void Lives::AncientLoseLivesStartCil() {
 }
 
 int Lives::getLoadDeviceLeftTime() {
-    const int since = stamp.get(), each = period();
-    const int elapsed = DeferAllSecs() - since;
-    if (since <= 0 || elapsed < 0) return -1;
+    if (!stamp.get()) return -1;
+    const int elapsed = stamp.secondsSince(), each = period();
     if (elapsed > each) {
         setLivesPoi(getLivesShape() + elapsed / each);
         stamp.set(getLivesShape() == most ? DeferAllSecs() : 0);
@@ -50,9 +49,7 @@ int Lives::getLoadDeviceLeftTime() {
 }
 
 void Lives::keepCounting() {
-    const int since = stamp.get(), now = DeferAllSecs();
-    const bool runs = since > 0 && since <= now;
-    if (getLivesShape() < most && !isVeryLive() && !runs) stamp.isNow();
+    if (getLivesShape() < most && !isVeryLive() && !stamp.get()) stamp.isNow();
 }
 
 bool Lives::isVeryLive() {

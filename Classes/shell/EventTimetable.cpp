@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "Young/Moment.h"
+#include "Young/Clock.h"
+#include "Young/StarList.h"
 #include "shell/Feature.h"
 #include "shell/Parts.h"
 
@@ -72,32 +73,20 @@ int EventRun::secondsLeft() const {
 
 int EventRun::left(int end) const {
     const int seconds = end - DeferAllSecs();
-    return seconds > 0 && seconds <= lasts + rests ? seconds : -1;
+    return seconds > 0 && seconds <= lasts ? seconds : -1;
 }
 
 bool EventRun::rested(int end) const {
-    if (ActivitiesManager::isClockOff()) return false;
     const int ago = DeferAllSecs() - end;
-    return end == 0 || ago >= rests || ago < -(lasts + rests);
+    return ago >= rests || ago < -lasts;
 }
 
 int EventRun::number() const {
     return ActivitiesManager::getRunCount(type);
 }
 
-bool ActivitiesManager::isClockOff() {
-    static const StoredMoment firstLaunch("start_time"), noticed("clock_off_since");
-    const bool off = DeferAllSecs() < firstLaunch.get();
-    if (off && !noticed.get()) noticed.isNow();
-    if (off && !noticed.isOver(EventRun::day)) return true;
-    if (off) firstLaunch.isNow();
-    if (noticed.get()) noticed.set(0);
-    return false;
-}
-
 void ActivitiesManager::init() {
     features::endAttempt();
-    if (isClockOff()) return;
     settle();
     features::countPaid();
     const Runs all = timetable();
@@ -116,7 +105,6 @@ void ActivitiesManager::init() {
 }
 
 void ActivitiesManager::settle() {
-    if (isClockOff()) return;
     for (const Feature* event : features::all())
         if (!event->running()) settleRun(*event);
 }

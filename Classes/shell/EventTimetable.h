@@ -33,8 +33,7 @@ struct EventRun {
 
     /// -1 while it doesn't run.
     int secondsLeft() const;
-    /// The same by the end of a run, for what keeps its own. Who puts the clock back has some hours more; only an end
-    /// further ahead than a run and a rest together was set by a clock that was wrong, and counts for nothing.
+    /// The same by the end of a run, for what keeps its own. One further ahead than a run lasts counts for nothing.
     int left(int end) const;
     /// Whether the next run may begin after this end; 0 is none.
     bool rested(int end) const;
@@ -47,9 +46,6 @@ struct ActivitiesManager {
     static void init();
     /// Settles with the player what has ended for them: home calls it once a second.
     static void settle();
-    /// An empty battery puts the clock back for a while: then nothing begins, and nothing is lost. Where it stays so,
-    /// the first start was the one with the wrong clock.
-    static bool isClockOff();
     /// Starts a run now. It ends after so many seconds instead of its own length, if told so.
     static void begin(const EventRun&, int lasts = 0);
 

@@ -99,7 +99,9 @@ TEST(LevelData, AfterTheLastLevelTheLastTablesComeAgain) {
     std::vector<int> dealt;
     for (int win = 0; win < 2 + 601; win++) {
         dealt.push_back(LevelData::dealt());
-        LevelData::goOn(LevelData::level());
+        const int played = LevelData::level();
+        LevelData::goOn(played);
+        EXPECT_EQ(LevelData::won(), played); // home shows it until the star has flown
     }
     EXPECT_EQ(LevelData::level(), 4600);
     EXPECT_EQ((std::vector{dealt[0], dealt[1], dealt[2], dealt[601], dealt[602]}),

@@ -144,7 +144,7 @@ TEST_F(SantaClimbTest, ThePackIsPaidAsOrderedAndTheThirdOneClosesTheDoor) {
     EXPECT_EQ(step(), 0);
     EXPECT_EQ(reached(), 0);
     EXPECT_EQ(doorLeft(), 36'000);
-    Store::get().set("jollySanta_door_run_endtime", DeferAllSecs() + 36'001); // the clock was put back
+    Store::get().set("jollySanta_door_run_endtime", DeferAllSecs() + 36'001); // an older game's clock was wrong
     EXPECT_EQ(doorLeft(), 0);
 }
 

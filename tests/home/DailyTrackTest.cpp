@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 #include "engine/core/WallClock.h"
 #include "engine/store/Store.h"
 #include "player/CoinsService.h"
@@ -36,24 +38,27 @@ TEST_F(DailyTrackTest, EachDayPaysMoreAndAGapBeginsAnew) {
     };
     for (const auto& [later, pays] :
          {Case{0, 2000}, Case{0, 0}, Case{1, 2500}, Case{1, 3000}, Case{1, 3500}, Case{1, 4000}, Case{1, 4500},
-          Case{1, 5000}, Case{1, 2000}, Case{1, 2500}, Case{2, 2000}, Case{1, 2500}, Case{-3, 2000}, Case{1, 2500}}) {
+          Case{1, 5000}, Case{1, 2000}, Case{1, 2500}, Case{2, 2000}, Case{1, 2500}}) {
         now += later * day;
         EXPECT_EQ(take(), pays) << "after " << later << " days";
     }
 }
 
-TEST_F(DailyTrackTest, NewYearAndAnHourBackBreakNoRow) {
+TEST_F(DailyTrackTest, NewYearAndAFlightWestBreakNoRow) {
     constexpr std::time_t newYear = 1'767'225'600; // at its first second
     now = newYear - 600;
     take();
     now += 900;
     EXPECT_EQ(take(), 2500);
-    now -= 3600; // the old year again
+    setenv("TZ", "WEST+1", 1); // the old year again
+    tzset();
     EXPECT_TRUE(DailyTrack::OverrideDailyRewardClaimed());
     now += day;
     EXPECT_TRUE(DailyTrack::OverrideDailyRewardClaimed());
     now += day;
     EXPECT_EQ(take(), 3000);
+    setenv("TZ", "UTC", 1);
+    tzset();
 }
 
 TEST_F(DailyTrackTest, MidnightChangesNothingForWhoeverIsLooking) {

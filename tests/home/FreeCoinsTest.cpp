@@ -45,14 +45,13 @@ TEST_F(FreeCoinsTest, AnHourThatRunsGoesOnWhenAViewIsUsed) {
     EXPECT_EQ(afterwards(20 * minute), 2);
 }
 
-TEST_F(FreeCoinsTest, AClockThatGoesBackBeginsTheHourAnew) {
+TEST_F(FreeCoinsTest, TheHourBeginsWhereNoneRuns) {
     views(0, -1);
     EXPECT_EQ(afterwards(0), 0);
-    EXPECT_EQ(afterwards(-9 * hour), 0);
-    EXPECT_EQ(FreeCoins::secondsToNext(), hour);
     EXPECT_EQ(afterwards(hour), 1);
-    EXPECT_EQ(afterwards(-9 * hour), 1);
-    EXPECT_EQ(FreeCoins::SmartStartTime(), 0);
+    Store::get().set("free_coins_add_start_time", DeferAllSecs() + 9 * hour); // an older game's clock was wrong
+    EXPECT_EQ(afterwards(0), 1);
+    EXPECT_EQ(afterwards(hour), 2);
 }
 
 TEST_F(FreeCoinsTest, PaysCoinsAndMostlyOneBooster) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "MergeGame.h"
+#include "Young/Clock.h"
 #include "merge/rules/Album.h"
 #include "merge/rules/BuildMap.h"
 #include "merge/rules/BuildTrack.h"
@@ -110,7 +111,7 @@ TEST_F(MergeGoalsTest, OrdersChangeEveryFourHoursAndAGoneOnePaysNothing) {
     EXPECT_FALSE(orders.deliver(before[0]));
     EXPECT_FALSE(orders.renew()); // without coins
 
-    now -= 86'400; // the clock is put back
+    Store::get().set("merge_order_end", DeferAllSecs() + 86'400); // an older game's clock was wrong
     const auto now_ = orders.all();
     EXPECT_EQ(orders.secondsLeft(), 4 * 3600);
     EXPECT_EQ(orders.all(), now_);

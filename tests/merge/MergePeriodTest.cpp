@@ -121,14 +121,11 @@ TEST_F(MergePeriodTest, ANewPeriodKeepsTicketsAndBoughtStorageOnly) {
     EXPECT_EQ(freeCells(), 28);
 }
 
-// A phone that has lost its clock for a day.
-TEST_F(MergePeriodTest, APutBackClockCostsNothing) {
+// A wrong clock could put an older game's far ahead.
+TEST_F(MergePeriodTest, AnEndFarAheadCostsNothing) {
     const auto before = board();
-    now -= 300 * MergeConfig::day;
+    Store::get().set("merge_endtime", DeferAllSecs() + 300.0 * MergeConfig::day);
     EXPECT_EQ(MergeConfig::secondsLeft(), 60 * MergeConfig::day);
-    EXPECT_EQ(board(), before);
-    now += 301 * MergeConfig::day;
-    EXPECT_EQ(MergeConfig::secondsLeft(), 59 * MergeConfig::day);
     EXPECT_EQ(board(), before);
 }
 

@@ -205,13 +205,6 @@ TEST_F(AdventurePassTest, AllBeginsAnewEveryTenHours) {
     adventurePass.sales[0].paid({85});
     pass::refresh();
     EXPECT_TRUE(pass::isVip()) << "paid before anybody has looked: for the new ten hours";
-
-    now -= 3600; // the clock was put back
-    pass::refresh();
-    EXPECT_TRUE(pass::isVip());
-    now -= 100'000; // ... from a day that was wrong
-    pass::refresh();
-    EXPECT_EQ(pass::secondsToRefresh(), 36'000);
 }
 
 TEST_F(AdventurePassTest, WhatWasReachedIsPaidBeforeAllBeginsAnew) {

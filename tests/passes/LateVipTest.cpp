@@ -47,8 +47,8 @@ struct LateVipTest : Evening {
         int product;
         bool (*isVip)();
     } passes[] = {{adventurePass, 85, pass::isVip}, {openBox, 83, boxpass::isVip}, {openBox, 84, boxpass::isVip}};
-    void nextRun(const Feature& event, int afterDays = 12) {
-        now += afterDays * EventRun::day;
+    void nextRun(const Feature& event) {
+        now += 12 * EventRun::day;
         ActivitiesManager::begin(event.run);
         pass::refresh();
     }
@@ -90,17 +90,6 @@ TEST_F(LateVipTest, APassThatIsPaidForInTheLastMomentOrTooLateIsOpenInTheNextRun
             EXPECT_FALSE(isVip()) << product;
             play(1.1f);
         }
-}
-
-TEST_F(LateVipTest, AClockThatWasAheadForAVisitTakesNoPass) {
-    for (const auto& [event, product, isVip] : passes) {
-        nextRun(event);
-        bought(product);
-        nextRun(event, 40);
-        nextRun(event, -40);
-        EXPECT_TRUE(isVip()) << product;
-        play(1.1f);
-    }
 }
 
 TEST_F(LateVipTest, BothLapsArePaidForInTheNextRunToo) {

@@ -95,8 +95,6 @@ TEST_F(MonthlyQuestTest, AVipStaysOneForAllThatWasPaidFor) {
     } cases[] = {
         {"early", 9, {{30, true}, {31, false}}},
         {"on the last day", 30, {{31, true}, {60, true}, {61, false}}},
-        {"the clock is ahead for a visit", 9, {{50, false}, {9, true}, {30, true}}},
-        {"it is two months back for one", 9, {{-50, true}, {9, true}, {30, true}, {31, false}, {30, false}}},
     };
     for (const auto& [what, paidOn, visits] : cases) {
         Store::get().clear();
@@ -153,7 +151,7 @@ TEST_F(MonthlyQuestTest, WhoFliesEastGetsNoMonthForNothing) {
     engine::setWallClock({});
 }
 
-TEST_F(MonthlyQuestTest, AClockThatWasPutBackTakesNothing) {
+TEST_F(MonthlyQuestTest, WhoFliesWestLosesNothing) {
     win(50);
     MonthlyQuest::setVip();
     monthsAgo(-1);
@@ -161,11 +159,6 @@ TEST_F(MonthlyQuestTest, AClockThatWasPutBackTakesNothing) {
     win(1);
     EXPECT_EQ(MonthlyQuest::WomanLevel(), 51);
     EXPECT_TRUE(MonthlyQuest::isVip());
-
-    Store::get().set("start_time", DeferAllSecs() + 1); // after an empty battery the clock begins long ago
-    monthsAgo(6);
-    MonthlyQuest::turnLeaf();
-    EXPECT_EQ(MonthlyQuest::WomanLevel(), 51);
 }
 
 } // namespace

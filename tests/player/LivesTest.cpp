@@ -48,7 +48,7 @@ TEST_F(LivesTest, ComeBackOneAPeriod) {
                           {2, 2700, 3, -1, false},
                           {2, 5401, 5, -1, true},
                           {0, 1'000'000, 5, -1, true},
-                          {2, -50, 2, -1, true}}) { // the clock was set back
+                          {2, -50, 2, 1800, true}}) { // an older game's clock was wrong
         set(c.lives, c.countedFor);
         EXPECT_EQ(Lives::getLoadDeviceLeftTime(), c.left) << c.countedFor;
         EXPECT_EQ(Lives::getLivesShape(), c.livesThen) << c.countedFor;
@@ -66,12 +66,6 @@ TEST_F(LivesTest, ComeBackWhileTheyAreWatched) {
     EXPECT_EQ(Lives::getLivesShape(), 5);
     watch(10);
     EXPECT_EQ(Lives::getLivesShape(), 5);
-}
-
-TEST_F(LivesTest, AClockThatWasSetBackStartsAnew) {
-    set(3, -100'000);
-    watch(1);
-    EXPECT_EQ(Lives::getLoadDeviceLeftTime(), 1800);
 }
 
 TEST_F(LivesTest, ABonusBringsThemFaster) {

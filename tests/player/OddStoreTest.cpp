@@ -17,7 +17,8 @@ using OddStoreTest = Evening;
 TEST_F(OddStoreTest, AWrongClockGivesNothingAway) {
     for (const int year : {1970, 1999, 2000, 2066, 2067, 2068, 2150}) {
         Store::get().clear();
-        now = std::time_t(year - 1970) * 31'556'952 + 86400 * 360;
+        const std::time_t began = now = std::time_t(year - 1970) * 31'556'952 + 86400 * 360;
+        setWallClock([this] { return now; }, [=, this] { return Uptime{.seconds = now - began}; });
         EXPECT_FALSE(Lives::isVeryLive()) << year;
         EXPECT_FALSE(ItemService::isCoke(item::lightning)) << year;
 

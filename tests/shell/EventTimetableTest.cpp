@@ -83,23 +83,12 @@ TEST_F(ActivitiesManagerTest, ALongRunGoesOnAndKeepsItsEnd) {
     EXPECT_EQ(ActivitiesManager::getRunCount(events[0].run.type), 1);
 }
 
-TEST_F(ActivitiesManagerTest, AClockThatWasAheadLocksNothing) {
+// A wrong clock could put an older game's there.
+TEST_F(ActivitiesManagerTest, AnEndFarAheadLocksNothing) {
     for (Feature& event : events) end(event, -100 * day);
     EXPECT_EQ(running(), 0);
     ActivitiesManager::init();
     EXPECT_EQ(running(), 4);
-}
-
-// What the player has in a run goes with the next one's beginning.
-TEST_F(ActivitiesManagerTest, AClockPutBackEndsNoRun) {
-    ActivitiesManager::begin(events[0].run);
-    const int hours[] = {1, 10, 24};
-    for (const int back : hours) {
-        end(events[0], -(2 * day + back * 3600));
-        ActivitiesManager::init();
-        EXPECT_TRUE(events[0].running()) << back;
-        EXPECT_EQ(ActivitiesManager::getRunCount(events[0].run.type), 1) << back;
-    }
 }
 
 TEST_F(ActivitiesManagerTest, TheOneThatRanMostWaitsForTheOthers) {
@@ -143,19 +132,6 @@ TEST_F(ActivitiesManagerTest, ARuleOfItsOwnNeedsNoRoom) {
     for (Feature& event : events) ActivitiesManager::begin(event.run);
     ActivitiesManager::init();
     EXPECT_TRUE(tournament.running());
-}
-
-// An empty battery: an hour later the clock is right again.
-TEST_F(ActivitiesManagerTest, AClockBeforeTheFirstStartBeginsNothing) {
-    ActivitiesManager::begin(events[0].run);
-    Store::get().set("start_time", DeferAllSecs() + 7 * day);
-    end(events[0], -9 * day); // as it looks then
-    ActivitiesManager::init();
-    EXPECT_EQ(ActivitiesManager::getRunCount(events[0].run.type), 1);
-    EXPECT_EQ(running(), 0);
-    Store::get().set("clock_off_since", DeferAllSecs() - day); // it was the first start's clock that was wrong
-    ActivitiesManager::init();
-    EXPECT_EQ(running(), 4);
 }
 
 // ---- What stays when the next run begins: what was paid for

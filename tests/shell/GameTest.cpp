@@ -82,9 +82,6 @@ TEST_F(GameTest, ReportsItsInstallationOnceAndEachStart) {
     EXPECT_EQ(eventsOfLaunch(),
               "game_start start_times@002#enter_days@040#enter_mons@ 1#max_level@0012#lang@7#ver@5\n");
     EXPECT_EQ(getSelectPalace(), 4);
-
-    now -= 42 * 86400; // the clock was set back to before the installation
-    EXPECT_EQ(eventsOfLaunch(), "");
 }
 
 TEST_F(GameTest, StartsInEnglishWhereItDoesNotKnowTheLanguage) {

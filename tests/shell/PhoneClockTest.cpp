@@ -1,8 +1,8 @@
-// Phones' clocks are wrong now and then, and players turn them. Here many players live with that for some weeks: each
-// time the clock is right again, they still have what they paid for and earned, and no more.
+// Phones' clocks are wrong now and then, and players turn them. Here many players live with that for some weeks: they
+// always have what they paid for and earned, and no more. LIVES=2000 plays more of them, SEED=7 others.
 //
-// Not promised, as nobody can know better: who starts the phone anew while its clock is ahead has waited as long, and
-// so has who leaves it ahead for a week. LIVES=2000 plays more of them, and WILD=1 those, too.
+// Not promised, as nobody can know better: who turns the clock ahead and starts the phone anew between two visits has
+// waited as long; and where the clock stays wrong for a week, the calendar's month is that of the phone.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -30,11 +30,14 @@ using engine::Store;
 namespace {
 
 constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
-const bool wild = getenv("WILD");
+
+int told(const char* name, int otherwise) {
+    return getenv(name) ? atoi(getenv(name)) : otherwise;
+}
 
 class Life {
 public:
-    explicit Life(unsigned seed) : chance(seed) {
+    explicit Life(std::seed_seq seed) : chance(seed) {
         constexpr std::time_t begins[] = {1'772'323'200, 1'774'828'800, 1'798'502'400,
                                           1'835'136'000}; // 1 and 30 March, 29 December, 26 February 2028
         now = began = begins[below(4)] + below(3 * day);
@@ -77,7 +80,7 @@ private:
     void happen() {
         constexpr int steps[] = {40 * minute, 3 * hour, 10 * hour, day, 9 * day, 35 * day, 80 * day, 370 * day};
         constexpr const char* zones[] = {"UTC", "EAST-13", "WEST+10", "America/New_York", "Asia/Kolkata"};
-        if (ahead && (below(3) || (!wild && now - turned > 5 * day))) {
+        if (ahead && (below(3) || now - turned > 5 * day)) {
             ahead = 0;
             return did("the clock is right again");
         }
@@ -89,13 +92,13 @@ private:
                 return did("the battery was empty: it is the year 2000");
             }
             case 1:
-                if (ahead && !wild) return;
+                if (emptied()) return;
                 startPhone(below(day));
                 return did("the phone was started anew");
             case 2:
             case 3:
             case 4:
-                if (emptied() && !wild) return;
+                if (emptied()) return;
                 if (!ahead) turned = now;
                 ahead += steps[below(8)] * (below(3) ? 1 : -1);
                 return did(format("turns the clock: it is %.2f days ahead", double(ahead) / day));
@@ -133,7 +136,7 @@ private:
         int more = hour; // that it may last longer
     };
     void compare() {
-        if (ahead) return;
+        if (emptied()) return; // how long the phone was off isn't known yet
         for (const auto& [what, thing] : things) {
             const auto left = double(thing.until - now) / day;
             if (now < thing.until - flights - 2 && !thing.has()) miss(what + " is lost", left);
@@ -157,7 +160,7 @@ private:
             thing = {has, std::max(thing.until, now) + seconds, more};
         };
         const int left = MonthlyQuest::MotionLeftTime();
-        switch (emptied() && !wild ? 9 : below(6)) {
+        switch (emptied() ? 9 : below(6)) {
             case 0:
                 Lives::SilentUnlimitedLiveTime(hour);
                 gets("unlimited lives", Lives::isVeryLive, hour);
@@ -188,7 +191,7 @@ private:
                 piggy::CompileCount(1000);
                 break;
         }
-        if (ahead) return;
+        if (emptied()) return;
         run = openBox.run.number();
         tickets = boxes::tickets.get();
         boards = merge::kept::resets.get();
@@ -208,11 +211,11 @@ private:
 };
 
 TEST(PhoneClock, TakesNothingAndGivesNothing) {
-    const int lives = getenv("LIVES") ? atoi(getenv("LIVES")) : 20;
+    const int lives = told("LIVES", 20), seed = told("SEED", 1);
     std::map<std::string, std::pair<int, std::string>> all; // how often, and the shortest story
     for (int visits = 1; visits <= 12; visits++)
         for (int i = 0; i < lives; i++)
-            for (const auto& [what, story] : Life(unsigned(visits * 1'000'000 + i)).play(visits)) {
+            for (const auto& [what, story] : Life({seed, visits, i}).play(visits)) {
                 auto& [count, shortest] = all[what];
                 if (!count++ || story.size() < shortest.size()) shortest = story;
             }

@@ -6,19 +6,20 @@
 
 namespace {
 
-// Whatever the player's clock has done since, nobody waits longer than they have to.
-TEST(MomentTest, IsOverAfterItsTimeAndWhenTheClockWasWrong) {
+// A wrong clock could put an older game's moments far ahead: nobody waits longer than they have to.
+TEST(MomentTest, IsNeverFurtherAwayThanItCanBe) {
     engine::Store::get().clear();
     constexpr int wait = 600;
     const StoredMoment moment("moment");
     EXPECT_TRUE(moment.isOver(wait)) << "it has never been";
     moment.isNow();
     EXPECT_FALSE(moment.isOver(wait));
-    for (const auto& [ago, over] : {std::pair(wait - 2, false), {wait, true}, {-60, true}, {-100'000'000, true}}) {
+    for (const auto& [ago, over] : {std::pair(wait - 2, false), {wait, true}, {-60, false}, {-100'000'000, false}}) {
         moment.set(DeferAllSecs() - ago);
         EXPECT_EQ(moment.isOver(wait), over) << ago;
+        EXPECT_LE(moment.get(), DeferAllSecs()) << ago;
     }
-    for (const auto& [ahead, left] : {std::pair(-5, 0), {wait, wait}, {100'000'000, wait}}) {
+    for (const auto& [ahead, left] : {std::pair(-5, 0), {wait, wait}, {100'000'000, 0}}) {
         moment.isIn(ahead);
         EXPECT_NEAR(moment.secondsLeft(wait), left, 1) << ahead;
     }

@@ -35,8 +35,7 @@ void finishFirst(FarmFactoryType f) {
     closeUp(queue);
 }
 
-/// When the first product was begun; below 1 when it wasn't. A clock that was turned back costs no more than the time
-/// since then.
+/// When the first product was begun; below 1 when it wasn't. A wrong clock could put an older game's far ahead.
 int startOf(FarmFactoryType f) {
     return std::min(stored(f).start.get(), DeferAllSecs());
 }

@@ -184,9 +184,8 @@ bool FarmProgress::checkOpenHandler() {
 // ---- Crops
 
 int FarmProgress::ForkFarmTime() {
-    const int left = ripe.secondsLeft();
-    if (left > ripening) ripe.isNow(); // a clock was put back: they are ripe, and stay it
-    return left < 1 || left > ripening ? -1 : left;
+    const int left = ripe.secondsLeft(ripening);
+    return left ? left : -1;
 }
 
 bool FarmProgress::hasField(int c, int number) {

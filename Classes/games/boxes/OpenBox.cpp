@@ -100,7 +100,7 @@ boxpass::Bought opened(int pass) {
 
 void openPaidPass() {
     if (!::openBox.running()) return;
-    const int pass = paidPass::opens(boxpass::onSale(), boxpass::secondProduct, ::openBox.left());
+    const int pass = paidPass::opens(boxpass::onSale(), boxpass::secondProduct);
     if (pass) bought.set(int(opened(pass)));
 }
 

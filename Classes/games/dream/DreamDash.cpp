@@ -152,8 +152,7 @@ int giftSeconds() {
 /// A new one comes as soon as a chest is open, or else some time after the last one.
 void layGift() {
     const double since = DeferAllSecs() - engine::Store::get().real(giftEnds);
-    const bool due = since >= giftLasts || since < -giftLasts; // or the clock was put back
-    if (giftLaid.get() || !due) return;
+    if (giftLaid.get() || since < giftLasts) return;
     engine::Store::get().set(giftEnds, double(DeferAllSecs() + giftLasts));
     int square = 0;
     do square = giftPlaces[chance::below(int(std::size(giftPlaces)))];

@@ -136,7 +136,7 @@ journey::Chest openChest() {
 // ---- What is bought
 
 void lengthen(const StarMoment& end, int packs) {
-    if (packs) end.isIn(end.secondsLeft(mostBought) + packs * ofAPack);
+    if (packs) end.isIn(end.secondsLeft() + packs * ofAPack);
 }
 
 /// A pack brings five dice more than stand on it, and half an hour. Where the run is over before that, all of it comes
@@ -148,7 +148,7 @@ void sell(const StarMoment& end, const StarNumber& late) {
         lengthen(end, 1);
         credit(more);
     }
-    if (waits || end.secondsLeft(mostBought) > longJourney.left()) late.change(1);
+    if (waits || end.secondsLeft() > longJourney.left()) late.change(1);
     post(journey::diceChanged);
 }
 
@@ -224,10 +224,10 @@ int points(int which) {
     return steps[which] * (superDice() ? 2 : 1);
 }
 int superDice() {
-    return superDiceEnd.secondsLeft(mostBought);
+    return superDiceEnd.secondsLeft();
 }
 int extraCoins() {
-    return extraCoinsEnd.secondsLeft(mostBought);
+    return extraCoinsEnd.secondsLeft();
 }
 void superDicePaid(const Product&) {
     sell(superDiceEnd, superDiceLate);

@@ -140,10 +140,8 @@ void paid(const Product&) {
 int bought() {
     return packLevel.get() - 1;
 }
-/// A clock that was put back opens it.
 int doorLeft() {
-    const int left = doorOpens.secondsLeft(doorCloses + 1);
-    return left > doorCloses ? 0 : left;
+    return doorOpens.secondsLeft(doorCloses);
 }
 
 int lesson() {

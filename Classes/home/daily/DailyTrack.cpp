@@ -13,8 +13,7 @@ constexpr int never = -1;
 const StoredNumber lastDate("daily_time_day", never, {never, 365}); // days of the year
 const StoredNumber lastDay("daily_time_index", never, {never, DailyTrack::days - 1});
 
-/// Days since the last reward. Years turn; and who travels west, or puts the clock back by some hours, may be in the
-/// day before for a while.
+/// Days since the last reward. Years turn; and who travels west may be in the day before for a while.
 int daysPassed() {
     constexpr int december31 = 364; // or the 30th: a day more then does no harm
     const int last = lastDate.get(), today = getInsectDay();

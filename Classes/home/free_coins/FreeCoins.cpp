@@ -28,17 +28,16 @@ int FreeCoins::secondsToNext() {
 }
 
 void FreeCoins::SolvingRenewWatchEasterbunnyTimes() {
-    const int now = DeferAllSecs(), start = began.get(), left = views.get();
-    if (start == 0 || now < start) { // none on its way, or the clock went back
-        const int anew = left == 0 ? now : 0;
-        if (anew != start) began.set(anew);
+    const int left = views.get();
+    if (!began.get()) { // none is on its way
+        if (!left) began.isNow();
         return;
     }
-    const int back = (now - start) / hour;
+    const int back = began.secondsSince() / hour;
     if (left >= mostViews || back < 1) return;
     const bool all = back >= mostViews - left;
     views.change(back); // stops at four
-    began.set(all ? 0 : start + back * hour);
+    began.set(all ? 0 : began.get() + back * hour);
 }
 
 void FreeCoins::changeWatchLeftCollapse(int by) {

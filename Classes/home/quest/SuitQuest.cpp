@@ -36,8 +36,7 @@ int welcomedBack = -1;
 QuestNews& unseen = *new QuestNews; // never ends: at the exit, what it holds back would miss its counters
 
 bool running() {
-    const int left = ends.secondsLeft();
-    return left > 0 && left < longest;
+    return ends.secondsLeft(longest) > 0;
 }
 
 int oneOf(std::initializer_list<int> all) {

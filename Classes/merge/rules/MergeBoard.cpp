@@ -158,7 +158,7 @@ void Thing::recall(int charged, int fullAt, bool isClosed, std::array<int, 2> in
     const Generator* gives = generator(item);
     if (!gives) return;
     charges = std::clamp(charged, gives->rests ? 0 : 1, gives->charges);
-    full = std::clamp(fullAt, 0, DeferAllSecs() + gives->rests); // the clock may have been put back
+    full = std::clamp(fullAt, 0, DeferAllSecs() + gives->rests); // an older game's clock may have been wrong
     closed = isClosed;
     for (size_t i = 0; i < putIn.size(); i++) putIn[i] = std::clamp(inIt[i], 0, gives->needs[i].count);
 }
@@ -326,7 +326,7 @@ bool buyBubble(int cell) {
 }
 
 int bubbleVideos() {
-    return kept::bubbleVideoDay.get() == getInsectDay() ? kept::bubbleVideos.get() : 0;
+    return kept::bubbleVideos.get();
 }
 
 void watchForBubble(int cell) {
@@ -343,8 +343,7 @@ void bubbleVideoWatched() {
     const int number = kept::videoItem.get();
     const MergeItemData item = known({number / 100, number % 100});
     kept::videoItem.set(0);
-    kept::bubbleVideos.set(bubbleVideos() + 1);
-    kept::bubbleVideoDay.set(getInsectDay());
+    kept::bubbleVideos.oneMore();
     if (const auto found = cellsWith(item, true); !found.empty()) {
         board()[size_t(found[0])].bursts = 0;
         write();

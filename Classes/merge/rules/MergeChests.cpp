@@ -110,7 +110,7 @@ int exchange() {
 }
 
 int videos() {
-    return kept::chestVideoDay.get() == getInsectDay() ? kept::chestVideos.get() : 0;
+    return kept::chestVideos.get();
 }
 
 bool canWatch() {
@@ -124,8 +124,7 @@ void watch() {
 }
 
 void videoWatched() {
-    kept::chestVideos.set(videos() + 1);
-    kept::chestVideoDay.set(getInsectDay());
+    kept::chestVideos.oneMore();
     engine::events::post(changed);
 }
 

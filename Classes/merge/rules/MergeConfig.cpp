@@ -47,7 +47,7 @@ int MergeConfig::secondsLeft() {
     if (parts().level() < leastLevel) return -1;
     const double now = DeferAllSecs(), end = Store::get().real(key);
     if (end > 0 && now - end < rests) {
-        // Farther away than it can be: the clock was put back. Nobody loses their board for that.
+        // Farther away than it can be: an older game's clock was wrong. Nobody loses their board for that.
         return now >= end ? -1 : int(std::min<double>(end - now, lasts));
     }
     if (kept::lastVisit.get()) {

@@ -8,7 +8,22 @@ namespace merge::kept {
 constexpr int mostChests = 1'000'000;
 
 inline StarList state("merge_config");
-constexpr StarEntry any{}, yes{.most = 1}, daily{.most = 1000}, dayOfYear{.most = 365};
+constexpr StarEntry any{}, yes{.most = 1};
+
+/// How often something was done today.
+class DailyCount {
+public:
+    explicit DailyCount(StarList& in) : times(in, {.most = 1000}), dayOfYear(in, {.most = 365}) {}
+
+    int get() const { return dayOfYear.get() == getInsectDay() ? times.get() : 0; }
+    void oneMore() const {
+        times.set(get() + 1);
+        dayOfYear.set(getInsectDay());
+    }
+
+private:
+    StarNumber times, dayOfYear;
+};
 
 inline const StarNumber marketChanges(state, any);          // when, by the game clock
 inline const StarNumber marketOffers(state, {.times = 48}); // eight, of six numbers each
@@ -20,9 +35,7 @@ inline const StarNumber townOrdersEnd(state, any);
 inline const StarNumber queuedChests(state, {.most = mostChests, .times = 3, .stays = true});
 inline const StarMoment lastVisit(state, {.at = 56}); // of the board
 inline const StarNumber rubyLesson(state, {.most = 2});
-// So many were watched, on this day of the year.
-inline const StarNumber bubbleVideos(state, daily), bubbleVideoDay(state, dayOfYear);
-inline const StarNumber chestVideos(state, daily), chestVideoDay(state, dayOfYear);
+inline const DailyCount bubbleVideos(state), chestVideos(state);
 inline const StarMoment chestsChanged(state, any); // when their number did
 inline const StarNumber townPhase(state, {.most = 4}), townPaid(state, {.most = 5});
 inline const StarNumber planes(state, any), planeTimers(state, {.times = 51}), planesHidden(state, yes);

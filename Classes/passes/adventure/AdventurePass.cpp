@@ -148,7 +148,7 @@ int slotOf(pass::Line line, int tier) {
 /// In the lap that it was paid for.
 void openPaid() {
     if (!pass::secondsOfVip() || pass::isVip()) return;
-    const int line = paidPass::opens(pass::vipProduct(), pass::secondLapVip, pass::secondsOfVip());
+    const int line = paidPass::opens(pass::vipProduct(), pass::secondLapVip);
     if (!line) return;
     lap.set(line == pass::secondLapVip ? 2 : 1);
     vip.set(1);
@@ -326,7 +326,6 @@ int secondsOfVip() {
 }
 
 void refresh() {
-    if (ActivitiesManager::isClockOff()) return;
     if (secondsToRefresh()) return openPaid();
     const auto goods = end();
     engine::Store::get().set(endKey, double(DeferAllSecs() + cycle.lasts));

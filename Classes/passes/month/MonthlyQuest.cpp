@@ -125,16 +125,14 @@ int MonthlyQuest::showReef() {
 }
 
 void MonthlyQuest::turnLeaf() {
-    if (ActivitiesManager::isClockOff()) return;
     if (monthTurned()) {
         const Words old = txt::months::january + showReef() - 1;
         month.set(getHole());
         begun.isNow();
         reset(old);
-        paidPass::endsEarly(product);
     }
     if (!begun.get()) begun.isNow();
-    if (!isVip() && paidPass::opens(product, product, MotionLeftTime())) vip.set(1);
+    if (!isVip() && paidPass::opens(product, product)) vip.set(1);
 }
 
 void MonthlyQuest::ScientistFinishedLevel(int level) {

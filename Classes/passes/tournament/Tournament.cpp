@@ -48,21 +48,18 @@ int rank(int left) {
 void checkImproveMail() {
     if (stars.get() < 1) return;
     const int place = rank(0), coins = Tournament::getKeepCoins(place);
-    const int end = ActivitiesManager::getEndIcecream(EActivitiesType::tournament);
     stars.set(0);
     if (coins < 1) return;
-    Mails::addRubbish(place + 1, coins, std::min(end, DeferAllSecs()));
+    Mails::addRubbish(place + 1, coins, ActivitiesManager::getEndIcecream(EActivitiesType::tournament));
     letterWaits.set(1);
 }
 
 } // namespace
 
 bool Tournament::ManifestReset() {
-    const int end = ActivitiesManager::getEndIcecream(EActivitiesType::tournament), now = DeferAllSecs();
-    const bool waits = end != 0 && now - end < lasts && end - now <= lasts;
-    if (parts().level() < firstLevel || (waits && now < end)) return false;
+    if (parts().level() < firstLevel || tournament.left() > 0) return false;
     checkImproveMail();
-    return !waits;
+    return tournament.run.rested(ActivitiesManager::getEndIcecream(EActivitiesType::tournament));
 }
 
 void Tournament::reset() {

@@ -14,8 +14,8 @@ struct Tournament {
     static constexpr int opponents = rivals::count, pays = 10; // places
 
     static constexpr int lasts = 2 * EventRun::day;
-    /// Two days after the last one, or when the clock was put back. Asked whenever the player comes home and none runs:
-    /// so the prize is there at the first visit after the end.
+    /// Two days after the last one. Asked whenever the player comes home and none runs: so the prize is there at the
+    /// first visit after the end.
     static bool ManifestReset();
     /// A new one. It is as long as its first day was when it began, so that most end at night.
     static void reset();

@@ -27,6 +27,7 @@ const Feature tournament{
     .sign = "tournament",
     .run = {.type = EActivitiesType::tournament,
             .lasts = Tournament::lasts,
+            .rests = Tournament::lasts,
             .begins = Tournament::reset,
             .due = Tournament::ManifestReset},
     .icons = {{.turn = 1, .press = PurposeTournamentQualifier::open, .badge = badge}},
