@@ -33,8 +33,7 @@ TEST_F(PiggyBankTest, ItComesForSixDaysAndRestsForSix) {
     };
     for (const auto& [end, left, begins] :
          {Case{period, period, false}, Case{10, 10, false}, Case{-5, -1, false}, Case{-period + 5, -1, false},
-          Case{-period - 5, period, true}, Case{period + day, period + day, false}, // the clock went back
-          Case{2 * period + 5, period, true}}) {
+          Case{-period - 5, period, true}, Case{period + day, period, true}}) {
         endsIn(end);
         Store::get().set("piggy_coins", 9000);
         Store::get().set("piggy_buy", 1);

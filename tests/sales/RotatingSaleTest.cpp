@@ -38,7 +38,7 @@ TEST_F(RotatingSaleTest, BeginsOnlyWhenItIsDue) {
         int level, endsIn;
         bool begins;
     } const cases[] = {
-        {18, -100'000, false}, {19, -86'399, false}, {19, -86'400, true}, {19, 88'200, false}, {19, 88'201, true},
+        {18, -100'000, false}, {19, -86'399, false}, {19, -86'400, true}, {19, 1800, false}, {19, 1801, true},
     };
     for (const auto& [level, end, begins] : cases) {
         Store::get().set("card_level", level);

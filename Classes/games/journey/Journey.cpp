@@ -135,8 +135,12 @@ journey::Chest openChest() {
 
 // ---- What is bought
 
+int boughtTime(const StarMoment& end) {
+    return std::min(end.secondsLeft(), mostBought);
+}
+
 void lengthen(const StarMoment& end, int packs) {
-    if (packs) end.isIn(end.secondsLeft() + packs * ofAPack);
+    if (packs) end.isIn(boughtTime(end) + packs * ofAPack);
 }
 
 /// A pack brings five dice more than stand on it, and half an hour. Where the run is over before that, all of it comes
@@ -148,7 +152,7 @@ void sell(const StarMoment& end, const StarNumber& late) {
         lengthen(end, 1);
         credit(more);
     }
-    if (waits || end.secondsLeft() > longJourney.left()) late.change(1);
+    if (waits || boughtTime(end) > longJourney.left()) late.change(1);
     post(journey::diceChanged);
 }
 
@@ -224,10 +228,10 @@ int points(int which) {
     return steps[which] * (superDice() ? 2 : 1);
 }
 int superDice() {
-    return superDiceEnd.secondsLeft();
+    return boughtTime(superDiceEnd);
 }
 int extraCoins() {
-    return extraCoinsEnd.secondsLeft();
+    return boughtTime(extraCoinsEnd);
 }
 void superDicePaid(const Product&) {
     sell(superDiceEnd, superDiceLate);
