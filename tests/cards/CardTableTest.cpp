@@ -139,27 +139,16 @@ TEST(CardTable, NoUndoAcrossADeal) {
     EXPECT_FALSE(game.canUndo());
 }
 
-TEST(CardTable, ABoughtJokerGoesBackUntilItIsUsed) {
-    struct : Outside {
-        void count(PassTask task, int times) override { dropped += task == PassTask::jokerDropped ? times : 0; }
-        int dropped = 0;
-    } world;
-    Game game("9h Qd", "5c 3d", 30, &world);
-    for (const bool keeps : {false, true}) {
-        game.placeJokerOnWaste();
-        EXPECT_EQ(world.dropped, 1);
-        game.settle();
-        if (keeps) break;
-        game.undo();
-        game.settle();
-        EXPECT_EQ(game.waste(), "5c");
-        EXPECT_EQ(world.dropped, 0) << "no task of a pass is done with that";
-        EXPECT_EQ(game.told(What::returns), 1);
-    }
+TEST(CardTable, AUsedJokerStays) {
+    Game game("9h Qd", "5c 3d");
+    game.placeJokerOnWaste();
+    game.settle();
+    EXPECT_FALSE(game.canUndo());
     game.play("9h");
     game.undo();
-    EXPECT_FALSE(game.canUndo());
+    game.settle();
     EXPECT_EQ(game.wasteCards().size(), 2u);
+    EXPECT_FALSE(game.canUndo()) << "what lies below it stays, too";
 }
 
 // ---- What a combo pays

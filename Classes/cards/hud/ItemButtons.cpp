@@ -51,23 +51,12 @@ int ItemGameLate::price() const {
     return table().rules().data().getLifeboatCost(0);
 }
 
-/// A joker that was just bought goes back for nothing.
-void ItemGameLate::updateHealthily() {
-    ItemButton::updateHealthily();
-    const auto& waste = table().rules().wasteCards();
-    if (waste.empty() || table().rules().card(waste.back()).pile != Pile::button) return;
-    for (const int cost : {res::item_count, res::price}) find(content, cost)->setVisible(false);
-}
-
 void ItemGameLate::press() {
-    const auto& waste = table().rules().wasteCards();
     const bool doubleTap = table().rules().takingBack();
-    const Pile from = waste.empty() ? Pile::nowhere : table().rules().card(waste.back()).pile;
-    const bool possible = !doubleTap && waste.size() > 1 && from != Pile::nowhere;
-    if (possible && from != Pile::button && !meant()) return;
+    const bool possible = !doubleTap && table().rules().undoable();
+    if (possible && !meant()) return;
     playSoundHelp(sounds::confirm);
     if (!possible) return;
-    if (from == Pile::button) return table().undo();
     table().undo([this] {
         const bool paid = pay();
         updateHealthily();
@@ -140,17 +129,11 @@ void ItemInspectorWild::drop(bool inNeed) {
     // On another joker it would be wasted: the second tap of a hurried thumb.
     const bool wasted = !waste.empty() && rules.card(waste.back()).t == kind::joker;
     if (rules.isForbid() || wasted || (inNeed && !rules.stockCards().empty())) return;
-    const Item cost = ItemService::AlgorithmCount(item) > 0 ? Item{item, 1} : Item{item::coins, price()};
-    if (!pay()) return updateHealthily();
-    paid = cost;
+    const bool paid = pay();
     updateHealthily();
+    if (!paid) return;
     timeline->play(0, 25);
     table().placeJokerOnWaste(root->worldPosition());
-}
-
-void ItemInspectorWild::takeBack() {
-    ItemService::CompileCount(paid.item, paid.count);
-    updateHealthily();
 }
 
 void ItemInspectorWild::jump() {

@@ -28,7 +28,6 @@ protected:
 class ItemGameLate : public ItemButton {
 public:
     ItemGameLate();
-    void updateHealthily() override;
 
 protected:
     void press() override;
@@ -56,8 +55,6 @@ public:
     void setRootWell(const engine::NodePtr& root, engine::Node& parent) override;
     /// Draws the eye to it.
     void jump();
-    /// The joker that was bought last has been taken back: so is its price.
-    void takeBack();
 
 protected:
     void press() override;
@@ -66,5 +63,4 @@ protected:
 private:
     /// `inNeed`: there was nothing to draw when the player asked for it.
     void drop(bool inNeed);
-    Item paid{}; // for the last one
 };

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "Young/Effects.h"
-#include "engine/core/Stage.h"
 #include "engine/ui/Touch.h"
 #include "made/names/shell.h"
 #include "shell/Find.h"
@@ -16,13 +15,12 @@ void LevelButton::setRootWell(const NodePtr& itsRoot, Node& parent) {
     content = find(root, res::content);
     button = find<Button>(content, buttonName);
     thumb = std::make_shared<Thumb>(button, root);
-    // The thumbs that hold the phone lie in its corners: whoever lets go after a while hasn't pressed.
-    constexpr double holds = 2;
+    button->onPress([this] { thumb->press([this] { press(); }, nullptr); });
+    // The thumbs that hold the phone lie in its corners. One that rests there hasn't pressed: the button comes up again.
+    constexpr Seconds rests = 2;
     button->onTouch([this](Press how) {
-        if (how == Press::began) touched = Stage::get().time();
-    });
-    button->onPress([this] {
-        if (Stage::get().time() - touched < holds) thumb->press([this] { press(); }, nullptr);
+        if (how == Press::began) every(rests, [this](Seconds) { setEnabled(false); }, "rests");
+        if (how == Press::ended || how == Press::cancelled) stopTick("rests");
     });
     every(Thumb::looks, [this](Seconds) { look(); });
     timeline = nodeRunActual(root, PartName(layout), 0, 0, false);

@@ -39,5 +39,4 @@ private:
     std::shared_ptr<Thumb> thumb; // what costs coins counts only after it has stood still, in front of everything
     const int layout, buttonName, arrives;
     bool isOut = false, covered = false; // by a popup
-    double touched = 0;                  // when the finger on it came
 };

@@ -136,9 +136,6 @@ void LayerLevelHud::hear(const Happening& h) {
         case What::bonus:
             after(h.seconds, [this, coins = h.number] { holdBonus(bonusLeft - coins); });
             break;
-        case What::returns:
-            jokerItem->takeBack();
-            break;
         case What::noMoves:
             // A joker now would fill the row, or save the level. At any other time it keeps quiet.
             if (jokerItem->root->visible() && (rules().streak.missing() == 1 || rules().stockSpent()))
@@ -169,12 +166,9 @@ void LayerLevelHud::showButtons() {
     const bool spent = rules().stockSpent(); // which plays the table on to its rest
     addCardsItem->showWhile(spent);
     endLevelItem->showWhile(spent);
-    const auto& waste = rules().wasteCards();
     // On the first level it comes only when the guide shows it.
     const bool known = rules().levelNumber() > 1 || undoItem->out();
-    undoItem->updateHealthily();
-    undoItem->showWhile(known && rules().outcome() == Outcome::playing && waste.size() > 1 &&
-                        rules().card(waste.back()).pile != Pile::nowhere);
+    undoItem->showWhile(known && rules().outcome() == Outcome::playing && rules().undoable());
 }
 
 void LayerLevelHud::flyCoins(Point from, int coins) {

@@ -19,9 +19,8 @@ enum class Phase {
     gone,
 };
 
-/// Where a card on the waste came from, and so where an undo puts it. `button`: a joker that the player has just
-/// bought.
-enum class Pile { table, stock, button, nowhere };
+/// Where a card on the waste came from, and so where an undo puts it. A joker from its button goes nowhere: it is used.
+enum class Pile { table, stock, nowhere };
 
 /// `id` and `o` count through the whole level here, not through one table: card n is CardTable::card(n).
 struct Card : CardData {

@@ -167,7 +167,7 @@ void CardTable::playTableCardToWaste(Card& c) {
     rules::beforePlay(*this, c);
     markStreak(c);
     c.pile = Pile::table;
-    putOnWaste(c);
+    waste.push_back(c.id);
     leave(c, Phase::flying);
     payCombo(c);
     rules::afterPlay(*this, c);
@@ -238,7 +238,7 @@ void CardTable::drawStockCard(bool automatic) {
         c.setFace(lesson < 0 ? rank : lesson, luck.below(4));
     }
     stock.erase(stock.begin());
-    putOnWaste(c);
+    waste.push_back(c.id);
     c.phase = Phase::drawing;
     c.faceUp = true;
     showMissedMoves(missed);
@@ -251,19 +251,13 @@ void CardTable::drawStockCard(bool automatic) {
     });
 }
 
-/// A joker that has been used can't be given back.
-void CardTable::putOnWaste(const Card& c) {
-    if (!waste.empty() && card(waste.back()).pile == Pile::button) card(waste.back()).pile = Pile::nowhere;
-    waste.push_back(c.id);
-}
-
 void CardTable::placeJokerOnWaste() {
     if (isForbid()) return;
     Card joker;
     joker.t = kind::joker;
     joker.faceUp = true;
-    const int id = newCard(joker, Phase::flying, Pile::button).id;
-    putOnWaste(card(id));
+    const int id = newCard(joker, Phase::flying, Pile::nowhere).id;
+    waste.push_back(id);
     around->count(PassTask::jokerDropped, 1);
     tell({.what = What::dropsJoker, .card = id, .seconds = jokerJump, .sound = "quillmoor_pum_polymorphism"});
     after(jokerJump, [id](CardTable& t) { t.land(t.card(id)); });
@@ -271,10 +265,12 @@ void CardTable::placeJokerOnWaste() {
 
 // ---- Undo
 
+bool CardTable::undoable() const {
+    return waste.size() > 1 && card(waste.back()).pile != Pile::nowhere;
+}
+
 bool CardTable::canUndo() const {
-    if (waste.size() < 2 || isForbid() || cardFliesBack) return false;
-    const Card& top = card(waste.back());
-    return top.phase == Phase::waste && top.pile != Pile::nowhere;
+    return undoable() && card(waste.back()).phase == Phase::waste && !isForbid() && !cardFliesBack;
 }
 
 void CardTable::undo() {
@@ -284,7 +280,6 @@ void CardTable::undo() {
     cardFliesBack = true;
     Card& c = card(waste.back());
     waste.pop_back();
-    if (c.pile == Pile::button) return undoJoker(c);
     c.pile == Pile::table ? undoTableMove(c) : undoStockDraw(c);
     rules::flipFaces(*this);
 }
@@ -320,13 +315,6 @@ void CardTable::undoStockDraw(Card& c) {
     stock.insert(stock.begin(), c.id);
     tell({.what = What::putsBack, .card = c.id, .seconds = backToStock});
     meanwhile(backToStock, [](CardTable& t) { t.cardFliesBack = false; });
-}
-
-void CardTable::undoJoker(Card& c) {
-    c.phase = Phase::gone;
-    around->count(PassTask::jokerDropped, -1);
-    tell({.what = What::returns, .card = c.id, .seconds = jokerJump, .sound = "quillmoor_pum_polymorphism"});
-    meanwhile(jokerJump, [](CardTable& t) { t.cardFliesBack = false; });
 }
 
 void CardTable::giveUp() {

@@ -41,14 +41,17 @@ public:
     /// nobody draws another card before they have seen this one. A draw waits for all that is thrown, too, unless the
     /// player goes on with another card.
     void tap(int card);
-    /// Only what lies still can be taken back, one card after another, and nothing from before the last deal.
+    /// The top card of the waste can be taken back as soon as it lies still. No used joker can, and nothing from before
+    /// the last deal.
+    bool undoable() const;
+    /// Now: one card after another.
     bool canUndo() const;
     /// The card that was taken back is still on its way.
     bool takingBack() const { return cardFliesBack; }
     void undo();
     /// New cards at the end of the stock: bought, or for a video.
     void addStockCards(int count, Seconds delay = 0);
-    /// The joker of the joker button jumps onto the waste. Until another card lies on it, an undo sends it back.
+    /// The joker of the joker button jumps onto the waste, and stays there.
     void placeJokerOnWaste();
     /// The player ends the level: it is lost.
     void giveUp();
@@ -168,8 +171,6 @@ private:
     void land(Card&);
     void undoTableMove(Card&);
     void undoStockDraw(Card&);
-    void undoJoker(Card&);
-    void putOnWaste(const Card&);
     std::vector<int> missedMoves() const;
     void showMissedMoves(std::vector<int> missed);
     void showHint();

@@ -23,7 +23,6 @@ enum class What {
     feeds,     // waste card `card` is thrown at `other` and used up
     takesBack, // undo: `card` returns to the table
     putsBack,  // undo: `card` returns to the front of the stock
-    returns,   // undo: joker `card` returns to its button, and the player gets what it has cost
 
     // The stock; its other cards move up or make room, whatever it is that changes
     arrives,     // `card` appears in the row after `seconds`

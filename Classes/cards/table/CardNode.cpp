@@ -72,14 +72,21 @@ void NodeCard::refresh(const Card& card) {
         figure->play("on", false);
         figure->queue("idle", true);
         figure->setPosition(cardSize.width / 2, cardSize.height / 2);
-        (overlay->place == Overlay::onFace ? face : body)->add(figure);
+        (overlay->place == Overlay::onCard ? body : face)->add(figure, overlay->place == Overlay::belowRank ? 0 : 1);
         wears.push_back({overlay, std::move(figure)});
     }
 }
 
 void NodeCard::blush() {
     constexpr Colour no{255, 180, 170};
-    body->run(sequence({tintTo(0.05f, no), wait(0.7f), tintTo(0.2f, light)}), blushing);
+    body->setColour(no);
+    if (!find<Button>(root, res::button)->held()) growPale();
+}
+
+void NodeCard::growPale() {
+    constexpr Seconds seen = 0.6f;
+    body->stopAction(blushing);
+    body->run(sequence({wait(seen), tintTo(0.3f, light)}), blushing);
 }
 
 void NodeCard::setInPlace(bool now) {
@@ -108,8 +115,9 @@ void NodeCard::gesture(int layout, const char* clip, const char* then) const {
 }
 
 void NodeCard::onTap(std::function<void()> tap) {
-    find<Button>(root, res::button)->onTouch([tap = std::move(tap)](Press press) {
+    find<Button>(root, res::button)->onTouch([this, tap = std::move(tap)](Press press) {
         if (press == Press::began) tap();
+        if (press == Press::ended || press == Press::cancelled) growPale();
     });
 }
 

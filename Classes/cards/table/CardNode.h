@@ -35,7 +35,7 @@ public:
     /// What it wears plays a clip of its layout, then goes on with another one.
     void gesture(int layout, const char* clip, const char* then = "idle") const;
 
-    /// It can't be played: red for so long that it is seen when the thumb is gone, or until something happens to it.
+    /// It can't be played: red while the thumb hides it and a moment longer, or until something happens to it.
     void blush();
 
     void onTap(std::function<void()>);
@@ -47,6 +47,7 @@ public:
     engine::NodePtr root, body, face, back;
 
 private:
+    void growPale();
     struct Worn {
         const Overlay* overlay;
         std::shared_ptr<engine::Figure> figure;

@@ -23,8 +23,12 @@ struct Overlay {
     int layout;
     bool (*worn)(const Card&);
     void (*refresh)(engine::Figure&, const Card&) = nullptr; // a number on it, and the like
-    enum Place { onFace, onCard } place = onFace;            // onCard: to be seen of covered cards, too
-    bool hidesRank = false;                                  // lies on the large one: the small one has to be read
+    enum Place {
+        belowRank, // the face is made of it
+        onFace,
+        onCard, // to be seen of covered cards, too
+    } place = onFace;
+    bool hidesRank = false; // lies on the large one: the small one has to be read
 };
 
 struct CardLook {

@@ -92,23 +92,18 @@ TEST_F(HudTest, ADoubleTapPaysOnce) {
     }
 }
 
-TEST_F(HudTest, AJokerIsPaidOnceAndAllOfItComesBack) {
-    for (const int jokers : {1, 0}) {
-        own(item::joker, jokers);
-        deal("2h 2d 2s 2c", 2);
-        const int undos = ItemService::AlgorithmCount(item::undo);
-        for (int taps = 0; taps < 3; taps++) {
-            Touches::get().tap(hud->jokerItem->root->worldPosition());
-            play(0.3f);
-        }
-        EXPECT_EQ(rules().card(rules().wasteCards().back()).t, kind::joker);
-        EXPECT_EQ(ItemService::AlgorithmCount(item::joker), 0);
-        EXPECT_EQ(CoinsService::count(), jokers ? 5000 : 4300);
-        tap(*hud->undoItem->root);
-        EXPECT_EQ(rules().wasteCards().size(), 1u);
-        EXPECT_EQ(ItemService::AlgorithmCount(item::joker), jokers);
-        EXPECT_EQ(CoinsService::count(), 5000);
-        EXPECT_EQ(ItemService::AlgorithmCount(item::undo), undos) << "that is no undo";
+// The thumbs that hold the phone lie on the buttons in its corners.
+TEST_F(HudTest, AThumbThatRestsOnAButtonBuysNothing) {
+    own(item::joker, 0);
+    deal("2h 2d 2s 2c", 2);
+    const Point joker = hud->jokerItem->root->worldPosition();
+    for (const auto& [rests, coins] : {std::pair{2.5f, 5000}, {0.8f, 4300}}) {
+        play(2);
+        Touches::get().press(1, joker);
+        play(rests);
+        Touches::get().release(1, joker);
+        play(1);
+        EXPECT_EQ(CoinsService::count(), coins) << rests;
     }
 }
 

@@ -11,20 +11,11 @@ const Card& top() {
     return rules.card(rules.wasteCards().back());
 }
 
-/// A joker that was just bought goes back, and all that it has cost comes.
-void changeMind(Evening& player, const Books::Change& cost) {
-    if (!waitForTurn(player.hands) || top().pile != Pile::button || !screen::enabled("undo/undo_button")) return;
-    player.books.expect("a joker given back", {{cost.what, -cost.by}});
-    player.tap("undo/undo_button");
-    player.hands.wait(0.1);
-    player.books.settle();
-}
-
 /// Takes an item, or coins where there is none, or goes to the coins store. False when it isn't offered.
 bool use(Evening& player, GameItem what, const std::string& place) {
     const std::string button = what == item::undo ? "/undo_button" : "/button";
     const CardTable& rules = LayerCardTable::getInstance()->rules();
-    const bool inVain = what == item::joker ? top().t == kind::joker || rules.moreToCome() : top().pile == Pile::button;
+    const bool inVain = what == item::joker ? top().t == kind::joker || rules.moreToCome() : !rules.undoable();
     if (inVain || !screen::enabled(place + button)) return false;
     Books::Change cost{what, -1};
     if (!screen::seen(place + "/item_count")) {
@@ -40,10 +31,8 @@ bool use(Evening& player, GameItem what, const std::string& place) {
     // It waits for what is under way: that may make it needless, and then it costs nothing.
     while (player.books.waits() && LayerCardTable::getInstance() && rules.moreToCome()) player.hands.wait(0.1);
     player.hands.wait(0.1);
-    const bool paid = affordable && !player.books.waits();
     if (what != item::undo || cost.what == item::coins) player.books.forget(); // the table may have been busy meanwhile
     player.books.settle();
-    if (what == item::joker && paid && player.sometimes(30)) changeMind(player, cost);
     return true;
 }
 

@@ -22,17 +22,9 @@ void dropFromButton(LayerCardTable& table, const Happening& h) {
         together({jumpTo(h.seconds, table.wastePosition(), 350), rotateBy(h.seconds, 1080), scaleTo(h.seconds, 1)}));
 }
 
-void returnToButton(LayerCardTable& table, const Happening& h) {
-    NodeCard& card = table.card(h.card);
-    card.stopActions();
-    card.setZ(flyingZ);
-    card.run(sequence({together({jumpTo(h.seconds, table.jokerFrom, 250), scaleTo(h.seconds, 0.6f)}), removeSelf()}));
-    table.arrangeWaste();
-}
-
 } // namespace
 
 const CardLook looks::joker{
     .cards = {{kind::joker, makeCard<NodeCardJoker>}},
-    .events = {{What::becomesJoker, becomeJoker}, {What::dropsJoker, dropFromButton}, {What::returns, returnToButton}},
+    .events = {{What::becomesJoker, becomeJoker}, {What::dropsJoker, dropFromButton}},
 };

@@ -31,6 +31,6 @@ void changeStone(LayerCardTable& table, const Happening& h) {
 const CardLook looks::medusa{
     .overlays = {{res::medusa, [](const Card& c) { return c.st > 0; },
                   [](Figure& medusa, const Card& c) { showCount(medusa, c.st); }, Overlay::onFace, true},
-                 {res::stone, [](const Card& c) { return c.medusaState > 0; }}},
+                 {res::stone, [](const Card& c) { return c.medusaState > 0; }, nullptr, Overlay::belowRank}},
     .events = {{What::medusa, stare}, {What::stone, changeStone, CardLook::Event::itself}},
 };
