@@ -154,10 +154,9 @@ void EventLayer::showTickets() {
 }
 
 void EventLayer::hint(std::string_view words) {
-    constexpr float least = 2, most = 7, aSign = 0.08f;
     const auto bubble = find(panel, res::hint_bubble);
     setTextFloor(find<Text>(bubble, "Text"), words, 2);
-    popBubble(bubble, std::clamp(1 + aSign * float(words.size()), least, most));
+    popBubble(bubble);
 }
 
 void EventLayer::hintWhen(bool now, Words words) {
@@ -178,8 +177,10 @@ void EventLayer::hintInFront(Words words) {
     });
 }
 
-void popBubble(const NodePtr& bubble, Seconds stays) {
-    constexpr Seconds pops = 0.33f;
+void popBubble(const NodePtr& bubble) {
+    constexpr Seconds pops = 0.33f, aSign = 1 / 12.f, least = 2, most = 7;
+    const auto words = bubble->child<Text>("Text");
+    const Seconds stays = std::clamp(1 + aSign * float(words ? words->string().size() : 0), least, most);
     bubble->stopActions();
     bubble->setScale(0);
     bubble->run(sequence(

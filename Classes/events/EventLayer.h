@@ -57,5 +57,5 @@ private:
     std::shared_ptr<void> runs; // as long as this stands
 };
 
-/// It comes, stays and goes.
-void popBubble(const engine::NodePtr& bubble, engine::Seconds stays);
+/// It comes, stays for as long as a slow reader needs for its words, and goes.
+void popBubble(const engine::NodePtr& bubble);

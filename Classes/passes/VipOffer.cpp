@@ -3,6 +3,7 @@
 #include <map>
 #include <utility>
 
+#include "events/EventLayer.h"
 #include "made/names/parts.h"
 #include "made/names/passes.h"
 #include "made/names/shell.h"
@@ -110,12 +111,8 @@ void VipOffer::fill(int list, Words itsTitle, int firstStep, int endStep) {
 
 void VipOffer::explain(GameItem bonus, const Node& tile) {
     constexpr float above = 90;
-    constexpr Seconds grows = 0.2f, stays = 4;
     const auto tip = find(panel, res::reward_tip);
     setTextFloor(find<Text>(tip, "Text"), txt::more_coins_tip + bonus - item::moreCoins, 2);
     tip->setPosition(panel->ownPoint(tile.worldPosition()) + Point{0, above});
-    tip->stopActions();
-    tip->setScale(0);
-    tip->setVisible(true);
-    tip->run(sequence({scaleTo(grows, 1), wait(stays), scaleTo(grows, 0), hide()}));
+    popBubble(tip);
 }

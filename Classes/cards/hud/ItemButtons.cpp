@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "Young/Sound.h"
-#include "engine/ui/Text.h"
 #include "made/names/hud.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
@@ -11,7 +10,6 @@
 #include "player/ItemService.h"
 #include "player/Rewards.h"
 #include "shell/Feature.h"
-#include "shell/TextTable.h"
 
 using namespace engine;
 
@@ -29,8 +27,8 @@ void ItemButton::updateHealthily() {
     const auto owned = find(content, res::item_count), cost = find(content, res::price);
     owned->setVisible(count > 0);
     cost->setVisible(count < 1);
-    find<Text>(owned, "Text")->setString(std::to_string(count));
-    find<Text>(cost, "Text")->setString(TextTable::getWindowsString(price()));
+    setAmount(owned, count);
+    setAmount(cost, price());
 }
 
 bool ItemButton::meant() const {

@@ -16,10 +16,11 @@ void LevelButton::setRootWell(const NodePtr& itsRoot, Node& parent) {
     button = find<Button>(content, buttonName);
     thumb = std::make_shared<Thumb>(button, root);
     button->onPress([this] { thumb->press([this] { press(); }, nullptr); });
-    // The thumbs that hold the phone lie in its corners. One that rests there hasn't pressed: the button comes up again.
-    constexpr Seconds rests = 2;
+    // The thumbs that hold the phone lie in its corners: under one that rests there, the button comes up again.
     button->onTouch([this](Press how) {
-        if (how == Press::began) every(rests, [this](Seconds) { setEnabled(false); }, "rests");
+        constexpr Seconds rests = 2;
+        const auto comesUp = [this](Seconds) { setEnabled(false); };
+        if (how == Press::began) every(rests, comesUp, "rests");
         if (how == Press::ended || how == Press::cancelled) stopTick("rests");
     });
     every(Thumb::looks, [this](Seconds) { look(); });

@@ -146,7 +146,7 @@ void LayerSerializationAeroplane::showInside(int chest) {
     tip->removeChildren();
     tip->add(holder);
     fitRewards(holder, puzzle::inside(page, chest), {210, 92});
-    popBubble(tip, 2);
+    popBubble(tip);
 }
 
 // ---- The story of a throw

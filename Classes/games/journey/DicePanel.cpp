@@ -68,7 +68,6 @@ Point DicePanel::place() const {
 
 void DicePanel::showTask(bool telling) {
     constexpr Colour tooLate = Colour::hex(0xff9a8f);
-    constexpr Seconds stays = 4;
     const int done = journey::taskDone(), needs = journey::taskNeeds();
     const bool finished = done == needs, late = !finished && !journey::taskLeft();
     const auto button = find(board, res::task_button);
@@ -81,7 +80,7 @@ void DicePanel::showTask(bool telling) {
     if (telling || std::exchange(taskNews, news) == news || !news) return;
     const auto tip = find(button, res::tip);
     setTextFloor(find<Text>(tip, "Text"), news, 2);
-    popBubble(tip, stays);
+    popBubble(tip);
 }
 
 Seconds sendSparks(Node& over, Point from, Point to, int count, const std::function<void(int)>& each) {

@@ -1,5 +1,6 @@
 // The ordinary card: a rank and a suit, or a picture that stands for a whole suit.
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "cards/table/CardNode.h"
@@ -12,6 +13,7 @@ using namespace engine;
 
 namespace {
 
+constexpr int six = 5, nine = 8;
 /// The large and the small rank, ace to king; red and black.
 constexpr const char* ranks[2][13][2] = {
     {{"blue", "department"},
@@ -42,12 +44,19 @@ constexpr const char* ranks[2][13][2] = {
      {"constant", "hairstyle"}},
 };
 
+/// Nobody takes its 6 for a 9.
+bool upright(const Card& card) {
+    constexpr float side = 60, whole = 360;
+    return std::abs(std::remainder(float(card.r), whole)) < side;
+}
+
 class NodeCardNormal : public NodeCard {
 public:
     bool init() override {
         if (!NodeCard::init(res::normal_card)) return false;
         front = find<Sprite>(body, res::face);
         rank = find<Sprite>(face, res::rank);
+        line = find<Sprite>(rank, "line");
         smallRank = find<Sprite>(face, res::small_rank);
         suit = find<Sprite>(face, res::suit);
         return true;
@@ -57,6 +66,7 @@ public:
         NodeCard::refresh(card);
         spellOut(
             std::ranges::any_of(looks::overlays(), [&](const Overlay* o) { return o->hidesRank && o->worn(card); }));
+        line->setVisible(card.lies() && (card.num == six || card.num == nine) && !upright(card));
         if (!card.ordinary() || card.num == openRank || (card.num == shownRank && card.t == shownSuit)) return;
         shownRank = card.num;
         shownSuit = card.t;
@@ -72,6 +82,7 @@ public:
         const auto& [large, small] = ranks[card.t / 2][card.num];
         front->setPicture("cards/front.png");
         rank->setPicture(std::string("help/boolean/sing_") + large + ".png");
+        line->setPicture(card.t < 2 ? "cards/line_red.png" : "cards/line_black.png");
         smallRank->setPicture(std::string("help/boolean/sing_") + small + ".png");
         suit->setPicture("parentparents/type_" + std::to_string(card.t + 1) + ".png");
     }
@@ -90,7 +101,7 @@ private:
     }
 
     bool spelt = false;
-    std::shared_ptr<Sprite> front, rank, smallRank, suit;
+    std::shared_ptr<Sprite> front, rank, line, smallRank, suit;
     int shownRank = openRank, shownSuit = 0;
 };
 
