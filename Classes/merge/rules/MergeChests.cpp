@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Young/Clock.h"
 #include "Young/Random.h"
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
