@@ -19,14 +19,14 @@ test('what was cut off is installed anew, and what is whole stays', () => {
     write('package.json', '{"dependencies": {"font": "1.0.0"}}');
     write('bin/dpkg-query', '#!/bin/sh\nshift 3\nprintf "installed %s\\n" "$@"');
     write('bin/npm', `#!/bin/sh
-      mkdir -p node_modules/font && echo '{"version": "1.0.0"}' >node_modules/font/package.json
-      [ -e full ] || touch node_modules/font/letters node_modules/.package-lock.json`);
-    write('full', '');
-    assert.strictEqual(setUp(), 1); // npm itself says that all went well
+      mkdir -p node_modules/font
+      cat full 2>/dev/null || touch node_modules/font/letters`);
+    write('full', 'npm warn tar TAR_ENTRY_ERROR ENOSPC: no space left on device');
+    assert.strictEqual(setUp(), 1); // to npm itself all went well
     fs.rmSync(at('full'));
     write('node_modules/font/half', '');
     assert.strictEqual(setUp(), 0);
-    assert.deepStrictEqual(fs.readdirSync(at('node_modules/font')), ['letters', 'package.json']);
+    assert.deepStrictEqual(fs.readdirSync(at('node_modules/font')), ['letters']);
     write('bin/npm', '#!/bin/sh\nexit 1');
     assert.strictEqual(setUp(), 0);
   } finally {

@@ -2,6 +2,7 @@ package android.app;
 
 import android.os.Bundle;
 import android.view.Window;
+import android.window.OnBackInvokedDispatcher;
 
 public class Activity {
     public static final String AUDIO_SERVICE = "audio";
@@ -10,9 +11,13 @@ public class Activity {
 
     protected void onStart() {}
 
-    protected void onStop() {}
+    public void onUserInteraction() {}
 
     public Window getWindow() {
+        return null;
+    }
+
+    public OnBackInvokedDispatcher getOnBackInvokedDispatcher() {
         return null;
     }
 

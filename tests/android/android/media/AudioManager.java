@@ -7,6 +7,10 @@ public class AudioManager {
         void onAudioFocusChange(int change);
     }
 
+    public boolean isMusicActive() {
+        return false;
+    }
+
     public int requestAudioFocus(OnAudioFocusChangeListener listener, int stream, int duration) {
         return 0;
     }

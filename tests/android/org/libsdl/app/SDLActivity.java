@@ -14,4 +14,8 @@ public class SDLActivity extends Activity {
     protected void pauseNativeThread() {}
 
     protected void resumeNativeThread() {}
+
+    public static native void onNativeKeyDown(int key);
+
+    public static native void onNativeKeyUp(int key);
 }
