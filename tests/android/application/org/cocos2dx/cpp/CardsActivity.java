@@ -48,7 +48,7 @@ public class CardsActivity extends SDLActivity implements AudioManager.OnAudioFo
         sound.requestAudioFocus(this, AudioManager.STREAM_MUSIC, AudioManager.AUDIOFOCUS_GAIN);
     }
 
-    /** The game sleeps while the player is called. What it can't be seen behind, SDL waits for by itself. */
+    /** The game sleeps while the player is called. Where nobody sees it, SDL lets it sleep on. */
     @Override
     public void onAudioFocusChange(int change) {
         if (change == AudioManager.AUDIOFOCUS_LOSS_TRANSIENT) pauseNativeThread();
