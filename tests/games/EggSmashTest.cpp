@@ -91,7 +91,7 @@ TEST_F(EggSmashTest, TheShopGoesThroughItsShelfOnceAndThenRound) {
     EXPECT_EQ(std::vector(hammers.begin() + 20, hammers.end()), (std::vector{0, 0, 40, 20, 0, 0, 40, 20}));
 }
 
-TEST_F(EggSmashTest, ANewRunKeepsOnlyWhatWasLearned) {
+TEST_F(EggSmashTest, ANewRunKeepsOnlyWhatWasLearnedAndWhatWasPaidFor) {
     eggs::setLesson(4);
     playRound();
     eggs::takeBundle();
@@ -100,6 +100,11 @@ TEST_F(EggSmashTest, ANewRunKeepsOnlyWhatWasLearned) {
     EXPECT_EQ(eggs::round(), 1);
     EXPECT_EQ(eggSmash.tickets.count(), 10);
     EXPECT_EQ(eggs::bundle().goods.front().count, 5);
+
+    for (int free = 0; free < 3; free++) eggs::takeBundle();
+    eggSmash.sales[0].paid({62, {}, 3});
+    ActivitiesManager::begin(eggSmash.run);
+    EXPECT_EQ(eggs::takeBundle().size(), 3u) << "it came with the one that was sold";
 }
 
 TEST_F(EggSmashTest, ADamagedRoundStillEnds) {

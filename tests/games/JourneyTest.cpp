@@ -205,18 +205,18 @@ TEST_F(JourneyTest, ANewRunKeepsWhatWasLearnedAndWhatIsBought) {
     setLesson(board, 6);
     buy(0);
     ActivitiesManager::NecessaryEndTime(longJourney.run.type, DeferAllSecs());
-    buy(1); // its money comes too late for this run
+    for (const int late : {0, 1}) buy(late); // their money comes too late for this run
     ActivitiesManager::begin(longJourney.run);
     EXPECT_EQ(lesson(board), 6);
-    EXPECT_EQ(std::pair(extraCoins(), superDice()), std::pair(1800, 1800));
+    EXPECT_EQ(std::pair(extraCoins(), superDice()), std::pair(3600, 1800));
     EXPECT_EQ(position(), 0);
-    EXPECT_EQ(dice.get(), 2 + 10) << "each pack has brought five more";
+    EXPECT_EQ(dice.get(), 2 + 15) << "each pack has brought five more";
     EXPECT_EQ(face(), 7);
     EXPECT_GT(taskLeft(), 0);
     longJourney.tickets.add(25);
-    EXPECT_EQ(longJourney.tickets.plays(), 18);
+    EXPECT_EQ(longJourney.tickets.plays(), 23);
     changeTickets();
-    EXPECT_EQ(dice.get(), 18);
+    EXPECT_EQ(dice.get(), 23);
     EXPECT_EQ(tickets(), 1);
 }
 

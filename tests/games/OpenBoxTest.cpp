@@ -138,7 +138,8 @@ TEST_F(OpenBoxTest, CrownsFillThePassTwice) {
     EXPECT_EQ(boxpass::onSale(), 84);
     EXPECT_EQ(countOf(boxpass::vipPrizes(), item::coins), 20'000);
 
-    atThePass(10, twice, 0, 0);
+    openBox.sales[1].paid({84}); // all of it once more
+    boxpass::changeCrowns(8);
     const auto all = boxpass::claim();
     EXPECT_EQ(countOf(all, item::coins), 22'000);
     EXPECT_EQ(countOf(all, item::openBox), 24);

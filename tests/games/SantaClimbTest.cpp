@@ -121,8 +121,10 @@ TEST_F(SantaClimbTest, TenThousandClimbsAreInTheBooksWheneverTheyAreKilled) {
         ASSERT_EQ(shown, books[item::coins] - coins);
         ASSERT_EQ(purse(), books);
         ASSERT_FALSE(won.gift && won.goods.empty());
+        if (atTop()) ASSERT_NE(won.goods.back().item, item::coins) << "the last gift is more than what lay on the way";
         ASSERT_TRUE(endClimb().goods.empty()) << "it ends once";
     }
+    EXPECT_GT(books[item::coins], 1'000'000) << "now and then a present holds some";
     EXPECT_GT(tops, 1000);
     EXPECT_GT(killed, 1000);
 }

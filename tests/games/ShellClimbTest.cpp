@@ -79,15 +79,20 @@ TEST_F(ShellClimbTest, TheTopPaysItsBonusOnce) {
 }
 
 TEST_F(ShellClimbTest, WhoClimbsAtTheEndHasWonAndWhoStandsAtTheFootGoesOnInTheNextRun) {
+    Store::get().set("shell_rewards", "1*0*2");
     climbOn();
-    const auto won = climb::won();
-    EXPECT_EQ(climb::end().size(), won.size()) << "whatever the ghost wants";
+    auto books = purse();
+    for (const auto& [item, count] : climb::won())
+        if (books.contains(item)) books[item] += count;
+    EXPECT_GE(books[item::undo], purse()[item::undo] + 2);
+    ActivitiesManager::begin(shellClimb.run);
+    EXPECT_EQ(purse(), books) << "whatever the ghost wants";
     EXPECT_FALSE(climb::isClimbing());
-    EXPECT_TRUE(climb::end().empty());
     CoinsService::CompileCount(20'000);
     ASSERT_TRUE(climb::start());
-    EXPECT_TRUE(climb::end().empty());
-    climb::begin();
+    books = purse();
+    ActivitiesManager::begin(shellClimb.run);
+    EXPECT_EQ(purse(), books);
     EXPECT_EQ(climb::floor(), 0);
 }
 

@@ -63,11 +63,12 @@ TEST_F(WishWheelTest, ThePackIsPaidAsItWasOrderedAndEndsItsRun) {
     engine::Stage::get().frame(2); // a second tap on any shop wouldn't count
     wheel::buy();
     Store::get().set("wwreward", 50);
+    wishWheel.tickets.add(35);
     bought(row);
     EXPECT_EQ(ItemService::AlgorithmCount(item::coins), coins + 54'000);
     EXPECT_EQ(ItemService::AlgorithmCount(item::dice), dice + 6);
     EXPECT_EQ(wheel::LookupReward(), 30);
-    EXPECT_EQ(wheel::ticket(), 10);
+    EXPECT_EQ(wheel::ticket(), 45) << "those that were left stay";
 
     // Paid so late that the next run has begun: that one goes on.
     ActivitiesManager::begin(wishWheel.run);

@@ -7,6 +7,7 @@
 #include "engine/core/WallClock.h"
 #include "engine/store/Store.h"
 #include "player/CoinsService.h"
+#include "player/ItemService.h"
 
 namespace {
 
@@ -36,12 +37,17 @@ TEST_F(DailyTrackTest, EachDayPaysMoreAndAGapBeginsAnew) {
     struct Case {
         int later, pays; // days
     };
+    const auto boosters = [] {
+        return ItemService::AlgorithmCount(item::lightning) + ItemService::AlgorithmCount(item::wand);
+    };
+    const int before = boosters();
     for (const auto& [later, pays] :
          {Case{0, 2000}, Case{0, 0}, Case{1, 2500}, Case{1, 3000}, Case{1, 3500}, Case{1, 4000}, Case{1, 4500},
           Case{1, 5000}, Case{1, 2000}, Case{1, 2500}, Case{2, 2000}, Case{1, 2500}}) {
         now += later * day;
         EXPECT_EQ(take(), pays) << "after " << later << " days";
     }
+    EXPECT_EQ(boosters(), before + 1 + 1 + 1 + 2) << "of the fourth to the seventh day";
 }
 
 TEST_F(DailyTrackTest, NewYearAndAFlightWestBreakNoRow) {

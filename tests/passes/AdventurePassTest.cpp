@@ -221,7 +221,32 @@ TEST_F(AdventurePassTest, WhatWasReachedIsPaidBeforeAllBeginsAnew) {
         EXPECT_EQ(ItemService::AlgorithmCount(item::undo) - undos, 2);
         EXPECT_EQ(pass::waiting(), 1);
         EXPECT_FALSE(takeWhatCame().goods.empty());
+
+        const auto come = [&](const Record& when) {
+            store(when);
+            const size_t before = allThatCame().size();
+            end();
+            return allThatCame().size() - before;
+        };
+        EXPECT_EQ(come({.tier = 2}), 2u) << "to who has only begun, and has paid for nothing";
+        EXPECT_EQ(come({.lap = 2, .tier = 12, .vip = 1, .boxes = 1, .taken = 1}), 1u) << "the box behind the last tier";
     }
+}
+
+TEST_F(AdventurePassTest, BothLapsThatWerePaidForOnTheLastDayAreOpenInTheNextRun) {
+    ActivitiesManager::NecessaryEndTime(EActivitiesType::pass, DeferAllSecs() + 3600);
+    store({.tier = 10});
+    for (const int product : {85, 86}) {
+        adventurePass.sales[0].paid({product});
+        pass::takeAll();
+    }
+    now += EventRun::day;
+    ActivitiesManager::begin(adventurePass.run);
+    pass::refresh();
+    EXPECT_TRUE(pass::isVip() && !pass::secondLap());
+    store({.tier = 10, .vip = 1});
+    pass::takeAll();
+    EXPECT_TRUE(pass::isVip() && pass::secondLap());
 }
 
 // An offer that was left open sells what it shows.
