@@ -216,8 +216,12 @@ private:
 
 void endAtAnyMoment(Script& script, Device& device, int times, const std::string& only) {
     script.run("kill");
+    bool played = false;
     for (const auto& [id, event] : featureTable()) {
         const bool ends = event->run.type != EActivitiesType::none || id == FeatureId::merge;
-        if (ends && (only.empty() || only == features::name(id))) AnyEnd(script, device).play(id, *event, times);
+        if (!ends || (!only.empty() && only != features::name(id))) continue;
+        AnyEnd(script, device).play(id, *event, times);
+        played = true;
     }
+    if (!played) throw Mistake("no timed event is called " + only);
 }
