@@ -127,7 +127,7 @@ private:
 
     /// One who has less may have had bad luck: then all of them try again.
     void compare(const Moment& moment) {
-        constexpr int tries = 10, little = 700;
+        constexpr int tries = 10, little = 1100; // as much comes with a lesson at home
         std::array<Owned, endings> all;
         int played = 0;
         const auto hasLess = [&](Ending which) {
