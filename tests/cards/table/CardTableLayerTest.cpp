@@ -117,6 +117,21 @@ TEST_F(TableTest, FlyingStockCardsLetFingersThrough) {
     EXPECT_EQ(stock.size(), before + 1);
 }
 
+// A thumb hides what it touches.
+TEST_F(TableTest, ARefusedCardIsStillRedWhenTheThumbHasGone) {
+    deal("2d 4s"); // on a ten
+    const NodeCard& card = screen->table->card(0);
+    for (const float rests : {0.05f, 3.f}) {
+        Touches::get().press(1, card.worldPosition());
+        play(rests);
+        Touches::get().release(1, card.worldPosition());
+        play(0.4f);
+        EXPECT_NE(card.body->colour(), Colour()) << rests;
+        play(1);
+        EXPECT_EQ(card.body->colour(), Colour()) << rests;
+    }
+}
+
 // Five boosters take a quarter of a minute. A tap anywhere is enough.
 TEST_F(TableTest, NobodyHasToWatchTheirBoosters) {
     ChosenBoosters::isSelect = {true, true, true, true};
