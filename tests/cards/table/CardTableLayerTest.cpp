@@ -119,6 +119,7 @@ TEST_F(TableTest, FlyingStockCardsLetFingersThrough) {
 
 // A thumb hides what it touches.
 TEST_F(TableTest, ARefusedCardIsStillRedWhenTheThumbHasGone) {
+    Store::get().set("streak_guide", 1);
     deal("2d 4s"); // on a ten
     const NodeCard& card = screen->table->card(0);
     for (const float rests : {0.05f, 3.f}) {
