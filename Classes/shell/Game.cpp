@@ -31,10 +31,12 @@ using namespace engine;
 namespace {
 
 void sizeScreen() {
-    constexpr int least = 150, most = 1000;
-    const int shape = std::clamp(GetValueFromStl(queries::screenShape), least, most); // width to height, in percent
+    constexpr int least = 150, most = 1000, squarest = 100;
+    const int told = GetValueFromStl(queries::screenShape); // width to height, in percent
+    const int shape = std::clamp(told, least, most);
     set_18Different(shape > 188);
     designWidth = shape * 720 / 100;
+    furtherUp = told < squarest ? 0 : (shape * 720 / std::min(told, shape) - 720) / 2;
     Stage::get().setSize({float(designWidth), 720});
     VisibleSize::init();
 }

@@ -9,6 +9,9 @@ class Node;
 /// The design width: what a screen shows between its left and right edge. 1280 until start-up has measured it.
 inline int designWidth = 1280;
 
+/// So much more a high screen shows above a layout, and below it.
+inline int furtherUp = 0;
+
 /// Where a layout of 1280 points stands so that it is in the middle.
 inline int layoutShift() {
     return (designWidth - 1280) / 2;

@@ -24,14 +24,16 @@ struct MapCameraTest : testing::Test {
 };
 
 TEST_F(MapCameraTest, NeverShowsWhatLiesBeyondTheLand) {
-    for (const Point corner : {Point{9000, 9000}, {-9000, 9000}, {9000, -9000}, {-9000, -9000}}) {
-        for (const float zoom : {camera.whole(), camera.smallest(), MapCamera::largest}) {
-            camera.look(corner, zoom);
-            const Rect seen = camera.seen();
-            EXPECT_GE(seen.x, -MapCamera::land.width / 2 - 0.1f);
-            EXPECT_GE(seen.y, -MapCamera::land.height / 2 - 0.1f);
-            EXPECT_LE(seen.x + seen.width, MapCamera::land.width / 2 + 0.1f);
-            EXPECT_LE(seen.y + seen.height, MapCamera::land.height / 2 + 0.1f);
+    for (MapCamera any : {camera, MapCamera{{1080, 720}, 45}}) {
+        for (const Point corner : {Point{9000, 9000}, {-9000, 9000}, {9000, -9000}, {-9000, -9000}}) {
+            for (const float zoom : {any.whole(), any.smallest(), MapCamera::largest}) {
+                any.look(corner, zoom);
+                const Rect seen = any.seen();
+                EXPECT_GE(seen.x, -MapCamera::land.width / 2 - 0.1f);
+                EXPECT_GE(seen.y, -MapCamera::land.height / 2 - 0.1f);
+                EXPECT_LE(seen.x + seen.width, MapCamera::land.width / 2 + 0.1f);
+                EXPECT_LE(seen.y + seen.height, MapCamera::land.height / 2 + 0.1f);
+            }
         }
     }
 }

@@ -8,6 +8,7 @@
 #include "made/names/shell.h"
 #include "shell/Find.h"
 #include "shell/Popup.h"
+#include "shell/VisibleSize.h"
 
 using namespace engine;
 
@@ -21,7 +22,7 @@ constexpr int playing = 0xfa4; // tag of what plays
 bool LandLayer::init() {
     isForbid = false;
     const Size screen = Stage::get().size();
-    camera = MapCamera(screen);
+    camera = MapCamera(screen, float(furtherUp));
     const auto map = layout::load(PartName(res::farm_map));
     add(map);
     zoomed = find(map, res::content, res::zoomed);

@@ -15,14 +15,14 @@ float distance(Point a, Point b) {
 
 } // namespace
 
-MapCamera::MapCamera(Size s) : screen(s), scale(smallest()) {}
+MapCamera::MapCamera(Size s, float more) : screen(s), shows{s.width, s.height + 2 * more}, scale(smallest()) {}
 
 float MapCamera::whole() const {
-    return std::max(screen.width / land.width, screen.height / land.height);
+    return std::max(shows.width / land.width, shows.height / land.height);
 }
 
 Rect MapCamera::seen() const {
-    const Size size = screen * (1 / scale);
+    const Size size = shows * (1 / scale);
     return {middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height};
 }
 
@@ -31,8 +31,8 @@ Point MapCamera::onLand(Point p) const {
 }
 
 void MapCamera::keepInside() {
-    const float x = std::max(0.f, (land.width - screen.width / scale) / 2),
-                y = std::max(0.f, (land.height - screen.height / scale) / 2);
+    const float x = std::max(0.f, (land.width - shows.width / scale) / 2),
+                y = std::max(0.f, (land.height - shows.height / scale) / 2);
     middle = {std::clamp(middle.x, -x, x), std::clamp(middle.y, -y, y)};
 }
 

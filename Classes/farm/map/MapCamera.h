@@ -4,6 +4,7 @@
 // Places are points of the land; 0,0 is its middle, and y runs up. The screen shows `at()` in its middle.
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <utility>
 #include <vector>
@@ -16,13 +17,13 @@ public:
     static constexpr engine::Size land{4805.5f, 1200};
     static constexpr float largest = 1.1f;
 
-    /// Begins at its smallest zoom, over the middle.
-    explicit MapCamera(engine::Size screen = {1280, 720});
+    /// Begins at its smallest zoom, over the middle. A high screen shows so much more above and below.
+    explicit MapCamera(engine::Size screen = {1280, 720}, float more = 0);
 
     engine::Point at() const { return middle; }
     float zoom() const { return scale; }
-    float smallest() const { return 1.39f * whole(); } // as far out as fingers reach
-    float whole() const;                               // all of the land's height, or of its width
+    float smallest() const { return std::min(1.39f * whole(), largest); } // as far out as fingers reach
+    float whole() const;                                                  // all of the land's height, or of its width
     /// What the screen shows of the land.
     engine::Rect seen() const;
 
@@ -56,7 +57,7 @@ private:
     void endJourney();
     void keepInside();
 
-    engine::Size screen;
+    engine::Size screen, shows;
     engine::Point middle;
     float scale = 1;
     std::vector<Finger> fingers;

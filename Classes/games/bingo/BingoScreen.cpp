@@ -1,6 +1,7 @@
 #include "games/bingo/BingoScreen.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Young/Effects.h"
 #include "Young/Show.h"
@@ -233,19 +234,22 @@ void FarmingCorrectBingoMain::drawBall() {
     constexpr Seconds rolls = 0.5f;
     // As the player knows them: with the draw the next round may begin.
     const auto inside = bingo::left(), wanted = waitedFor();
-    const Turn& turn = !wanted.empty() ? tense : drawsOn ? quick : usual;
     const auto drawn = bingo::draw();
     if (!drawn.round) {
         setDrawingOn(false);
         return BossPandaFunnyShop::open(*parent());
     }
+    // While balls are drawn on and on, it is quick until there is something new to hope for, or it comes.
+    const bool matters = wanted != std::exchange(hopes, wanted) || std::ranges::count(wanted, drawn.ball);
+    const bool thrills = !wanted.empty() && (matters || !drawsOn);
+    const Turn& turn = thrills ? tense : drawsOn ? quick : usual;
     foundOut(known, 4);
     telling = true;
     toCome = holdBack(drawn.goods);
     if (drawn.champion) std::ranges::copy(holdBack(bingo::grandPrize()), std::back_inserter(toCome));
     updateHealthily();
     playSoundHelp(turn.sound);
-    if (!wanted.empty()) panda::holdsBreath();
+    if (thrills) panda::holdsBreath();
     fillGlass(inside, wanted, drawn.ball);
     glass->blow(true);
     const auto machine = find(panel, res::left_side, res::machine);

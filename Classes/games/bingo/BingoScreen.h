@@ -1,5 +1,6 @@
 // The bingo's cards, and the machine that draws the balls. Who holds the button and lets go draws on until they tap it
-// again, and quickly; a tap elsewhere hurries the ball, too. When one number is missing, everything holds its breath.
+// again, and quickly; a tap elsewhere hurries the ball, too. When one number is missing, everything holds its breath:
+// at each ball that was tapped for, else at the first one, and at the one that wins.
 #pragma once
 
 #include "events/EventLayer.h"
@@ -36,6 +37,7 @@ private:
     std::array<std::shared_ptr<Grid>, 2> grids; // none for a card that isn't played
     std::shared_ptr<BingoGlass> glass;
     std::vector<engine::NodePtr> balls; // at the foot, the newest first
+    std::vector<int> hopes;             // numbers that the last ball could have won with
     HeldGoods toCome;                   // by the ball that is drawn
     bool drawsOn = false;
     bool heldOn = false; // by the finger that is still down

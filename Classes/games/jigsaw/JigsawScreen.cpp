@@ -122,21 +122,22 @@ void LayerSerializationAeroplane::showPage(int picture) {
 }
 
 void LayerSerializationAeroplane::showBar(int picture, int found) {
-    constexpr float begins = -144, length = 380;
+    constexpr float begins = -144, length = 380, large = 1.25f;
     const int all = puzzle::pieces(picture);
-    int next = all; // it opens the next chest
+    int next = 0; // chest
+    while (next < puzzle::chests - 1 && found >= puzzle::goal(picture, next)) next++;
     const auto group = ::find(panel, res::group);
     ::find<LoadingBar>(group, res::bar)->run(percentTo(0.4f, 100 * float(found) / float(all)));
-    for (int number = puzzle::chests; number-- > 0;) {
+    for (int number = 0; number < puzzle::chests; number++) {
         const int goal = puzzle::goal(picture, number);
-        if (found < goal) next = goal;
         const auto chest = ::find(group, series(res::chest, number));
         chest->setPosition(group->size().width / 2 + begins + length * float(goal) / float(all), chest->position().y);
         ::find<Sprite>(chest, res::button, res::picture)
             ->setPicture(format("path/%s_%d.png", found >= goal ? "opened" : "chest", number + 1));
         ::find(chest, res::tick)->setVisible(found >= goal);
+        ::find(chest, res::button)->setScale(number == next && found < goal ? large : 1);
     }
-    setTextFloor(::find<Text>(group, res::piece_tally, "Text"), outOf(found, next));
+    setTextFloor(::find<Text>(group, res::piece_tally, "Text"), outOf(found, puzzle::goal(picture, next)));
 }
 
 void LayerSerializationAeroplane::showInside(int chest) {
