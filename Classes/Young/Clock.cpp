@@ -51,19 +51,20 @@ Look look() {
     const Look last = lastLook.get()[0];
     const auto [start, uptime] = engine::uptime();
     const long long date = engine::wallClock() - year2000;
-    const bool knows = gameWasMade < date && date < longAhead;
+    const bool possible = gameWasMade < date && date < longAhead;
+    const bool known = possible && date >= std::min(last.phone, last.right); // else it has still to be learnt
 
-    Look now{.start = knows || start == last.start ? start : 0, .uptime = Limits{}.bring(uptime)};
-    now.phone = Limits{}.bring(knows ? date : gameWasMade + uptime);
-    const long long since = passed(last, now);
+    Look now{.start = known || start == last.start ? start : 0, .uptime = Limits{}.bring(uptime)};
+    now.phone = Limits{}.bring(possible ? date : gameWasMade + uptime);
+    const long long since = passed(last, now), turned = std::abs(now.phone - last.phone - since);
     now.right = Limits{}.bring(last.right + since);
     now.game = last.game ? Limits{}.bring(last.game + since) : firstTime(now.right);
     now.differs = last.differs;
-    if (last.game && since < minute && std::abs(now.phone - last.phone - since) < 2) return now; // nothing new
+    if (last.game && since < minute && turned < 2) return now; // nothing new
 
-    if (!knows || std::abs(now.phone - now.right) < hour) {
+    if (!possible || std::abs(now.phone - now.right) < hour) {
         now.differs = 0;
-    } else if (!last.differs) {
+    } else if (!last.differs || turned >= hour) {
         now.differs = now.right;
     } else if (now.right - last.differs > week) { // it is right after all; but what lasts a day still does
         now.right = now.phone;

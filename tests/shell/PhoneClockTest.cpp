@@ -2,7 +2,8 @@
 // always have what they paid for and earned, and no more. LIVES=2000 plays more of them, SEED=7 others.
 //
 // Not promised, as nobody can know better: who turns the clock ahead and starts the phone anew between two visits has
-// waited as long; and where the clock stays wrong for a week, the calendar's month is that of the phone.
+// waited as long, and with a clock that is behind they may wait as much longer. Where it stays wrong for a week, the
+// calendar's month is that of the phone.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -57,8 +58,9 @@ public:
     /// What was wrong, and how it came.
     std::map<std::string, std::string> play(int visits) {
         for (visit(); visits--; visit()) {
-            now += below(4) ? below(20 * hour) : below(8) ? below(4 * day) : below(50 * day);
-            happen();
+            const int away = below(4) ? below(20 * hour) : below(8) ? below(4 * day) : below(50 * day);
+            now += away;
+            happen(away);
         }
         return wrong;
     }
@@ -77,7 +79,7 @@ private:
     }
 
     /// Between two visits.
-    void happen() {
+    void happen(int away) {
         constexpr int steps[] = {40 * minute, 3 * hour, 10 * hour, day, 9 * day, 35 * day, 80 * day, 370 * day};
         constexpr const char* zones[] = {"UTC", "EAST-13", "WEST+10", "America/New_York", "Asia/Kolkata"};
         if (ahead && (below(3) || now - turned > 5 * day)) {
@@ -94,6 +96,7 @@ private:
             case 1:
                 if (emptied()) return;
                 startPhone(below(day));
+                slow += int(std::clamp<long long>(-ahead, 0, away));
                 return did("the phone was started anew");
             case 2:
             case 3:
@@ -140,7 +143,7 @@ private:
         for (const auto& [what, thing] : things) {
             const auto left = double(thing.until - now) / day;
             if (now < thing.until - flights - 2 && !thing.has()) miss(what + " is lost", left);
-            if (now > thing.until + flights + thing.more && thing.has()) miss(what + " is too long", left);
+            if (now > thing.until + flights + slow + thing.more && thing.has()) miss(what + " is too long", left);
         }
         if (now >= sure - 2) return;
         if (openBox.run.number() != run || boxes::tickets.get() < tickets) miss("the boxes' tickets are gone");
@@ -202,7 +205,7 @@ private:
     std::mt19937 chance;
     std::time_t now = 0, began = 0, started = 0, turned = 0;
     long long ahead = 0;
-    int starts = 0, flights = 0;
+    int starts = 0, flights = 0, slow = 0;
     std::map<std::string, Thing> things;
     std::time_t sure = 0; // until then the player keeps what follows
     int run = 0, tickets = 0, boards = 0, saved = 0;

@@ -101,13 +101,15 @@ TEST(PhonesClock, TellsOnlyWhatNothingElseDoes) {
         {10, 0, 5, 10, 10, "right again"},
         {11, year2000, 6, 10, 10, "an empty battery"},
         {12, 0, 6, 12, 12, "the phone has learnt the date"},
-        {13, 30, 7, 43, 43, "turned and started anew since the last look: who could know better?"},
-        {14, 0, 7, 44, 44, "right again, or turned back"},
-        {22, 0, 7, 52, 22, "it stays, so it is right"},
-        {23, 0, 0, 53, 23, "a phone that tells no start"},
-        {24, 10, 0, 64, 34, "turned ahead"},
-        {25, 0, 0, 64, 34, "right again"},
-        {26, 0, 0, 65, 35, "and on it goes"},
+        {13, -400, 7, 12, 12, "an empty battery again: it shows the day on which it was made"},
+        {14, 0, 7, 14, 14, "the phone has learnt the date"},
+        {15, 30, 8, 45, 45, "turned and started anew since the last look: who could know better?"},
+        {16, 0, 8, 46, 46, "right again, or turned back"},
+        {24, 0, 8, 54, 24, "it stays, so it is right"},
+        {25, 0, 0, 55, 25, "a phone that tells no start"},
+        {26, 10, 0, 66, 36, "turned ahead"},
+        {27, 0, 0, 66, 36, "right again"},
+        {28, 0, 0, 67, 37, "and on it goes"},
     };
     engine::Store::get().clear();
     int first = 0, firstDay = 0;
