@@ -4,9 +4,7 @@
 #include <string>
 #include <utility>
 
-#include "Young/Show.h"
 #include "events/EventCountdown.h"
-#include "events/RewardPopup.h"
 #include "guide/Guide.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"
@@ -122,9 +120,7 @@ void EventLayer::endWithEvent() {
     };
     if (*std::ranges::find_if(parent()->children(), isOfIt) != above.front()) return;
     const auto goesOn = [](const std::shared_ptr<Popup>& popup) {
-        const auto* layer = dynamic_cast<EventLayer*>(popup.get());
-        return popup->isClosing() || Show::plays(*popup) || dynamic_cast<RewardPopup*>(popup.get()) ||
-               (layer && (layer->telling || layer->playsOn()));
+        return popup->isClosing() || popup->isTelling() || popup->playsOn();
     };
     if (std::ranges::any_of(above, goesOn)) return;
     if (const auto guide = LayerGuide::instance) guide->HometownSnowmanRiderWorkplaceGuide();
@@ -139,7 +135,7 @@ void EventLayer::endWithEvent() {
 void EventLayer::offer(Seconds wait, std::function<void()> opens) {
     after(wait, [this, opens = std::move(opens)] {
         const auto guide = LayerGuide::instance;
-        const bool busy = isClosing() || telling || Show::plays(*this) || (guide && guide->visible());
+        const bool busy = isClosing() || isTelling() || (guide && guide->visible());
         if (!busy && isInFront()) opens();
     });
 }

@@ -11,10 +11,11 @@
 // model without nodes: whatever is shown here has happened already, and who leaves in the middle loses nothing.
 //
 // When the event ends, its screen says so and closes, with all that lies over it. Nobody else needs a word about that:
-// until then the event runs for its player, and what it sells can be used. A show that plays and a popup with a prize
-// are waited for; what takes longer is `playsOn`.
+// until then the event runs for its player, and what it sells can be used. What is being told and a popup with a prize
+// are waited for; so is what `playsOn`.
 #pragma once
 
+#include "player/ShownLater.h"
 #include "shell/Feature.h"
 #include "shell/Popup.h"
 
@@ -24,16 +25,14 @@ public:
     bool init(const Feature&, int layout, const PopupStyle& = {});
 
 protected:
-    /// The player has begun something here that they have paid for, and brings it to its end: a ride, a climb.
-    virtual bool playsOn() const { return false; }
     /// The way out: the red cross, and the end of the event.
     virtual void leave() { close(); }
 
     /// For what opens by itself: only over this screen, and only while nothing else does.
     void offer(engine::Seconds wait, std::function<void()> opens);
 
-    /// What the player has won here is being shown: until that is over, nothing else begins.
-    bool telling = false;
+    /// The player's already, and yet to be told: its counters wait as long.
+    HeldGoods toCome;
 
     /// No popup stands over it: a lesson would be seen.
     bool isInFront() const;

@@ -3,7 +3,7 @@
 //
 //     wheel = prizeWheel(find(panel, res::wheel_place, res::group));
 //     wheel->spin(won.field, 6, [this, won] { show(won); });
-//     Show::begin(*this, 6);                    // a tap brings it to its end at once
+//     tell(6);                                  // a tap brings it to its end at once
 //
 // Its layout is the piece `prize_wheel` of resources/layouts/shared/wheel.layout; a `wheel_prize` on it is a prize that
 // code fills like any tile (player/Rewards.h). Sounds are the event's own.

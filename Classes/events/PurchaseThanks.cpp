@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/events.h"
 #include "made/names/shell.h"
@@ -27,7 +26,7 @@ bool TraceStoreCoinsManComplete::init(std::vector<Item> bought, RewardShow how, 
     showBooleanCount();
     comeInRow();
     after(opens, [this] { burst(); });
-    Show::begin(*this, buttonComes);
+    tell(buttonComes);
     return true;
 }
 

@@ -1,18 +1,11 @@
 #include "events/RewardPopup.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "made/names/shell.h"
 #include "player/Rewards.h"
 
 using namespace engine;
-
-HeldGoods holdBack(const std::vector<Item>& goods) {
-    HeldGoods held;
-    std::ranges::transform(goods, std::back_inserter(held), heldBack);
-    return held;
-}
 
 bool RewardPopup::init(std::string_view layout, const PopupStyle& style, std::vector<Item> won, RewardShow show) {
     how = std::move(show);
@@ -30,16 +23,17 @@ void RewardPopup::win(std::vector<Item> won) {
 void RewardPopup::addPrize(Item one, NodePtr tile) {
     goods.push_back(one);
     tiles.push_back(std::move(tile));
-    held.push_back(heldBack(one));
+    held.push_back(holdBack(one));
 }
 
 Point RewardPopup::counterOf(GameItem item) const {
     return how.to.value_or(placeOf(item));
 }
 
-void RewardPopup::fly() {
+void RewardPopup::fly(Seconds stays) {
     Node& over = *parent();
-    for (size_t i = 0; i < goods.size(); i++) flyTo(over, tiles[i], goods[i], counterOf(goods[i].item));
+    for (size_t i = 0; i < goods.size(); i++)
+        if (goods[i].count > 0) flyTo(over, tiles[i], goods[i], counterOf(goods[i].item));
     held.clear(); // from now on the counters wait for what flies
-    close(how.then);
+    stays > 0 ? tell(stays, [this] { close(how.then); }) : close(how.then);
 }

@@ -6,23 +6,20 @@
 #include "player/ShownLater.h"
 #include "shell/Popup.h"
 
-/// For what the player has got in this frame, and will hear of later: its counters wait as long.
-using HeldGoods = std::vector<std::shared_ptr<ShownLater>>;
-HeldGoods holdBack(const std::vector<Item>&);
-
 /// Its action button hands them over. An event that ends meanwhile waits until it has closed (EventLayer.h).
 class RewardPopup : public Popup {
 public:
     using Popup::init;
     bool init(std::string_view layout, const PopupStyle&, std::vector<Item>, RewardShow = {});
+    bool playsOn() const override { return true; }
 
 protected:
     /// What the player has got in this frame, if that wasn't told at the beginning.
     void win(std::vector<Item>);
     /// One more.
     void addPrize(Item, engine::NodePtr tile);
-    /// Each of the goods flies from its tile, and the popup closes.
-    void fly();
+    /// Each of the goods flies from its tile, and the popup closes; or stays until they have landed on it.
+    void fly(engine::Seconds stays = 0);
     /// Where to: its place, unless whoever shows it knows better.
     virtual engine::Point counterOf(GameItem) const;
 

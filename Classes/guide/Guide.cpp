@@ -214,7 +214,9 @@ void LayerGuide::press() {
 void LayerGuide::HometownSnowmanRiderWorkplaceGuide() {
     lights->removeChildren();
     touched = {};
+    if (!visible()) return;
     setVisible(false);
+    events::post("check_show_layer");
 }
 
 bool LayerGuide::tryShow(const GuideProgress& progress, int step, const GuideStep& shown, const Nodes& nodes,

@@ -75,10 +75,10 @@ bool SceneHome::init() {
     add(create<LayerGuide>(), 1, "LayerGuide");
 
     on("show_layer", [this] { onShowDriver(); });
-    on("check_show_layer", [this] { // what has closed is still there in this frame
-        after(0, [this] { goOn(); });
-    });
-    on(somethingCame, [this] { after(0, [this] { tellWhatCame(); }); });
+    for (const char* const news : {"check_show_layer", somethingCame})
+        on(news, [this] { // what has closed is still there in this frame
+            after(0, [this] { goOn(); });
+        });
     every(1, [](Seconds) { ActivitiesManager::settle(); });
     TouchListener keys;
     keys.key = [this](Key key, bool down) {
@@ -177,19 +177,11 @@ bool SceneHome::showWhatCame() {
     return !held() && !hasPopup(*this) && !LayerGuide::instance->visible() && ::showWhatCame(*this);
 }
 
-/// It came just now. A lesson is read first.
-void SceneHome::tellWhatCame() {
-    if (LayerGuide::instance->visible()) return after(0.5f, [this] { tellWhatCame(); });
-    showWhatCame();
-}
-
-/// A lesson is read to its end, and coins that fly are seen to land, before the next screen covers them.
+/// Coins that fly are seen to land before the next screen covers them.
 void SceneHome::goOn() {
+    if (child(PartName(res::flying_coin))) return after(0.1f, [this] { goOn(); });
     if (showWhatCame()) return void(opened++);
-    if (!visiting) return;
-    const bool coinsFly = child(PartName(res::flying_coin)) != nullptr;
-    if (coinsFly || LayerGuide::instance->visible()) return after(0.1f, [this] { goOn(); });
-    checkInitializeLayer();
+    if (visiting && !LayerGuide::instance->visible()) checkInitializeLayer();
 }
 
 bool SceneHome::offer() {

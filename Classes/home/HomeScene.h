@@ -27,7 +27,6 @@ private:
     void starLands();
     void goOn();
     bool showWhatCame();
-    void tellWhatCame();
     bool offer();
     void onShowDriver();
 

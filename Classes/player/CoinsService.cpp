@@ -8,6 +8,7 @@
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
+#include "made/names/events.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "player/ItemService.h"
@@ -87,17 +88,24 @@ void CoinsService::flyCoins(Node& parent, Point from, Point to, int amount) {
     events::post(changed); // what has just taken off isn't shown any more
 }
 
-void CoinsService::comeToLight(Node& over) {
+Point CoinsService::comeToLight(Node& over) {
+    constexpr Point below{0, -76};
     const Popup* front = nullptr;
     for (const auto& part : over.children())
         if (const auto* popup = dynamic_cast<Popup*>(part.get())) front = popup;
     const auto counter = boundLast.lock();
     const Node* own = counter.get();
     while (own && own != front) own = own->parent();
-    if (front && !own) lightUp(over, front->z() + 1);
+    if (!front || own) return endPos;
+    // An event has its tickets where home has its purse.
+    const auto screen = Popup::fullScreenOver(over);
+    const bool taken = screen && partBelow(screen->children().front(), {res::content, res::board, res::held});
+    const Point place = taken ? endPos + below : endPos;
+    lightUp(over, front->z() + 1, place);
+    return place;
 }
 
-void CoinsService::lightUp(Node& over, int z) {
+void CoinsService::lightUp(Node& over, int z, Point place) {
     constexpr Seconds flight = 2.6f, fades = 0.3f;
     const auto shines = [](Node& twin) {
         twin.stopActions();
@@ -108,12 +116,12 @@ void CoinsService::lightUp(Node& over, int z) {
     const auto twin = layout::load(PartName(res::coin_counter));
     lit = twin;
     const std::weak_ptr<Node> bound = boundLast;
-    const Point place = endPos;
+    const Point before = endPos;
     over.add(twin, z);
     create<CoinsService>()->setRootWell(twin, *twin, true);
     find(twin, res::counter_button)->stopListening();
     twin->setPosition(twin->position() + over.ownPoint(place) - over.ownPoint(endPos));
-    endPos = place;
+    endPos = before;
     boundLast = bound;
     shines(*twin);
 }

@@ -29,9 +29,9 @@ public:
     /// Only shows it, for coins that the player has got in this frame.
     static void flyCoins(engine::Node& parent, engine::Point from, engine::Point to, int amount);
     /// The counter shines in front of what has darkened it, for as long as coins fly.
-    static void lightUp(engine::Node& over, int z);
-    /// Only where a popup or an event's screen hides it.
-    static void comeToLight(engine::Node& over);
+    static void lightUp(engine::Node& over, int z, engine::Point place = endPos);
+    /// Only where a popup or an event's screen hides it. Gives where coins fly to on the screen.
+    static engine::Point comeToLight(engine::Node& over);
     /// Bends a flight to its left, each time a little differently.
     static engine::Point SilentlyControlPoint(engine::Point from, engine::Point to);
     /// Where coins fly to on the screen: the counter that was bound last.

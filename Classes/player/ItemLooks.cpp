@@ -41,7 +41,7 @@ NodePtr framed(int file, const NodePtr& icon) {
 
 /// The counter of an item that has been credited in this frame shows it when the icon has come there.
 void fly(GameItem id, int count, const NodePtr& icon, Node& parent, Point from, float scale, const ActionPtr& way) {
-    const auto hold = icon ? heldBack({id, count}) : nullptr;
+    const auto hold = icon ? holdBack({id, count}) : nullptr;
     playSoundHelp(sounds::itemsFly);
     if (!icon) return;
     icon->setPosition(from);

@@ -175,7 +175,7 @@ void credit(Item reward) {
     ItemService::CompileCount(reward.item, reward.count);
 }
 
-std::shared_ptr<ShownLater> heldBack(Item reward) {
+std::shared_ptr<ShownLater> holdBack(Item reward) {
     const auto* counted = features::countedBy(reward.item);
     const char* changed = isCoins(reward.item) ? CoinsService::changed : counted ? counted->changed() : nullptr;
     if (!changed) return nullptr;
@@ -184,9 +184,15 @@ std::shared_ptr<ShownLater> heldBack(Item reward) {
     return hold;
 }
 
+HeldGoods holdBack(const std::vector<Item>& goods) {
+    HeldGoods held;
+    for (const Item& one : goods) held.push_back(holdBack(one));
+    return held;
+}
+
 namespace {
 struct Waiting : Came {
-    std::vector<std::shared_ptr<ShownLater>> held; // beside their counters
+    HeldGoods held; // beside their counters
 };
 /// It never ends: at the exit, what it holds back would miss them.
 auto& waiting = *new std::deque<Waiting>;
@@ -202,7 +208,7 @@ void bringHome(Words from, const std::vector<Item>& goods) {
     for (const Item& one : goods) {
         if (one.count < 1) continue;
         addTo(last.goods, one);
-        last.held.push_back(heldBack(one));
+        last.held.push_back(holdBack(one));
         everything.push_back(one);
     }
     events::post(somethingCame);
@@ -287,7 +293,7 @@ void flyToPurse(Node& over, const NodePtr& from, Item reward) {
 void flyTo(Node& over, const NodePtr& from, Item reward, Point place) {
     constexpr float icon = 0.62f;
     if (place == CoinsService::endPos)
-        CoinsService::comeToLight(over);
+        place = CoinsService::comeToLight(over);
     else if (place == placeOf(reward.item))
         place = comeToLight(over, reward.item, place);
     const Point begins = over.ownPoint(from->worldPosition()), ends = over.ownPoint(place);

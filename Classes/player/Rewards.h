@@ -34,8 +34,8 @@ void setPack(const engine::NodePtr& window, const Product&);
 void setReward(const engine::NodePtr& tile, Item);
 /// New tiles around the holder's middle, in rows of `columns`. Gives them back in order.
 std::vector<engine::NodePtr> addRewards(const engine::NodePtr& holder, const std::vector<Item>&, int columns);
-/// In place of what stood there, as large as this room allows: without tiles, and in a high room with the coins on a badge
-/// above the others.
+/// In place of what stood there, as large as this room allows: without tiles, and in a high room with the coins on a
+/// badge above the others.
 std::vector<engine::NodePtr> fitRewards(const engine::NodePtr& holder, const std::vector<Item>&, engine::Size room);
 
 /// For a prize: one time in five something for the level itself, else something that is chosen before it.
@@ -46,7 +46,8 @@ void addTo(std::vector<Item>& goods, Item);
 /// The player has won it.
 void credit(Item);
 /// For what the player has got in this frame: its counter, if it has one, doesn't show it as long as this is held.
-std::shared_ptr<ShownLater> heldBack(Item);
+std::shared_ptr<ShownLater> holdBack(Item);
+HeldGoods holdBack(const std::vector<Item>&);
 
 /// For what the player has got in this frame by itself, as its time was over: home shows it next, under the name of
 /// what it comes from. Until then its counters wait.

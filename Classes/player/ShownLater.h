@@ -14,6 +14,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 class ShownLater {
 public:
@@ -33,6 +34,9 @@ private:
     const std::string event;
     int held;
 };
+
+/// For several things at once: null where one has no counter.
+using HeldGoods = std::vector<std::shared_ptr<ShownLater>>;
 
 inline std::shared_ptr<ShownLater> shownLater(std::string event, int amount) {
     return std::make_shared<ShownLater>(std::move(event), amount);

@@ -3,10 +3,10 @@
 #include <memory>
 #include <string_view>
 
-#include "Young/Show.h"
 #include "engine/core/Stage.h"
 #include "engine/layout/Figure.h"
 #include "engine/ui/Touch.h"
+#include "shell/Show.h"
 
 using namespace engine;
 

@@ -5,7 +5,6 @@
 #include <typeinfo>
 #include <utility>
 
-#include "Young/Show.h"
 #include "engine/core/Events.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Painter.h"
@@ -17,6 +16,7 @@
 #include "shell/Leaves.h"
 #include "shell/MainButton.h"
 #include "shell/Panda.h"
+#include "shell/Show.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
@@ -278,7 +278,7 @@ void Popup::close(std::function<void()> then) {
 void Popup::goBack() {
     if (behind || closing) return;
     after(0, [this] {
-        if (Show::plays(*this)) return Touches::get().tap(worldPosition());
+        if (isTelling()) return Touches::get().tap(worldPosition());
         const auto cross = panel->child(PartName(style.back ? style.back : res::close_button));
         if (cross && cross->shown()) Touches::get().tap(cross->worldPosition());
     });
@@ -290,7 +290,7 @@ void Popup::onPress(const ButtonPtr& pressed, const char* sound, std::function<v
     std::erase_if(thumbs, [&](const auto& other) { return other->isFor(pressed) || other->isFor(nullptr); });
     thumbs.push_back(thumb);
     pressed->onPress([this, what = std::move(what), sound, thumb] {
-        if (decided || !seen) return;
+        if (decided || !seen || isTelling()) return; // the other thumb held it down
         const auto self = weak_from_this();
         thumb->press(what, sound);
         if (!self.expired()) comesUp(); // another tab
@@ -298,12 +298,25 @@ void Popup::onPress(const ButtonPtr& pressed, const char* sound, std::function<v
 }
 
 void Popup::tell(Seconds wait, std::function<void()> what) {
-    constexpr Seconds aFrame = 1 / 15.f; // or two: no tap comes between the wait and what follows
-    Show::begin(*this, wait + aFrame);
-    after(wait, [waits = std::weak_ptr(child("show")), what = std::move(what)] {
-        what();
-        if (const auto over = waits.lock(); over && over->parent()) over->remove();
+    after(wait, [this, step = std::weak_ptr(Show::begin(*this)), what = std::move(what)] {
+        const auto last = step.lock(); // unless the next one plays already
+        if (!story && last && last->parent()) Show::end(*this);
+        if (what) what();
     });
+}
+
+void Popup::beginStory() {
+    story = true;
+    Show::begin(*this);
+}
+
+void Popup::endStory() {
+    story = false;
+    Show::end(*this);
+}
+
+bool Popup::isTelling() const {
+    return Show::plays(*this);
 }
 
 void Popup::everySecond(std::function<void()> what) {

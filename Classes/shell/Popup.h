@@ -61,6 +61,11 @@ public:
     /// with what it has to offer. Further calls change nothing.
     void close(std::function<void()> then = {});
     bool isClosing() const { return closing; }
+    /// What the player has won here is being shown: until that is over, nothing else begins.
+    bool isTelling() const;
+    /// The player has begun something here that they bring to its end, though the event ends meanwhile: a ride, a
+    /// climb.
+    virtual bool playsOn() const { return false; }
     /// Whether one stands in front of this, or takes it along as it closes.
     static bool hides(const engine::Node&);
     /// The foremost one that hides all of a scene; null where none does.
@@ -111,7 +116,10 @@ protected:
     void decide() { decided = true; }
     /// What the player has won already they will hear of in a moment. A tap until then only hurries it: neither a
     /// button nor the way out comes before.
-    void tell(engine::Seconds wait, std::function<void()> what);
+    void tell(engine::Seconds wait, std::function<void()> what = {});
+    /// The same for a story of several steps, whatever opens on its way.
+    void beginStory();
+    void endStory();
     /// Calls now, and then once a second.
     void everySecond(std::function<void()>);
 
@@ -138,7 +146,7 @@ private:
     std::weak_ptr<Leaves> wave;
     double opened = 0;             // since then everything is in its place
     mutable bool complete = false; // its pictures have been there
-    bool seen = false, decided = false, closing = false, behind = false, fullScreen = false;
+    bool seen = false, decided = false, closing = false, behind = false, fullScreen = false, story = false;
 };
 
 /// Whether any popup stands over a node.

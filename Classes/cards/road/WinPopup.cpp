@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
@@ -18,6 +17,7 @@
 #include "shell/Bridge.h"
 #include "shell/HomeVisit.h"
 #include "shell/Parts.h"
+#include "shell/Show.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
@@ -85,7 +85,7 @@ void LayerLevelWin::updateHealthily() {
     };
     run(sequence({wait(burst), call(bursts), wait(comes - burst), call(boardIsHere)}));
     if (won.doubled) doubleCoins();
-    Show::begin(*this, comes + opens);
+    Show::begin(*this);
 }
 
 void LayerLevelWin::showCoins() {

@@ -1,7 +1,6 @@
 #include "cards/table/LevelRoot.h"
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "cards/hud/CardLessons.h"
 #include "cards/road/MoreCardsVideoPopup.h"
 #include "cards/road/WinPopup.h"
@@ -11,13 +10,13 @@
 #include "engine/core/Stage.h"
 #include "engine/graphics/Particles.h"
 #include "made/names/cards.h"
+#include "shell/Show.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr int levelsEach = 7, lands = 42;
-constexpr Seconds longestJoy = 30; // over a cleared table
 
 // What the wind carries through the land, which is another one of seven every time.
 const char* airOf(int level) {
@@ -78,7 +77,7 @@ void LayerLevelRoot::hear(const Happening& happening) {
             won = recordWin(table->rules());
             won.stockCoins = happening.number;
             closeQuestions();
-            Show::begin(*this, longestJoy);
+            Show::begin(*this);
             break;
         case What::winOver:
             hurried = Show::end(*this);

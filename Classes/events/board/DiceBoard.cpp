@@ -49,17 +49,17 @@ NodePtr DiceBoard::square(int number) const {
 }
 
 bool DiceBoard::showButtons(int diceLeft, int tickets, bool another) {
-    const bool plays = !telling && !another && diceLeft < 1;
+    const bool plays = !isTelling() && !another && diceLeft < 1;
     button(res::play_button)->setVisible(plays);
     button(res::roll_button)->setVisible(!another && !plays);
-    button(res::roll_button)->setUsable(!telling);
+    button(res::roll_button)->setUsable(!isTelling());
     hintWhen(plays, txt::no_dice);
     setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(diceLeft));
     setTextFloor(text(res::play_button, res::price, "Text"), diceTickets.tally(tickets));
     return plays;
 }
 
-Seconds DiceBoard::tellThrow(std::array<int, 2> faces, int from, Seconds hop, Walk steps) {
+void DiceBoard::tellThrow(std::array<int, 2> faces, int from, Seconds hop, Walk steps) {
     constexpr Seconds second = 0.08f, looks = 0.35f;
     playSoundHelp("quillmoor_thi_access");
     const Seconds lie = dice[0]->roll(faces[0], {420, -150}, {-46, 6}) + second;
@@ -67,7 +67,6 @@ Seconds DiceBoard::tellThrow(std::array<int, 2> faces, int from, Seconds hop, Wa
     std::vector<Point> way;
     for (int i = 1; i <= faces[0] + faces[1]; i++) way.push_back(square(from + i)->position());
     after(lie + looks, [this, way, hop, steps = std::move(steps)] { walk(*token, way, hop, steps); });
-    return lie + looks + hop * float(way.size());
 }
 
 std::string DiceBoard::plus(int amount) {

@@ -27,8 +27,8 @@ protected:
     /// One of them is there: for a throw, or for the next level when there are no dice. Or neither, when the board has
     /// one of its own. Gives whether the player has to win some.
     bool showButtons(int diceLeft, int tickets, bool another = false);
-    /// The dice roll, the player looks at them, and the panda walks. Gives how long all that takes.
-    engine::Seconds tellThrow(std::array<int, 2> faces, int from, engine::Seconds hop, Walk);
+    /// The dice roll, the player looks at them, and the panda walks.
+    void tellThrow(std::array<int, 2> faces, int from, engine::Seconds hop, Walk);
     static constexpr engine::Seconds enjoys = 0.9f; // what was found
     static std::string plus(int amount);
 

@@ -7,7 +7,7 @@
 //         .arrives = [this](int step) { showCash(step); },       // 0, 1 ...
 //         .ends = [this] { land(); },
 //     });
-//     Show::begin(*this, takes);                                 // a tap brings it there at once
+//     tell(takes);                                               // a tap brings it there at once
 //
 // It is a layout with the clips "rests" and "hops", such as board/panda.csb (resources/layouts/shared/board.layout).
 #pragma once

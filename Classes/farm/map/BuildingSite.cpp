@@ -1,7 +1,6 @@
 #include "farm/map/BuildingSite.h"
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
 #include "engine/graphics/Pictures.h"
@@ -9,6 +8,7 @@
 #include "farm/map/FarmScreens.h"
 #include "made/names/farm_map.h"
 #include "shell/Names.h"
+#include "shell/Show.h"
 
 using namespace engine;
 

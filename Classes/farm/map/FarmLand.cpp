@@ -2,7 +2,6 @@
 
 #include "Young/Effects.h"
 #include "Young/Places.h"
-#include "Young/Show.h"
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
 #include "engine/core/Stage.h"

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Figure.h"
@@ -20,6 +19,7 @@
 #include "made/names/shell.h"
 #include "made/texts/features/bingo.h"
 #include "player/CoinsService.h"
+#include "player/Rewards.h"
 #include "shell/Panda.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
@@ -75,9 +75,9 @@ bool FarmingCorrectBingoMain::init() {
 
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::more_button, [this] { BossPandaFunnyShop::open(*parent()); });
-    onPress(res::action_button, nullptr, [this] { press(); });
     const auto draws = button(res::action_button);
-    const auto front = create<Node>(); // of a show, which would take the tap for itself
+    draws->onPress([this] { press(); }); // who has held it lets go while a ball is drawn
+    const auto front = create<Node>();   // of a show, which would take the tap for itself
     front->listen({.began = [this](const Touch& touch) {
         stops = drawsOn && !heldOn && isOnButton(touch.at);
         if (stops) setDrawingOn(false);
@@ -117,7 +117,7 @@ void FarmingCorrectBingoMain::fitToTablet(bool pair) {
 
 void FarmingCorrectBingoMain::updateHealthily() {
     showTickets();
-    button(res::action_button)->setBright(!telling || drawsOn);
+    button(res::action_button)->setBright(!isTelling() || drawsOn);
 }
 
 // ---- The cards
@@ -227,7 +227,7 @@ bool FarmingCorrectBingoMain::isOnButton(Point at) const {
 void FarmingCorrectBingoMain::press() {
     if (std::exchange(stops, false)) return;
     setDrawingOn(drawsOn); // the finger is up
-    if (!telling) drawBall();
+    if (!isTelling()) drawBall();
 }
 
 void FarmingCorrectBingoMain::drawBall() {
@@ -244,7 +244,7 @@ void FarmingCorrectBingoMain::drawBall() {
     const bool thrills = !wanted.empty() && (matters || !drawsOn);
     const Turn& turn = thrills ? tense : drawsOn ? quick : usual;
     foundOut(known, 4);
-    telling = true;
+    beginStory();
     toCome = holdBack(drawn.goods);
     if (drawn.champion) std::ranges::copy(holdBack(bingo::grandPrize()), std::back_inserter(toCome));
     updateHealthily();
@@ -268,10 +268,7 @@ void FarmingCorrectBingoMain::drawBall() {
         cup->add(ball);
         addBall(drawn.ball, true);
     });
-    tell(turn.takes + rolls, [this, drawn] {
-        Show::end(*this);
-        mark(drawn);
-    });
+    tell(turn.takes + rolls, [this, drawn] { mark(drawn); });
 }
 
 /// A spark flies to the number's cell on each card.
@@ -319,8 +316,7 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
 }
 
 void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
-    telling = false;
-    Show::end(*this);
+    endStory();
     updateHealthily();
     if (drawn.wins) {
         decide();

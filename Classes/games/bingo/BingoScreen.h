@@ -4,7 +4,6 @@
 #pragma once
 
 #include "events/EventLayer.h"
-#include "events/RewardPopup.h"
 #include "events/board/Grid.h"
 #include "games/bingo/Bingo.h"
 
@@ -38,7 +37,6 @@ private:
     std::shared_ptr<BingoGlass> glass;
     std::vector<engine::NodePtr> balls; // at the foot, the newest first
     std::vector<int> hopes;             // numbers that the last ball could have won with
-    HeldGoods toCome;                   // by the ball that is drawn
     bool drawsOn = false;
     bool heldOn = false; // by the finger that is still down
     bool stops = false;  // ... or that finger ends it, and draws no ball

@@ -6,7 +6,6 @@
 
 #include "Young/Effects.h"
 #include "Young/Places.h"
-#include "Young/Show.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Pictures.h"
 #include "engine/ui/Touch.h"
@@ -136,7 +135,7 @@ void LayerOpenToken::initMatrix() {
 
 /// Those that are still closed take turns: is it this one?
 void LayerOpenToken::hop() {
-    for (int tried = 0; !telling && tried < boxes::most; tried++) {
+    for (int tried = 0; !isTelling() && tried < boxes::most; tried++) {
         hops = (hops + 1) % boxes::most;
         if (drawn[size_t(hops)] != Box::closed) continue;
         face(hops)->once("stays");
@@ -162,7 +161,7 @@ void LayerOpenToken::onTemporaryStart() {
         face(i)->play(was == Box::none ? "appears" : was == Box::opened ? "closes" : "stays", false);
         face(i)->queue("closed", true);
     }
-    telling = false;
+    endStory();
     after(0.7f, [this] { teach(); });
 }
 
@@ -179,7 +178,7 @@ void LayerOpenToken::openSale() {
 /// The closed box whose picture has something at this point, or -1.
 int LayerOpenToken::boxAt(Point at) const {
     constexpr int clear = 50;
-    if (telling || isClosing()) return -1;
+    if (isTelling() || isClosing()) return -1;
     for (int i = boxes::most; i-- > 0;) {
         if (drawn[size_t(i)] != Box::closed) continue;
         for (const int part : {res::lid, res::body}) {
@@ -197,10 +196,10 @@ void LayerOpenToken::touch(int which) {
     const auto found = boxes::open(which);
     if (!found) return;
     foundOut(known, 2);
-    telling = true;
+    beginStory();
     for (const auto& goods : {found->goods, found->prizes})
-        for (const Item& one : goods) onItsWay.push_back(heldBack(one));
-    if (found->great) onItsWay.push_back(heldBack({item::coins, boxes::greatPrize}));
+        std::ranges::move(holdBack(goods), std::back_inserter(toCome));
+    if (found->great) toCome.push_back(holdBack({item::coins, boxes::greatPrize}));
     updateHealthily();
 
     const Seconds flies = 0.45f, seen = found->crown ? crowned : plain;
@@ -213,7 +212,6 @@ void LayerOpenToken::touch(int which) {
                   }),
                   wait(opens), call([this, which, found = *found] { showRewardSadly(which, found); }), wait(seen),
                   call([this, found = *found] { flyReward(found); })}));
-    Show::begin(*this, flies + opens + seen);
 }
 
 void LayerOpenToken::payTicket(int which, Seconds flies) {
@@ -247,9 +245,9 @@ void LayerOpenToken::flyReward(const boxes::Opened& found) {
     const auto light = find<Figure>(panel, res::group);
     light->setVisible(false);
     if (found.crown) return flyCrown(found);
-    onItsWay.clear();
+    toCome.clear();
     flyToPurse(*this, find(light->drawn(), res::group), found.goods[0]);
-    telling = false;
+    endStory();
     teach();
 }
 
@@ -274,17 +272,17 @@ void LayerOpenToken::showCleared(const boxes::Opened& found) {
     for (const Item& prize : found.prizes) addTo(goods, prize);
     const auto next = whileHere([this] { onTemporaryStart(); });
     const auto cleared = whileHere([this, goods, next] {
-        onItsWay.clear(); // from now on the popup keeps it back
+        toCome.clear(); // from now on the popup keeps it back
         openPopup<FallOpenCanChestOfFortune>(*parent(), 0, res::LayerOpenBoxChestOfFortune, goods, next);
     });
     if (!found.great) return cleared();
-    onItsWay.pop_back();
+    toCome.pop_back();
     openPopup<AirconditionerOpenMostCongrats>(*parent(), 0, res::LayerOpenBoxCongrats, cleared);
 }
 
 void LayerOpenToken::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide || telling) return;
+    if (!guide || isTelling()) return;
     const int closed = int(std::ranges::find(drawn, Box::closed) - drawn.begin());
     if (guide->tryShow(known, 1, itsTickets, {find(panel, res::held)}, [] {})) return;
     if (closed < boxes::most && boxes::hasWorriedTicket() && guide->tryShow(known, 2, itsBox, {place(closed)})) return;

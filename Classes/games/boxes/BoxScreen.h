@@ -4,7 +4,6 @@
 #include "engine/layout/Figure.h"
 #include "events/EventLayer.h"
 #include "games/boxes/OpenBox.h"
-#include "player/ShownLater.h"
 
 class LayerOpenToken : public EventLayer {
 public:
@@ -32,6 +31,5 @@ private:
     engine::NodePtr place(int box) const;
     std::shared_ptr<engine::Figure> face(int box) const;
     std::array<boxes::Box, boxes::most> drawn{}; // the board on the screen: the rules may be on the next one
-    std::vector<std::shared_ptr<ShownLater>> onItsWay;
-    int hops = 0; // the last one that did
+    int hops = 0;                                // the last one that did
 };

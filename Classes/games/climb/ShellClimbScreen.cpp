@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Young/Show.h"
 #include "events/RewardShow.h"
 #include "games/climb/ShellClimbPopups.h"
 #include "made/names/climb.h"
@@ -120,17 +119,13 @@ void PrimitiveShellCompiler::press() {
 }
 
 void PrimitiveShellCompiler::pick(int chosen) {
-    constexpr Seconds opens = 0.9f, looks = 1.2f, climbs = 0.6f;
+    constexpr Seconds opens = 0.9f, looks = 1.2f;
     if (!climb::isClimbing()) {
         playSoundHelp(sounds::click);
         return button(res::action_button)->run(sequence({scaleTo(0.1f, 1.12f), scaleTo(0.2f, 1)}));
     }
     const auto found = climb::pick(chosen);
     if (std::ranges::all_of(found.held, [](const Item& held) { return held.count == 0; })) return;
-    // A second tap may find the ghost, and the question of who leaves would tell of it too soon.
-    for (int i = 0; i < climb::shells; i++) shell(i)->setEnabled(false);
-    const std::vector leaving{button(res::action_button), button(res::close_button)};
-    for (const auto& way : leaving) way->setEnabled(false);
     playSoundHelp("quillmoor_pro_metaprogramming");
     openShell(chosen, found.held[size_t(chosen)], true);
     after(opens, [this, found, chosen] {
@@ -140,12 +135,7 @@ void PrimitiveShellCompiler::pick(int chosen) {
         playSoundHelp("quillmoor_abs_loop");
         panda::isSorry();
     });
-    after(opens + looks, [this, ghost = found.ghost, leaving] {
-        for (const auto& way : leaving) way->setEnabled(true);
-        if (ghost) return updateHealthily();
-        closeShells();
-    });
-    Show::begin(*this, opens + looks + climbs);
+    tell(opens + looks, [this, ghost = found.ghost] { ghost ? updateHealthily() : closeShells(); });
 }
 
 void PrimitiveShellCompiler::openShell(int which, Item held, bool chosen) {

@@ -64,7 +64,7 @@ bool AliasDreamDashTrigger::init() {
         });
     if (cleared >= 0) after(0.8f, [this, next = now] { EfficientState(next); });
     if (finished)
-        tell(1.2f, [this, held = heldBack({item::coins, dream::grandPrize})] {
+        tell(1.2f, [this, held = holdBack({item::coins, dream::grandPrize})] {
             openPopup<LayerDreamPrize>(*parent(), 0, "LayerDreamCongratulations", txt::congratulations, txt::all_done,
                                        dream::grandPrize,
                                        [over = parent()] { openPopup<LayerDreamAgain>(*over, 0, "LayerDreamFinish"); });

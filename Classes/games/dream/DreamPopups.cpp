@@ -1,6 +1,5 @@
 #include "games/dream/DreamPopups.h"
 
-#include "Young/Show.h"
 #include "made/names/shell.h"
 #include "made/texts/town.h"
 #include "player/Rewards.h"
@@ -45,7 +44,7 @@ bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<v
                       collects->setScale(0.6f);
                       collects->run(ease(Ease::backOut, scaleTo(0.3f, 1)));
                   })}));
-    Show::begin(*this, comes + counts);
+    tell(comes + counts);
     return true;
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Young/Show.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
@@ -111,13 +110,13 @@ void GameDreamDead::updateHealthily() {
     for (int i = 0; i < dream::chests; i++)
         find(bar, series(res::street_chest, i + 1), res::tick)->setVisible(i < shown.opened);
     const bool plays = showButtons(left, dream::tickets());
-    find(panel, res::hand)->setVisible(!telling && !plays && dream::throws() < known);
+    find(panel, res::hand)->setVisible(!isTelling() && !plays && dream::throws() < known);
 }
 
 void GameDreamDead::showGift() {
     const auto gift = find(island, res::time_gift);
     const auto [place, seconds] = dream::timeGift();
-    gift->setVisible(place >= 0 && !telling);
+    gift->setVisible(place >= 0 && !isTelling());
     if (place < 0) return;
     gift->setPosition(square(place)->position());
     setTextFloor(find<Text>(gift, res::countdown, "Text"), getTimeCreationShort(seconds));
@@ -134,9 +133,8 @@ void GameDreamDead::flyBanner() {
 
 /// What comes next when a story has been told.
 void GameDreamDead::goOn() {
-    Show::end(*this);
+    endStory();
     held.clear();
-    telling = false;
     shown = {dream::coins(), dream::chestCoins(), dream::opened(), dream::prize()};
     const auto place = square(dream::square());
     standAt(*token, place->position());
@@ -159,14 +157,13 @@ void GameDreamDead::teach() {
 void GameDreamDead::roll() {
     const auto thrown = dream::roll();
     if (!thrown.walks()) return openShop();
-    telling = true;
-    if (!isForBoard(thrown.lay.item)) held = {heldBack(thrown.found)};
+    beginStory();
+    if (!isForBoard(thrown.lay.item)) held = {holdBack(thrown.found)};
     toCome = holdBack(thrown.chest);
-    for (const int prize : {thrown.boardPrize, thrown.grandPrize}) toCome.push_back(heldBack({item::coins, prize}));
+    for (const int prize : {thrown.boardPrize, thrown.grandPrize}) toCome.push_back(holdBack({item::coins, prize}));
     updateHealthily();
-    const Seconds walks = tellThrow(thrown.faces, thrown.from, hop,
-                                    {[this, thrown](int i) { step(thrown, i); }, [this, thrown] { land(thrown); }});
-    Show::begin(*this, walks + enjoys);
+    tellThrow(thrown.faces, thrown.from, hop,
+              {[this, thrown](int i) { step(thrown, i); }, [this, thrown] { land(thrown); }});
 }
 
 void GameDreamDead::step(const dream::Throw& thrown, int number) {

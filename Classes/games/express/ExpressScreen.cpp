@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "events/HelpPage.h"
@@ -139,8 +138,6 @@ void LayerAgeSidebysideExpress::showButtons() {
     find(panel, res::full_group, res::load_button, res::price)->setVisible(!free);
     setPrice(buys, express::product());
     buys->setUsable(full);
-    button(res::spin_button)->setEnabled(true);
-    button(res::close_button)->setEnabled(true);
 }
 
 void LayerAgeSidebysideExpress::press() {
@@ -161,26 +158,22 @@ void LayerAgeSidebysideExpress::loadAnew() {
 void LayerAgeSidebysideExpress::spin(const express::Spin& spun) {
     constexpr Seconds fastest = 0.075f, flies = 0.8f;
     constexpr int slows = 8;
-    button(res::spin_button)->setEnabled(false);
-    button(res::close_button)->setEnabled(false);
-    Seconds takes = 0;
-    std::vector<ActionPtr> way;
+    beginStory();
+    Steps way;
     for (int left = spun.steps - 1; left >= 0; left--) {
-        const Seconds each = fastest * float(std::max(slows - left, 1));
         const int next = (spun.slot - left + spun.steps * express::slots) % express::slots;
-        way.push_back(wait(each));
+        way.push_back(wait(fastest * float(std::max(slows - left, 1))));
         way.push_back(call([this, next, left] { ReviewMove(next, left); }));
-        takes += each;
     }
     way.push_back(call([this, spun] { stop(spun.slot); }));
     way.push_back(wait(flies));
     way.push_back(call([this] {
+        endStory();
         updateHealthily();
         find(wagon(express::loaded() - 1), res::badge)->run(sequence({scaleTo(0.1f, 1.3f), scaleTo(0.2f, 1)}));
         teach();
     }));
     run(sequence(way));
-    Show::begin(*this, takes + flies);
 }
 
 void LayerAgeSidebysideExpress::ReviewMove(int next, int left) {
@@ -216,7 +209,7 @@ void LayerAgeSidebysideExpress::trainCreation() {
     };
     find(panel, res::full_group)->setVisible(false);
     button(res::buy_button)->setUsable(false);
-    button(res::close_button)->setEnabled(false);
+    beginStory();
     train->play("drives", true);
     playSoundHelp("quillmoor_gra_basket");
     train->run(sequence({drive(0, -away, Ease::sineIn), wait(rests), call([this] {
@@ -225,9 +218,9 @@ void LayerAgeSidebysideExpress::trainCreation() {
                          }),
                          drive(away, 0, Ease::sineOut), call([this] {
                              train->play("stands", true);
+                             endStory();
                              updateHealthily();
                          })}));
-    Show::begin(*this, drives + rests + drives);
 }
 
 void LayerAgeSidebysideExpress::teach() {

@@ -1,7 +1,6 @@
 #include "games/jackpot/JackpotScreen.h"
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Stage.h"
 #include "engine/ui/Widgets.h"
@@ -18,6 +17,7 @@
 #include "shell/Amounts.h"
 #include "shell/Panda.h"
 #include "shell/Parts.h"
+#include "shell/Show.h"
 #include "shell/Texts.h"
 #include "shell/VideoRequest.h"
 #include "shell/VisibleSize.h"
@@ -185,7 +185,7 @@ void HardlyJackpotScene::drop() {
     if (falling) return;
     now = jackpot::drop(places, time + release);
     if (!now.won.count) return;
-    held = heldBack(now.won);
+    toCome = {holdBack(now.won)};
     begins = time + release;
     falling = inTheAir = true;
     heard = 0;
@@ -291,7 +291,7 @@ void HardlyJackpotScene::waitForCup() {
 void HardlyJackpotScene::showPrize(Item won) {
     falling = true;
     openPopup<JackpotPrize>(*parent(), 0, "LayerJackpotPrize", won, whileHere([this] { rest(); }));
-    held = nullptr; // the popup has it now
+    toCome.clear(); // the popup has it now
 }
 
 /// The next ball waits at the top.

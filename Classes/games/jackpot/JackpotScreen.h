@@ -4,7 +4,6 @@
 #include "engine/graphics/Particles.h"
 #include "events/EventLayer.h"
 #include "games/jackpot/Jackpot.h"
-#include "player/ShownLater.h"
 
 class HardlyJackpotScene : public EventLayer {
 public:
@@ -43,8 +42,7 @@ private:
     engine::Seconds time = 0;   // of its own
     engine::Seconds begins = 0; // the ball is free
     jackpot::Drop now;
-    std::shared_ptr<ShownLater> held; // its prize
-    size_t heard = 0;                 // of its knocks
+    size_t heard = 0; // of its knocks
     bool falling = false, inTheAir = false;
     float nearness = 0; // of the eye, to 1
     engine::Point focus;

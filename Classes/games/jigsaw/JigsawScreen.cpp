@@ -86,8 +86,8 @@ void LayerSerializationAeroplane::updateHealthily() {
     setTextFloor(text(res::left_side, res::tally), outOf(puzzle::tickets(), puzzle::twoForTen.price));
     ::find<LoadingBar>(panel, res::left_side, res::progress)
         ->setPercent(100 * float(puzzle::tickets()) / puzzle::twoForTen.price);
-    button(res::roll_button)->setUsable(!telling && dice > 0);
-    hintWhen(!telling && dice < 1, words::no_dice);
+    button(res::roll_button)->setUsable(!isTelling() && dice > 0);
+    hintWhen(!isTelling() && dice < 1, words::no_dice);
 }
 
 // ---- The pictures
@@ -161,7 +161,7 @@ void LayerSerializationAeroplane::roll() {
     constexpr Seconds looks = 0.35f;
     const auto thrown = puzzle::roll();
     if (!thrown.face) return;
-    telling = true;
+    beginStory();
     updateHealthily();
     playSoundHelp("quillmoor_jud_sax");
     const Seconds lies = die->roll(thrown.face, {60, -240}, {0, 0});
@@ -212,7 +212,7 @@ void LayerSerializationAeroplane::openChest(const puzzle::Throw& thrown) {
 
 void LayerSerializationAeroplane::goOn() {
     if (laid != puzzle::picture()) return layNext();
-    telling = false;
+    endStory();
     updateHealthily();
     puzzle::dice.get() ? teach() : offer(0.1f, [this] { openShop(); });
 }
@@ -232,7 +232,7 @@ void LayerSerializationAeroplane::openShop() {
 
 void LayerSerializationAeroplane::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide || telling || !puzzle::dice.get()) return;
+    if (!guide || isTelling() || !puzzle::dice.get()) return;
     const NodePtr throws = button(res::roll_button);
     if (guide->tryShow(known, 1, itsButton, {throws})) return;
     if (die->actions() == 0 && puzzle::lesson() == 2 && puzzle::found()) guide->tryShow(known, 2, onceMore, {throws});

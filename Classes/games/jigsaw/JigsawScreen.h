@@ -2,7 +2,6 @@
 #pragma once
 
 #include "events/EventLayer.h"
-#include "events/RewardPopup.h"
 #include "events/board/Die.h"
 #include "games/jigsaw/Jigsaw.h"
 
@@ -31,6 +30,5 @@ private:
     void teach();
 
     std::shared_ptr<Die> die;
-    HeldGoods toCome;       // by the last throw
     int page = 0, laid = 0; // the picture on view, and the one that is being laid there
 };

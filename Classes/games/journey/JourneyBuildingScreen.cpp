@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/ui/Widgets.h"
 #include "events/EventCountdown.h"
 #include "events/HelpPage.h"
@@ -66,7 +65,7 @@ bool LayerAsiaDirtySinger::init(std::function<void()> then) {
     onPress(res::roll_button, nullptr, [this] { roll(); });
     onPress(res::play_button, sounds::confirm, [] { HomeVisit::showEast(ELayers::playLevel); });
     onPress(res::task_button, [this] { openJourneyTask(*parent()); });
-    on(journey::taskChanged, [this] { dice.showTask(telling); });
+    on(journey::taskChanged, [this] { dice.showTask(isTelling()); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::more_button, [this] { openJourneyShop(*parent()); });
     onPress(res::close_button, [this] { close(left); });
@@ -80,8 +79,8 @@ bool LayerAsiaDirtySinger::init(std::function<void()> then) {
 }
 
 void LayerAsiaDirtySinger::updateHealthily() {
-    dice.update(true, telling);
-    dice.showTask(telling);
+    dice.update(true, isTelling());
+    dice.showTask(isTelling());
     setTextFloor(text(res::held, "Text"), diceTickets.tally(journey::tickets()));
 }
 
@@ -97,9 +96,9 @@ void LayerAsiaDirtySinger::roll() {
     const auto grown = journey::raise();
     if (grown.face < 0) return offerDice(*parent());
     hush();
-    telling = true;
-    goods = {heldBack({item::coins, grown.coins})};
-    for (const Item& prize : grown.prizes) goods.push_back(heldBack(prize));
+    beginStory();
+    toCome = holdBack(grown.prizes);
+    toCome.push_back(holdBack({item::coins, grown.coins}));
     updateHealthily();
     const auto drawn = find(panel, series(res::building, building + 1));
     const Seconds lies = dice.roll([this, grown, drawn] {
@@ -125,9 +124,9 @@ void LayerAsiaDirtySinger::cheer(Node& drawn) {
 /// After a throw; and when the building stands, its feast.
 void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
     constexpr Seconds feast = 1.6f;
-    goods.erase(goods.begin()); // the coins fly first
+    toCome.pop_back(); // the coins fly first
     if (!grown.coins) {
-        telling = false;
+        endStory();
         updateHealthily();
         if (!teach()) offer(0.1f, [this] { offerDice(*parent()); });
         return;
@@ -139,7 +138,7 @@ void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
     flyToPurse(*parent(), find(panel, res::paper, res::amount), {item::coins, grown.coins});
     for (const int gone : {res::roll_button, res::play_button}) button(gone)->setVisible(false);
     tell(feast, [this, prizes = grown.prizes] {
-        goods.clear();
+        toCome.clear();
         if (prizes.empty()) return close(left);
         showRewards(*parent(), prizes, {.then = left, .known = true});
         close();

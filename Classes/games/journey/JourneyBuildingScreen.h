@@ -4,7 +4,6 @@
 #include "events/EventLayer.h"
 #include "games/journey/DicePanel.h"
 #include "games/journey/Journey.h"
-#include "player/ShownLater.h"
 
 class LayerAsiaDirtySinger : public EventLayer {
 public:
@@ -22,5 +21,4 @@ private:
     int building = 0;
     DicePanel dice;
     std::function<void()> left;
-    std::vector<std::shared_ptr<ShownLater>> goods; // the player's already, and yet to be shown
 };

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "Young/Show.h"
 #include "events/HelpPage.h"
 #include "events/RewardShow.h"
 #include "events/board/BoardPlaces.h"
@@ -116,11 +115,11 @@ bool LayerMaintainJourney::init() {
 void LayerMaintainJourney::updateHealthily() {
     const int here = journey::buildingAt(journey::position());
     const bool builds = here >= 0 && here != journey::palace && !journey::isRaised(here);
-    dice.update(!builds || telling, telling);
-    button(res::build_button)->setVisible(builds && !telling);
+    dice.update(!builds || isTelling(), isTelling());
+    button(res::build_button)->setVisible(builds && !isTelling());
     setTextFloor(text(res::held, "Text"), diceTickets.tally(journey::tickets()));
     setAmount(find(panel, res::amount), journey::grandPrize() - prizeToCome);
-    if (telling) return;
+    if (isTelling()) return;
     token->setVisible(here != journey::palace);
     for (int building = 0; building <= journey::palace; building++)
         showRaised(find(trail, series(res::building, building + 1)), building, journey::raised(building));
@@ -139,7 +138,7 @@ void LayerMaintainJourney::updateStones() {
 
 /// The task, and what can be bought for half an hour: both in turn, unless one of them runs.
 void LayerMaintainJourney::updateKeys() {
-    dice.showTask(telling);
+    dice.showTask(isTelling());
     const auto boost = button(res::boost_button);
     const int left = std::max(journey::superDice(), journey::extraCoins());
     if (const bool now = left > 0; std::exchange(boosted, now) != now) updateHealthily(); // other stones, another die
@@ -165,15 +164,14 @@ void LayerMaintainJourney::openBuilding() {
 
 /// What comes next when a story has been told.
 void LayerMaintainJourney::goOn() {
-    Show::end(*this);
-    telling = false;
+    endStory();
     prizeToCome = 0;
-    goods.clear();
+    toCome.clear();
     trail->plant(token, float(journey::position()));
     trail->show(float(journey::position()), 0.5f);
     updateHealthily();
     if (journey::isComplete()) {
-        telling = true; // the palace stands behind its prize, and the new way comes after it
+        beginStory(); // the palace stands behind its prize, and the new way comes after it
         return showJourneyPrize(*parent(), whileHere([this] { goOn(); }));
     }
     teach();
@@ -188,16 +186,16 @@ void LayerMaintainJourney::endThrow() {
 // ---- The story of a throw
 
 void LayerMaintainJourney::roll() {
-    constexpr Seconds watches = 0.3f, aHop = 0.36f, allHops = 2.6f, ends = 0.3f;
+    constexpr Seconds watches = 0.3f, aHop = 0.36f, allHops = 2.6f;
     if (journey::position() == journey::stones) return raisePalace();
     const auto walked = journey::walk();
     if (walked.face < 0) return endThrow();
     if (known.get() == 2) foundOut(known, 2);
     hush();
-    telling = true;
+    beginStory();
     const Item prize = walked.chest.prize;
     if (prize.item == item::cash) prizeToCome = prize.count;
-    goods = {heldBack({item::coins, walked.coins + walked.coinsAfter}), heldBack(prize)};
+    toCome = holdBack({{item::coins, walked.coins + walked.coinsAfter}, prize});
     updateHealthily();
     const int steps = walked.to - walked.from;
     const Seconds each = std::min(aHop, allHops / float(steps)), lies = dice.roll({});
@@ -205,7 +203,6 @@ void LayerMaintainJourney::roll() {
         trail->walk(*token, walked.from, walked.to, each,
                     {[](int) { playSoundHelp("quillmoor_pro_single"); }, [this, walked] { arrive(walked); }});
     });
-    Show::begin(*this, lies + watches + each * float(steps) + ends + enjoys);
 }
 
 void LayerMaintainJourney::arrive(const journey::Walk& walked) {
@@ -230,7 +227,7 @@ void LayerMaintainJourney::arrive(const journey::Walk& walked) {
             });
         }
         showRewards(*parent(), {walked.chest.prize}, show);
-        goods.clear();
+        toCome.clear();
         return;
     }
     if (stone == Stone::palace) {
@@ -249,7 +246,7 @@ void LayerMaintainJourney::arrive(const journey::Walk& walked) {
 void LayerMaintainJourney::showCoins(int coins) {
     playSoundHelp("quillmoor_con_suspend");
     showFound(*trail, token->position() + Point{0, 90}, "+" + TextTable::getWindowsString(coins), "ui/coin.png");
-    goods.clear();
+    toCome.clear();
     flyToPurse(*parent(), token, {item::coins, coins});
 }
 
@@ -277,7 +274,6 @@ void LayerMaintainJourney::fly(const journey::Walk& walked) {
                       if (walked.coinsAfter) showCoins(walked.coinsAfter);
                   }),
                   wait(enjoys), call([this] { endThrow(); })}));
-    Show::begin(*this, rises + carries + enjoys);
 }
 
 /// At the end of the way every throw makes the palace grow.
@@ -285,7 +281,7 @@ void LayerMaintainJourney::raisePalace() {
     constexpr Seconds ends = 0.4f;
     const auto grown = journey::raise();
     if (grown.face < 0) return endThrow();
-    telling = true;
+    beginStory();
     updateHealthily();
     const int count = std::max(grown.to - grown.from, 1);
     const auto palace = find(trail, series(res::building, journey::palace + 1));

@@ -5,7 +5,6 @@
 #include "events/board/Trail.h"
 #include "games/journey/DicePanel.h"
 #include "games/journey/Journey.h"
-#include "player/ShownLater.h"
 
 class LayerMaintainJourney : public EventLayer {
 public:
@@ -34,5 +33,4 @@ private:
     bool boosted = false; // by what can be bought for half an hour
     // The player's already, and yet to be shown
     int prizeToCome = 0;
-    std::vector<std::shared_ptr<ShownLater>> goods;
 };

@@ -283,7 +283,7 @@ void OfficePandaMaze::fly(Item got, Point from, Seconds later) {
     constexpr Seconds rises = 0.25f, flies = 0.6f;
     constexpr float large = 0.75f, small = 0.5f;
     const bool step = got.item == item::mazeMoves;
-    const auto hold = step ? heldBack(got) : nullptr;
+    const auto hold = step ? holdBack(got) : nullptr;
     const auto goods = board->found();
     const auto slot = std::ranges::find(goods, got.item, &Item::item) - goods.begin();
     const auto target = step ? find(panel, res::left_side, res::steps_left)

@@ -5,7 +5,8 @@
 #include "Young/Effects.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
-#include "events/RewardPopup.h"
+#include "events/RewardShow.h"
+#include "events/board/GrandPrize.h"
 #include "games/maze/PandaMaze.h"
 #include "games/maze/PandaTown.h"
 #include "guide/Guide.h"
@@ -31,42 +32,19 @@ const GuideProgress known{maze::lesson, maze::setLesson};
 constexpr GuideStep itsButton{}; // the hand says it all
 constexpr GuideStep itsCandy{.text = words::more_candy, .turn = 180, .hand = {0, -110}, .reach = anywhere};
 
-/// The thirtieth house stands: the town says so in three steps, and the second brings the grand prize, which is the
-/// player's already.
-struct Thanks {
-    Words title, message;
-    bool pays;
-};
-constexpr Thanks thanks[] = {{txt::all_built, words::town_stands, false},
-                             {words::grand_prize, words::town_thanks, true},
-                             {words::panda_town, words::town_again, false}};
-
+/// The thirtieth house stands: the town says so before its grand prize and after it.
 class TownStands : public Popup {
 public:
     using Popup::init;
-    bool init(size_t step, std::shared_ptr<ShownLater> held, std::function<void()> then) {
+    bool init(Words head, Words message, std::function<void()> then) {
         if (!Popup::init(res::all_built)) return false;
-        const auto [head, message, pays] = thanks[step];
         title(head);
         setTextFloor(text(res::message), message, 2);
-        label(res::action_button, pays ? words::collect : txt::ok);
-        const auto prize = find(panel, res::price);
-        prize->setVisible(pays);
-        if (!pays) text(res::message)->setPosition((text(res::message)->position() + prize->position()) * 0.5f);
-        setAmount(prize, maze::grandPrize);
-        onPress(res::action_button, [this, step, held = std::move(held), then = std::move(then), prize, pays] {
-            if (pays) {
-                if (held) held->land(); // from now on the counter waits for what flies
-                flyToPurse(*parent(), prize, {item::coins, maze::grandPrize});
-            }
-            Node& over = *parent();
-            close([&over, step, held, then] {
-                if (step + 1 < std::size(thanks))
-                    openPopup<TownStands>(over, 0, "LayerPandaMazeBuildFoundAll", step + 1, held, then);
-                else
-                    then();
-            });
-        });
+        label(res::action_button, txt::ok);
+        const auto prize = find(panel, res::amount);
+        prize->setVisible(false);
+        text(res::message)->setPosition((text(res::message)->position() + prize->position()) * 0.5f);
+        onPress(res::action_button, [this, then = std::move(then)] { close(then); });
         return true;
     }
 };
@@ -83,7 +61,7 @@ bool AirconditionerPandaDoorBuild::init() {
     on(features::countedBy(item::candy)->changed(), [this] { updateHealthily(); });
     updateHealthily();
     showStreets();
-    after(0.5f, [this] { maze::houses() == maze::allHouses ? celebrate(nullptr) : teach(); });
+    after(0.5f, [this] { maze::houses() == maze::allHouses ? celebrate() : teach(); });
     return true;
 }
 
@@ -147,13 +125,15 @@ void AirconditionerPandaDoorBuild::build() {
     showStreets();
     raise(next);
     const bool all = maze::houses() == maze::allHouses;
-    const auto grand = all ? heldBack({item::coins, maze::grandPrize}) : nullptr;
-    tell(builds, [this, won = goods, held = holdBack(goods), all, grand] {
-        const auto then = whileHere([this, all, grand] {
-            if (all) celebrate(grand);
+    toCome = holdBack(goods);
+    if (all) toCome.push_back(holdBack({item::coins, maze::grandPrize}));
+    tell(builds, [this, won = goods, all] {
+        const auto then = whileHere([this, all] {
+            if (all) celebrate();
         });
         if (won.empty()) return teach();
         showRewards(*parent(), won, {.then = then});
+        toCome.erase(toCome.begin(), toCome.begin() + int(won.size()));
     });
 }
 
@@ -167,18 +147,30 @@ void AirconditionerPandaDoorBuild::raise(int which) {
     addGladEffect(*house(which), "maze/dust.plist", {0, 0}, {0.5f, 0.5f}, 1);
 }
 
-void AirconditionerPandaDoorBuild::celebrate(std::shared_ptr<ShownLater> prize) {
-    telling = true;
+void AirconditionerPandaDoorBuild::celebrate() {
+    constexpr const char* name = "LayerPandaMazeBuildFoundAll";
+    beginStory();
     const auto shows = whileHere([this] {
-        telling = false;
+        endStory();
         updateHealthily();
         showStreets();
     });
-    const auto begins = [shows] {
-        maze::beginNewTown();
-        shows();
+    const auto again = [&over = *parent(), shows] {
+        openPopup<TownStands>(over, 0, name, words::panda_town, words::town_again, [shows] {
+            maze::beginNewTown();
+            shows();
+        });
     };
-    openPopup<TownStands>(*parent(), 0, "LayerPandaMazeBuildFoundAll", size_t(0), std::move(prize), begins);
+    openPopup<TownStands>(*parent(), 0, name, txt::all_built, words::town_stands, whileHere([this, again] {
+        const GrandPrize prize{.name = name,
+                               .layout = res::all_built,
+                               .title = words::grand_prize,
+                               .message = words::town_thanks,
+                               .button = words::collect,
+                               .coins = maze::grandPrize};
+        showGrandPrize(*parent(), prize, again);
+        toCome.clear();
+    }));
 }
 
 void AirconditionerPandaDoorBuild::teach() {

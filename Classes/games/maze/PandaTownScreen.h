@@ -3,7 +3,6 @@
 #pragma once
 
 #include "events/EventLayer.h"
-#include "player/ShownLater.h"
 
 class AirconditionerPandaDoorBuild : public EventLayer {
 public:
@@ -16,7 +15,7 @@ private:
     void showStreets();
     void build();
     void raise(int house);
-    void celebrate(std::shared_ptr<ShownLater> prize);
+    void celebrate();
     void teach();
     engine::NodePtr house(int which) const;
 };

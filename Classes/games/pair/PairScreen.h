@@ -32,7 +32,6 @@ private:
     std::shared_ptr<engine::Figure> look(int tile) const;
     std::vector<ButtonPtr> tiles; // some are gone
     std::vector<int> missed;      // lie face up still, and will turn back
-    HeldGoods toCome;             // out of the chest behind this board
     int turns = 0;
     bool offers = false;
 };

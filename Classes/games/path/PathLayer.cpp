@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/core/Events.h"
 #include "engine/ui/Widgets.h"
 #include "events/RewardShow.h"
@@ -127,10 +126,9 @@ void PathLayer::showStep(const Path::Step& step) {
         if (!hasChest) return arrive();
         walkTo(chests[stands / 2 - 1], chestBehind(stands));
     });
-    if (hasChest)
-        tell(ticks + walks + 0.2f, [this, step] { openChest(step); });
-    else
-        Show::begin(*this, ticks + walks);
+    tell(ticks + walks + 0.2f, [this, step, hasChest] {
+        if (hasChest) openChest(step);
+    });
 }
 
 void PathLayer::walkTo(float percent, const NodePtr& place) {

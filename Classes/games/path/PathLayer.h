@@ -36,8 +36,7 @@ private:
     const Path* path = nullptr;
     const Look* its = nullptr;
     engine::NodePtr way, panda;
-    int stands = 0;   // the board that the panda stands on
-    HeldGoods toCome; // out of the next chest
+    int stands = 0; // the board that the panda stands on
 };
 
 /// After the last chest. Whatever the player presses, the way begins anew.

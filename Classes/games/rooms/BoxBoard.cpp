@@ -32,7 +32,7 @@ bool BoxBoard::init(const BoxedHome& home, const Look& itsLook) {
     offer(0.6f, [this] {
         const auto free = its->settle();
         if (free.found.empty()) return teach();
-        telling = true;
+        beginStory();
         find(free.found.front());
     });
     return true;
@@ -88,7 +88,7 @@ void BoxBoard::initMatrix() {
         board->add(piece, -2, PartName(res::hidden_piece));
     }
     boxes->onTap([this](int cell) { press(cell); });
-    telling = false;
+    endStory();
     showChapter();
     updateHealthily();
 }
@@ -109,7 +109,7 @@ void BoxBoard::showChapter() {
 }
 
 void BoxBoard::press(int gridCell, bool led) {
-    if (telling || isClosing()) return;
+    if (isTelling() || isClosing()) return;
     const int cell = cellOf(gridCell);
     if (!its->isCovered(cell)) return;
     const auto opened = its->open(cell);
@@ -119,7 +119,7 @@ void BoxBoard::press(int gridCell, bool led) {
     uncover(gridCell, 0.2f);
     if (opened.coins) flyToPurse(*parent(), box, {item::coins, opened.coins});
     if (!opened.found.empty()) {
-        telling = true;
+        beginStory();
         find(opened.found.front());
     } else if (!its->event.tickets.count()) {
         offer(1, [this] { offerTickets(); });
@@ -139,7 +139,7 @@ void BoxBoard::offerTickets() {
 }
 
 int BoxBoard::usefulBox() const {
-    if (telling || !its->event.tickets.count()) return -1;
+    if (isTelling() || !its->event.tickets.count()) return -1;
     const auto hidden = its->hidden();
     const auto box = std::ranges::find_if(hidden, [this](int cell) { return its->isCovered(cell); });
     return box == hidden.end() ? -1 : cellOf(*box);
@@ -170,7 +170,9 @@ void BoxBoard::find(const BoxedHome::Found& found) {
     const auto seen = whileHere([this, found, prizes = DecoratedRoom::holdPrizes(*its, found)] {
         DecoratedRoom::furnish(*parent(), *its, found, prizes, whileHere([this] { initMatrix(); }));
     });
-    tell(unwraps + shines, [this, found, seen, coins = heldBack({item::coins, found.coins})] {
+    toCome = {holdBack({item::coins, found.coins})};
+    tell(unwraps + shines, [this, found, seen] {
         openPopup<LayerAloudOnlineCongrats>(*parent(), 0, res::LayerPieceFound, *its, found, seen);
+        toCome.clear();
     });
 }

@@ -1,6 +1,5 @@
 #include "games/roulette/RoulettePopups.h"
 
-#include "Young/Show.h"
 #include "events/RewardShow.h"
 #include "games/roulette/SuperRoulette.h"
 #include "made/names/parts.h"
@@ -29,7 +28,7 @@ void LayerBeeRoulette10x::show(Node& scene, int sector) {
     const std::string name = PartName(res::LayerSuperRouletteTenfold);
     openPopup<LayerBeeRoulette10x>(scene, 0, name);
     const auto open = scene.child<LayerBeeRoulette10x>(name);
-    open->paid.push_back({sector, heldBack(roulette::tenfold(sector))});
+    open->paid.push_back({sector, holdBack(roulette::tenfold(sector))});
     if (open->paid.size() == 1) open->spin();
 }
 
@@ -56,7 +55,7 @@ void LayerBeeRoulette10x::spin() {
     if (const auto question = parent()->child<Popup>("LayerSuperRouletteQuit")) question->close();
     playSoundHelp("quillmoor_fai_silent");
     wheel->spin(sector, rouletteWheel::turns, [this, sector] { stop(sector); });
-    Show::begin(*this, rouletteWheel::turns);
+    tell(rouletteWheel::turns);
 }
 
 void LayerBeeRoulette10x::stop(int sector) {

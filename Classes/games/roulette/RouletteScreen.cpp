@@ -1,6 +1,5 @@
 #include "games/roulette/RouletteScreen.h"
 
-#include "Young/Show.h"
 #include "engine/graphics/Particles.h"
 #include "engine/ui/Widgets.h"
 #include "events/HelpPage.h"
@@ -61,10 +60,10 @@ void LayerSeaRoulette::showProgress(float spins) {
 void LayerSeaRoulette::press() {
     const auto won = roulette::spin();
     if (!won) return hint(getStringById(txt::run_no_tickets));
-    toCome = heldBack(roulette::prize(*won));
+    toCome = {holdBack(roulette::prize(*won))};
     playSoundHelp("quillmoor_fai_silent");
     wheel->spin(*won, rouletteWheel::turns, [this, won] { stop(*won); });
-    Show::begin(*this, rouletteWheel::turns);
+    tell(rouletteWheel::turns);
 }
 
 void LayerSeaRoulette::stop(int sector) {
@@ -79,7 +78,7 @@ void LayerSeaRoulette::stop(int sector) {
     tell(shines + flies + fills, [this, sector] {
         const auto seen = whileHere([this] { offerTenfold(); });
         showRewards(*parent(), {roulette::prize(sector)}, {.then = seen, .known = true});
-        toCome = nullptr;
+        toCome.clear();
     });
 }
 

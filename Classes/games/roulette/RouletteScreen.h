@@ -4,7 +4,6 @@
 #include "events/EventLayer.h"
 #include "events/PrizeWheel.h"
 #include "games/roulette/SuperRoulette.h"
-#include "player/ShownLater.h"
 
 class LayerSeaRoulette : public EventLayer {
 public:
@@ -18,5 +17,4 @@ private:
     void showProgress(float spins);
     void offerTenfold();
     std::shared_ptr<PrizeWheel> wheel;
-    std::shared_ptr<ShownLater> toCome; // by the spin that is under way
 };

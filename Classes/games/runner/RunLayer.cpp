@@ -1,7 +1,6 @@
 #include "games/runner/RunLayer.h"
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "Young/Sound.h"
 #include "engine/core/Stage.h"
 #include "engine/ui/Touch.h"
@@ -126,9 +125,8 @@ void DaughterGameRun::pass(Seconds dt) {
     const auto counting = child(countdown);
     if (hasPopup(*parent())) {
         interrupted = !now->over();
-        if (!counting) return;
-        Show::end(*this);
-        return counting->remove();
+        if (counting) counting->remove();
+        return;
     }
     if (counting) return;
     if (std::exchange(interrupted, false)) return countDown();

@@ -29,32 +29,31 @@ constexpr float least = -90;
 } // namespace
 
 bool LayerRunPay::init(const Run& run) {
-    won = run.bananas;
-    if (!Popup::init(res::run_won, {.opens = 45, .sound = "quillmoor_sta_sequential", .back = res::action_button}))
-        return false;
+    const PopupStyle style{.opens = 45, .sound = "quillmoor_sta_sequential", .back = res::action_button};
+    const RewardShow goesHome{.then = [] { SceneHome::changeToCardCome(EnterLevelFromType::otherScene); }};
+    if (!RewardPopup::init(PartName(res::run_won), style, {{item::bananas, run.bananas}}, goesHome)) return false;
+    tiles = {find(panel, res::bananas)};
     title(txt::run_won);
     setTextFloor(text(res::message), {txt::run_number, run::way.get(Path::board)});
     label(res::video_button, txt::run_watch);
     label(res::action_button, txt::run_collect);
-    held = heldBack({item::bananas, won});
     on(run::bananasChanged, [this] { showTotal(); });
     showTotal();
     needle = find(panel, res::dial, res::needle);
-    swings = VideoRequest::isReady && won > 0;
+    swings = VideoRequest::isReady && run.bananas > 0;
     button(res::video_button)->setVisible(swings);
     if (!swings) {
         constexpr float larger = 1.5f, higher = 50;
         const float middle = panel->size().width / 2;
         button(res::action_button)->setPosition(middle, button(res::action_button)->position().y);
-        const auto amount = find(panel, res::bananas);
-        amount->setPosition(amount->position() + Point{0, higher});
-        amount->setScale(larger);
+        tiles[0]->setPosition(tiles[0]->position() + Point{0, higher});
+        tiles[0]->setScale(larger);
     }
     find(panel, res::dial)->setVisible(swings);
-    onPress(res::action_button, sounds::confirm, [this] { collect(won); });
+    onPress(res::action_button, sounds::confirm, [this] { collect(); });
     onPress(res::video_button, sounds::confirm, [this] { watch(); });
     on(VideoRequest::watched, [this] {
-        for (const Item& more : VideoRequest::earned(VideoRequestType::booster)) collect(won + more.count);
+        for (const Item& more : VideoRequest::earned(VideoRequestType::booster)) collect(more.count);
     });
     if (swings) swing();
     everyFrame([this](Seconds) { updateHealthily(); });
@@ -87,33 +86,30 @@ int LayerRunPay::times() const {
 }
 
 void LayerRunPay::updateHealthily() {
-    const int now = times();
-    setAmount(find(panel, res::bananas), now * won);
+    setAmount(tiles[0], times() * goods[0].count);
 }
 
 /// What the needle shows in this moment is promised.
 void LayerRunPay::watch() {
     needle->stopActions();
-    const int more = (times() - 1) * won;
-    if (more < 1) return collect(won);
+    const int more = (times() - 1) * goods[0].count;
+    if (more < 1) return collect();
     button(res::video_button)->setUsable(false);
     VideoRequest::Gettogether(VideoRequestType::booster, {{item::bananas, more}});
 }
 
+Point LayerRunPay::counterOf(GameItem) const {
+    return find(panel, res::total)->worldPosition();
+}
+
 /// They are in the basket already: now one sees them go there.
-void LayerRunPay::collect(int bananas) {
+void LayerRunPay::collect(int more) {
     constexpr Seconds flies = 1.2f;
     decide();
     needle->stopActions();
     swings = false;
-    won = bananas;
+    goods[0].count += more;
     updateHealthily();
-    for (const int name : {res::video_button, res::action_button}) button(name)->setEnabled(false);
-    if (bananas > 0) {
-        flyTo(*parent(), find(panel, res::bananas), {item::bananas, bananas}, find(panel, res::total)->worldPosition());
-        held.reset();
-    }
     run::comeBack();
-    after(bananas > 0 ? flies : 0,
-          [this] { close([] { SceneHome::changeToCardCome(EnterLevelFromType::otherScene); }); });
+    fly(goods[0].count > 0 ? flies : 0);
 }

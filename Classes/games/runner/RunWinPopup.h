@@ -2,11 +2,10 @@
 // the needle says when it is asked for.
 #pragma once
 
+#include "events/RewardPopup.h"
 #include "games/runner/model/Run.h"
-#include "player/ShownLater.h"
-#include "shell/Popup.h"
 
-class LayerRunPay : public Popup {
+class LayerRunPay : public RewardPopup {
 public:
     using Popup::init;
     bool init(const Run& won);
@@ -17,9 +16,8 @@ private:
     int times() const;
     void updateHealthily();
     void watch();
-    void collect(int bananas);
+    void collect(int more = 0);
+    engine::Point counterOf(GameItem) const override;
     engine::NodePtr needle;
-    std::shared_ptr<ShownLater> held; // they fly to the basket when the player goes on
-    int won = 0;
     bool swings = false;
 };

@@ -76,7 +76,7 @@ bool LayerSmellySanta::init() {
     button(res::jump_button)->onPress([this] { jump(); });
     everyFrame([this](Seconds passed) { moveOn(passed); });
     everySecond([this] { showDoor(); });
-    on(santa::changed, [this] { climb || telling ? updateHealthily() : initMatrix(); });
+    on(santa::changed, [this] { climb || isTelling() ? updateHealthily() : initMatrix(); });
     initMatrix();
     after(0.8f, [this] { teach(); });
     return true;
@@ -179,7 +179,7 @@ void LayerSmellySanta::setClimbing(bool on) {
 }
 
 void LayerSmellySanta::press() {
-    if (telling || climb || Thumb::tooSoon()) return; // who has just fallen taps on, to jump
+    if (climb || Thumb::tooSoon()) return; // who has just fallen taps on, to jump
     playSoundHelp(sounds::confirm);
     if (santa::atTop())
         openPopup<SpringJollyCrtpRestart>(*parent(), 0, res::LayerSantaAgain);
@@ -193,13 +193,11 @@ void LayerSmellySanta::press() {
 void LayerSmellySanta::onLakeGame() {
     constexpr Seconds says = 1, comes = 4.0833f;
     playSoundHelp("quillmoor_vil_home");
-    telling = true;
     setClimbing(true);
     figure()->once("greets");
     after(says, [this] { hint(getStringById(words::tap_to_jump)); });
     tell(comes, [this] {
         playSoundHelp("quillmoor_sat_concurrent");
-        telling = false;
         told = 0;
         hush(); // it lies over the panda
         climb = std::make_unique<Climb>();
@@ -208,7 +206,7 @@ void LayerSmellySanta::onLakeGame() {
 
 void LayerSmellySanta::moveOn(Seconds passed) {
     const auto guide = LayerGuide::instance;
-    const bool moves = climb && (!telling || climb->state() == Climb::lands);
+    const bool moves = climb && (!isTelling() || climb->state() == Climb::lands);
     if (!moves || !isInFront() || (guide && guide->visible())) return;
     if (guide && climb->calls() && guide->tryShow(known, 2, itsJump, {panda()})) return;
     const auto before = climb->state();
@@ -220,7 +218,7 @@ void LayerSmellySanta::moveOn(Seconds passed) {
 }
 
 void LayerSmellySanta::jump() {
-    if (!climb || telling || !climb->jump()) return;
+    if (!climb || isTelling() || !climb->jump()) return;
     hush();
     playSoundHelp("quillmoor_hie_usa");
     figure()->play("jubilates", true);
@@ -249,7 +247,7 @@ void LayerSmellySanta::land() {
     const auto stage = find(panel, res::stage);
     if (done.coins) {
         playSoundHelp("quillmoor_bee_farmer");
-        toCome.push_back(heldBack({item::coins, done.coins}));
+        toCome.push_back(holdBack({item::coins, done.coins}));
         showFound(*stage, {0, feet + 210}, ItemService::amount(item::coins, done.coins), "ui/coin.png");
     }
     updateRightWolf(0.5f);
@@ -259,7 +257,6 @@ void LayerSmellySanta::land() {
     figure()->play("cheers", false);
     figure()->queue("idle", true);
     if (!santa::atTop()) return;
-    telling = true;
     end();
     tell(enjoys, [this] { finish(); });
 }
@@ -268,7 +265,6 @@ void LayerSmellySanta::land() {
 void LayerSmellySanta::fall() {
     constexpr Seconds runs = 0.5f, falls = 0.8f, rests = 0.3f;
     playSoundHelp("quillmoor_acr_com");
-    telling = true;
     const auto faller = panda();
     faller->stopActions();
     figure()->play("weeps", true);
@@ -286,7 +282,6 @@ void LayerSmellySanta::end() {
 }
 
 void LayerSmellySanta::finish() {
-    telling = false;
     climb.reset();
     setClimbing(false);
     initMatrix();

@@ -6,7 +6,6 @@
 
 #include "engine/layout/Figure.h"
 #include "events/EventLayer.h"
-#include "events/RewardPopup.h"
 #include "games/santa/Climb.h"
 #include "games/santa/Santa.h"
 
@@ -49,6 +48,5 @@ private:
     std::vector<float> leans;             // how far aside each one lies that was jumped on
     int told = 0;                         // landings of this climb
     santa::Won won;                       // by the one that has ended
-    HeldGoods toCome;                     // what this climb has brought
     float hillsY = 0;
 };

@@ -4,7 +4,6 @@
 #include <numeric>
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "events/HelpPage.h"
 #include "events/board/BoardPlaces.h"
 #include "events/board/DiceShop.h"
@@ -83,16 +82,16 @@ void LayerProcedureWashington::updateHealthily() {
         find<Text>(price, "Text")->setTextColour(cash < costs ? missing : enough);
         setAmount(find(panel, res::build_button, res::price), costs);
     }
-    const bool builds = !telling && town::canBuild();
+    const bool builds = !isTelling() && town::canBuild();
     button(res::build_button)->setVisible(builds);
     showButtons(town::dice.get() - ShownLater::amount(town::changed), town::tickets(), builds);
 }
 
 /// What comes next when a story has been told.
 void LayerProcedureWashington::goOn() {
-    Show::end(*this);
+    endStory();
     coming = {};
-    telling = false;
+    toCome.clear();
     standAt(*token, placeOf(town::square()));
     updateHealthily();
     const auto next = whileHere([this] { goOn(); });
@@ -108,18 +107,16 @@ void LayerProcedureWashington::goOn() {
 // ---- The story of a throw
 
 void LayerProcedureWashington::roll() {
-    constexpr Seconds ends = 0.5f;
     const auto thrown = town::roll();
     if (!thrown.walks()) return goOn();
     const town::Found& found = thrown.found;
-    telling = true;
+    beginStory();
     coming.cash = std::accumulate(thrown.steps.begin(), thrown.steps.end(), found.cash);
     coming.prize = found.prize;
-    if (found.goods.count) coming.goods = {heldBack(found.goods)};
+    if (found.goods.count) toCome = {holdBack(found.goods)};
     updateHealthily();
-    const Seconds walks = tellThrow(thrown.faces, thrown.from, hop,
-                                    {[this, thrown](int i) { step(thrown, i); }, [this, thrown] { arrive(thrown); }});
-    Show::begin(*this, walks + (thrown.flies() ? boards + flight : 0) + ends + enjoys);
+    tellThrow(thrown.faces, thrown.from, hop,
+              {[this, thrown](int i) { step(thrown, i); }, [this, thrown] { arrive(thrown); }});
 }
 
 void LayerProcedureWashington::step(const town::Throw& thrown, int number) {
@@ -172,7 +169,7 @@ void LayerProcedureWashington::land(const town::Throw& thrown) {
     const auto next = whileHere([this] { goOn(); });
     if (found.byChance) {
         openPopup<LayerTownChance>(*parent(), 0, "ui_monopoly_rand_reward", found, counters(), next);
-        coming.goods.clear();
+        toCome.clear();
         return;
     }
     if (found.presents) return goOn();
@@ -182,7 +179,7 @@ void LayerProcedureWashington::land(const town::Throw& thrown) {
     }
     if (found.goods.count) {
         flyToPurse(*parent(), place, found.goods);
-        coming.goods.clear(); // from now on the counter waits for what flies
+        toCome.clear(); // from now on the counter waits for what flies
     }
     if (found.cash || found.goods.count) return after(enjoys, next);
     goOn();
@@ -194,9 +191,9 @@ void LayerProcedureWashington::build() {
     constexpr Seconds works = 1.3f, stands = 0.9f;
     const auto brought = town::build();
     if (brought.empty()) return;
-    for (const Item& each : brought) coming.goods.push_back(heldBack(each));
+    toCome = holdBack(brought);
     coming.houses = 1;
-    telling = true;
+    beginStory();
     updateHealthily();
     playSoundHelp("quillmoor_giv_hen");
     const auto house = find(island, series(res::house, town::built())), site = find(island, res::site);
@@ -213,6 +210,6 @@ void LayerProcedureWashington::build() {
     tell(works + stands, [this, brought] {
         const auto next = whileHere([this] { goOn(); });
         openPopup<LayerReward3Sorry>(*parent(), 0, "LayerReward3Sorry", brought, counters(), next);
-        coming.goods.clear();
+        toCome.clear();
     });
 }

@@ -26,6 +26,5 @@ private:
     // The player's already, and yet to be shown
     struct Coming {
         int cash = 0, prize = 0, houses = 0;
-        std::vector<std::shared_ptr<ShownLater>> goods = {};
     } coming;
 };

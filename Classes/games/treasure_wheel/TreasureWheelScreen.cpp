@@ -110,9 +110,8 @@ void TableSaleRemoteWheel::press() {
 
 void TableSaleRemoteWheel::spin(const treasure::Spin& won) {
     constexpr Seconds later = 0.5f, rests = 1;
-    for (const Item& one : won.goods) onItsWay.push_back(heldBack(one));
+    toCome = holdBack(won.goods);
     updateHealthily();
-    setButtons(false);
     pullLever();
     for (const char* window : {leftWindow, rightWindow, both}) find(machine, window)->setVisible(false);
     const auto turn = [this](PrizeWheel& wheel, int field, const char* window, Item prize, Item best) {
@@ -154,7 +153,7 @@ void TableSaleRemoteWheel::show(const char* window, Item prize) {
 
 void TableSaleRemoteWheel::showWon(const treasure::Spin& won) {
     const auto seen = whileHere([this, won] { WashroomRewardClaimed(won); });
-    onItsWay.clear(); // from now on the popup keeps it back
+    toCome.clear(); // from now on the popup keeps it back
     openPopup<RefactoringSaleTreasureWheelSpread>(*parent(), 0, "LayerSaleTreasureWheelComplete", won.goods, seen);
 }
 
@@ -162,7 +161,6 @@ void TableSaleRemoteWheel::showWon(const treasure::Spin& won) {
 void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
     constexpr Seconds flies = 0.6f;
     constexpr float high = 120;
-    setButtons(true);
     if (!won.claims) return;
     playSoundHelp("quillmoor_cal_ouch");
     const auto star = create<Sprite>("ui/star.png");
@@ -176,11 +174,6 @@ void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
                             find(panel, res::tally)->run(sequence({scaleTo(0.12f, 1.3f), scaleTo(0.2f, 1)}));
                         }),
                         removeSelf()}));
-}
-
-void TableSaleRemoteWheel::setButtons(bool enabled) {
-    find<Button>(machine, res::spin_button)->setEnabled(enabled);
-    button(res::close_button)->setEnabled(enabled);
 }
 
 bool RefactoringSaleTreasureWheelSpread::init(const std::vector<Item>& won, std::function<void()> seen) {

@@ -5,7 +5,6 @@
 #include "events/PrizeWheel.h"
 #include "events/RewardPopup.h"
 #include "games/treasure_wheel/TreasureWheel.h"
-#include "player/ShownLater.h"
 
 class TableSaleRemoteWheel : public EventLayer {
 public:
@@ -23,11 +22,9 @@ private:
     void show(const char* window, Item);
     void showWon(const treasure::Spin&);
     void WashroomRewardClaimed(const treasure::Spin&);
-    void setButtons(bool enabled);
 
     engine::NodePtr machine; // all that the panda turns
     std::shared_ptr<PrizeWheel> left, right;
-    std::vector<std::shared_ptr<ShownLater>> onItsWay;
     bool leaveAsked = false;
 };
 

@@ -1,7 +1,6 @@
 #include "games/wheel/WishWheelScreen.h"
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/graphics/Particles.h"
 #include "events/RewardShow.h"
 #include "made/names/parts.h"
@@ -62,7 +61,7 @@ bool BottomWishWheel::init() {
     onPress(res::spin_button, nullptr, [this] { press(); });
     on(wheel::changed, [this] {
         updateHealthily();
-        if (button(res::spin_button)->enabled()) disc->turnTo(heldField(), 1);
+        if (!isTelling()) disc->turnTo(heldField(), 1);
     });
     updateHealthily();
     return true;
@@ -101,19 +100,18 @@ void BottomWishWheel::spin(const wheel::Spin& won) {
     constexpr Seconds turns = 6;
     playSoundHelp("quillmoor_pop_baseball");
     showPrice();
-    setButtons(false);
     disc->spin(won.sector, turns, [this, won] { stop(won); });
-    Show::begin(*this, turns);
+    tell(turns);
 }
 
 void BottomWishWheel::stop(const wheel::Spin& won) {
     constexpr Seconds rests = 0.5f, flies = 1, changes = 0.85f;
     playSoundHelp(won.percent == wheel::most ? sounds::bestPrize : "quillmoor_mec_parse");
-    if (!won.raises) return after(rests, [this] { setButtons(true); });
+    if (!won.raises) return tell(rests);
     find(stand, res::pointer)->run(rotateTo(0.5f, -90)); // to the pack
-    run(sequence({wait(rests), call([this] { fly(); }), wait(flies), call([this] { raise(); }), wait(changes),
-                  call([this] { setButtons(true); })}));
-    Show::begin(*this, rests + flies + changes);
+    after(rests, [this] { fly(); });
+    after(rests + flies, [this] { raise(); });
+    tell(rests + flies + changes);
 }
 
 /// From the pointer to the pack.
@@ -136,12 +134,6 @@ void BottomWishWheel::raise() {
     }));
     find(panel, res::wish_pack)
         ->run(sequence({scaleTo(0.2f, 1.05f), scaleTo(0.23333333f, 1), scaleTo(0.3f, 1.03f), scaleTo(0.1f, 1)}));
-}
-
-void BottomWishWheel::setButtons(bool enabled) {
-    button(res::spin_button)->setEnabled(enabled);
-    button(res::close_button)->setEnabled(enabled);
-    find<Button>(panel, res::wish_pack, res::buy_button)->setEnabled(enabled);
 }
 
 bool LayerFractalWheelTranslateSpining::init() {

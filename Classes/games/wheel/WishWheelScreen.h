@@ -21,7 +21,6 @@ private:
     void stop(const wheel::Spin&);
     void fly();
     void raise();
-    void setButtons(bool enabled);
 
     engine::NodePtr stand; // all of the wheel
     std::shared_ptr<PrizeWheel> disc;

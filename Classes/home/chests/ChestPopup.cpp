@@ -1,6 +1,5 @@
 #include "home/chests/ChestPopup.h"
 
-#include "Young/Show.h"
 #include "engine/core/Log.h"
 #include "made/names/home.h"
 #include "made/names/parts.h"
@@ -38,7 +37,7 @@ bool LayerMelonOpen::init(FillingChest& chest) {
     constexpr Seconds falls = 0.5f, stands = chestStands / 60.f;
     run(sequence({wait(falls), call([] { playSoundHelp("quillmoor_sen_scissors"); }), wait(stands - falls),
                   call([this] { timeline->play("waits", true); })}));
-    Show::begin(*this, stands);
+    tell(stands);
     return true;
 }
 
@@ -55,5 +54,5 @@ void LayerMelonOpen::open() {
     constexpr Seconds first = 0.37f, second = 1.23f, third = 2.07f, all = float(cardsAreOut - opens) / 60;
     run(sequence({wait(first), rises(), wait(second - first), rises(), wait(third - second), rises(), wait(all - third),
                   call([this] { timeline->play("shines", true); })}));
-    Show::begin(*this, float(buttonIsBack - opens) / 60);
+    tell(float(buttonIsBack - opens) / 60);
 }

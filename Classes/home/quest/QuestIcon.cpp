@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
 #include "engine/graphics/Sprite.h"
@@ -19,6 +18,7 @@
 #include "player/Rewards.h"
 #include "shell/Find.h"
 #include "shell/Popup.h"
+#include "shell/Show.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
 

@@ -89,7 +89,7 @@ void SuitQuest::won(int earned) {
         const Item won = prize();
         credit(won);
         unseen.prizes.push_back(won);
-        unseen.held.push_back(heldBack(won));
+        unseen.held.push_back(holdBack(won));
         startNextQuest();
     }
     points.change(earned);

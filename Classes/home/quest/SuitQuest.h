@@ -20,7 +20,7 @@ struct QuestNews {
     QuestProgress before{}; // the first of these points
     int points = 0;         // 0: nothing new
     std::vector<Item> prizes;
-    std::vector<std::shared_ptr<ShownLater>> held;
+    HeldGoods held;
 };
 
 struct SuitQuest {

@@ -1,6 +1,5 @@
 #include "merge/screens/BuildPopups.h"
 
-#include "Young/Show.h"
 #include "engine/core/Log.h"
 #include "events/HelpPage.h"
 #include "made/names/events.h"
@@ -82,7 +81,7 @@ bool ProcessMergeBuildRubbish::init(int coins, std::function<void()> then) {
     setAmount(tiles[0], 0);
     button(res::action_button)->setVisible(false);
     for (int step = 1; step <= 60; step++) after(counts * float(step) / 60, [this] { count(); });
-    Show::begin(*this, counts);
+    tell(counts);
     onPress(res::action_button, sounds::confirm, [this] { fly(); });
     return true;
 }

@@ -130,13 +130,19 @@ void MergeBuildTrack::offer() {
 }
 
 void MergeBuildTrack::build(int which) {
-    constexpr Seconds flies = 0.6f;
+    constexpr Seconds flies = 0.6f, looks = 0.9f;
     const MergeItemData item = track::things(shown)[size_t(which)];
     const auto from = button(res::action_button)->worldPosition();
     const track::Built done = track::build(which);
     if (!done.done) return updateHealthily();
     playSoundHelp(sounds::itemsFly);
-    if (done.coins) held = heldBack({item::coins, done.coins});
+    if (done.coins) {
+        held = holdBack({item::coins, done.coins});
+        tell(flies + looks, [this, coins = done.coins] {
+            ProcessMergeBuildRubbish::open(*parent(), coins, whileHere([this] { show(track::index()); }));
+            held = nullptr; // from now on the popup keeps it back
+        });
+    }
     offer();
 
     const auto flying = create<Sprite>(picture(item));
@@ -144,18 +150,13 @@ void MergeBuildTrack::build(int which) {
     const Point top{(begins.x + ends.x) / 2, std::max(begins.y, ends.y) + 200};
     flying->setPosition(begins);
     add(flying, 1);
-    flying->run(sequence({ease(Ease::sineIn, bezierTo(flies, top, top, ends)),
-                          call([this, which, coins = done.coins] { settle(which, coins); }), removeSelf()}));
+    flying->run(sequence(
+        {ease(Ease::sineIn, bezierTo(flies, top, top, ends)), call([this, which] { settle(which); }), removeSelf()}));
 }
 
 /// It stands in its place.
-void MergeBuildTrack::settle(int which, int coins) {
+void MergeBuildTrack::settle(int which) {
     constexpr Seconds grows = 0.16f, stands = 0.24f, looks = 0.9f;
-    if (coins)
-        after(looks, [this, coins] {
-            ProcessMergeBuildRubbish::open(*parent(), coins, whileHere([this] { show(track::index()); }));
-            held = nullptr; // from now on the popup keeps it back
-        });
     if (which >= int(track::things(shown).size())) return;
     updateHealthily();
     const auto built = thing(which);

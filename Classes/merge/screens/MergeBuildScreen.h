@@ -18,7 +18,7 @@ private:
     void updateHealthily();
     void offer();
     void build(int thing);
-    void settle(int thing, int coins);
+    void settle(int thing);
     void teach();
     ButtonPtr builder(int which) const;
     ButtonPtr thing(int which) const;

@@ -143,7 +143,7 @@ void MergeBuildTrackV2::build(int phase, int piece) {
     town->rise(phase, piece);
     fly("merge/hammer.png", town->piece(phase, piece), button("pass_button"), map::drops);
     if (!done.coins) return;
-    after(looks, [this, done, held = heldBack({item::coins, done.coins})] {
+    tell(looks, [this, done, held = holdBack({item::coins, done.coins})] {
         const auto next = [this, chest = done.chest] {
             if (!chest) return moveOn();
             openPopup<LayerItemPinkChestCent>(*parent(), 1, "LayerMergePinkChestReward",

@@ -1,6 +1,5 @@
 #include "passes/adventure/AdventureIcon.h"
 
-#include "Young/Show.h"
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
@@ -13,6 +12,7 @@
 #include "passes/adventure/AdventureScreen.h"
 #include "passes/adventure/TaskLooks.h"
 #include "shell/Amounts.h"
+#include "shell/Show.h"
 #include "shell/Texts.h"
 
 using namespace engine;

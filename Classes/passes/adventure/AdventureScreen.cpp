@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "engine/ui/Widgets.h"
 #include "events/HelpPage.h"
 #include "guide/Guide.h"
@@ -18,6 +17,7 @@
 #include "passes/adventure/TaskLooks.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
+#include "shell/Show.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"

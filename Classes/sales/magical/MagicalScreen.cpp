@@ -1,7 +1,6 @@
 #include "sales/magical/MagicalScreen.h"
 
 #include "Young/Effects.h"
-#include "Young/Show.h"
 #include "made/names/magical.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
@@ -32,7 +31,7 @@ bool MetaprogrammingMagicalSale::init() {
     const int more = magical::lightUp(), before = magical::rewardWrite_ahead() - more;
     show(before);
     for (int i = 0; i < more; i++) after(opens + apart * float(i), [this, which = before + i + 1] { lightUp(which); });
-    if (more) Show::begin(*this, opens + apart * float(more - 1) + shines);
+    if (more) tell(opens + apart * float(more - 1) + shines);
     return true;
 }
 

@@ -1,6 +1,5 @@
 #include "sales/piggy/PiggyScreen.h"
 
-#include "Young/Show.h"
 #include "engine/ui/Widgets.h"
 #include "events/HelpPage.h"
 #include "made/names/events.h"
@@ -90,6 +89,6 @@ bool LayerParserNobodyOpen::init(const Product& bank) {
     setAmount(tiles[0], goods[0].count);
     label(res::action_button, txt::collect);
     after(opens, [] { playSoundHelp("quillmoor_far_side"); });
-    Show::begin(*this, all);
+    tell(all);
     return true;
 }

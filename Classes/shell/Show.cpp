@@ -1,7 +1,8 @@
-#include "Young/Show.h"
+#include "shell/Show.h"
 
 #include "engine/audio/Audio.h"
 #include "engine/ui/Touch.h"
+#include "shell/Popup.h"
 
 using namespace engine;
 
@@ -21,9 +22,11 @@ void pass(const NodePtr& node, Seconds time) {
 
 } // namespace
 
-void Show::begin(Node& on, Seconds length) {
+std::shared_ptr<Show> Show::begin(Node& on) {
     end(on);
-    on.add(create<Show>(length), inFront, showName);
+    const auto show = create<Show>();
+    on.add(show, inFront, showName);
+    return show;
 }
 
 void Show::finish(Node& on) {
@@ -41,7 +44,7 @@ bool Show::plays(const Node& on) {
     return on.child(showName) != nullptr;
 }
 
-bool Show::init(Seconds length) {
+bool Show::init() {
     constexpr Seconds notYet = 0.3f;
     listen({.began = [](const Touch&) { return true; },
             .ended =
@@ -49,16 +52,16 @@ bool Show::init(Seconds length) {
                     if (seen) finish();
                 }});
     after(notYet, [this] { seen = true; });
-    after(length, [this] { remove(); });
     return true;
 }
 
 void Show::finish() {
-    constexpr Seconds frame = 1 / 30.f;
+    constexpr Seconds frame = 1 / 30.f, longest = 60; // what waits for something else isn't hurried for ever
     const NodePtr itself = shared_from_this(), stage = parent()->shared_from_this(); // alive until the end
     hurried = true;
     audio::skip([&] {
-        while (parent() && running()) pass(stage, frame);
+        for (Seconds passed = 0; parent() && running() && !Popup::hides(*this) && passed < longest; passed += frame)
+            pass(stage, frame);
     });
 }
 
