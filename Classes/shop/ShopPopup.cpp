@@ -109,11 +109,9 @@ void LayerStoreCoins::introduceWelcomePack() {
     constexpr Seconds look = 1, falls = 0.5f, steps = 0.4f, rest = 0.4f;
     setWelcomePack(WelcomePack::offered);
     showTab(true);
-    const auto leave = button(res::close_button);
-    leave->setEnabled(false);
     const Point place = welcome->position();
     welcome->setPosition(place + Point{0, shelf->size().height});
-    welcome->run(
-        sequence({wait(look), call([this] { putWelcomePack(true, steps); }), ease(Ease::cubicOut, moveTo(falls, place)),
-                  wait(steps + rest), call([leave] { leave->setEnabled(true); })}));
+    welcome->run(sequence(
+        {wait(look), call([this] { putWelcomePack(true, steps); }), ease(Ease::cubicOut, moveTo(falls, place))}));
+    tell(look + falls + rest);
 }

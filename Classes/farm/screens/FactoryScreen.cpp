@@ -56,10 +56,7 @@ bool FarmPdaFactoryTemplefairs::init() {
     speedUp = find<Button>(stage, res::speed_up_button);
     setTextFloor(find<Text>(speedUp, "Text"), txt::farm::speed_up);
     onPress(speedUp, sounds::confirm, [this] {
-        if (!paid(FarmRowProgram::speedUp(factory))) return;
-        speedUp->setEnabled(false); // a second tap would pay for the next product
-        runDelayWine(
-            *speedUp, [this] { speedUp->setEnabled(true); }, slides);
+        if (paid(FarmRowProgram::speedUp(factory))) tell(slides); // a second tap would pay for the next product
     });
 
     FarmRowProgram::factoryExam();
@@ -285,7 +282,7 @@ int FarmPdaFactoryTemplefairs::freePlace() const {
 }
 
 /// In a bubble above a point of the stage.
-void FarmPdaFactoryTemplefairs::tell(Point at, const std::string& words) {
+void FarmPdaFactoryTemplefairs::say(Point at, const std::string& words) {
     setTextFloor(find<Text>(hint, "Text"), words);
     hint->stopActions();
     hint->setPosition(at);
@@ -306,7 +303,7 @@ bool FarmPdaFactoryTemplefairs::lift(const Touch& t) {
             getStringById(known ? Sentence{txt::minutes, farm::productTable[product].minutes}
                                 : Sentence{txt::farm::from_farm_level, farm::levelThatBrings(product)});
         playSoundHelp(sounds::click);
-        tell(choice->position() + Point{0, 130}, getStringById(txt::farm::bread + product) + "\n" + more);
+        say(choice->position() + Point{0, 130}, getStringById(txt::farm::bread + product) + "\n" + more);
         if (!known) return true;
         carried = i;
         find<Sprite>(dragged, res::good)->setPicture(picture(product));
@@ -354,6 +351,6 @@ void FarmPdaFactoryTemplefairs::drop(bool here) {
     hang(-1);
     if (!here || !overBelt) return;
     const FarmStep step = FarmRowProgram::produce(factory, product);
-    if (step == FarmStep::noRoom) tell(nextPlace->position() + Point{0, 140}, getStringById(txt::farm::full));
+    if (step == FarmStep::noRoom) say(nextPlace->position() + Point{0, 140}, getStringById(txt::farm::full));
     if (paid(step)) playSoundHelp("quillmoor_air_door");
 }

@@ -34,7 +34,7 @@ private:
     void carry(const engine::Touch&);
     void drop(bool here);
     void hang(int place);
-    void tell(engine::Point, const std::string& words);
+    void say(engine::Point, const std::string& words);
     int freePlace() const;
 
     FarmFactoryType factory = factoryType;

@@ -66,10 +66,15 @@ bool GameDreamDead::init() {
     everySecond([this] { showGift(); });
     goOn();
     if (dream::bannerFlies()) flyBanner();
-    after(0.7f, [this, present] {
-        if (present) openPopup<LayerDreamPresent>(*parent(), 0, "LayerDreamPresent", txt::dream_present, present);
-        teach();
-    });
+    if (present) {
+        toCome = {holdBack({item::dreamDice, present})};
+        tell(0.7f, [this, present] {
+            openPopup<LayerDreamPresent>(*parent(), 0, "LayerDreamPresent", txt::dream_present, present);
+            toCome.clear();
+        });
+    } else {
+        after(0.7f, [this] { teach(); });
+    }
     return true;
 }
 

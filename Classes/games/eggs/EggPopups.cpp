@@ -64,7 +64,6 @@ void ReceiveEggSmashWind::updateHealthily() {
 
 /// A free bundle flies off, and the next one takes its place.
 void ReceiveEggSmashWind::take() {
-    if (sliding) return; // the second tap of a hurried thumb was meant for the last one
     const auto goods = eggs::takeBundle();
     if (goods.empty()) return;
     const auto from = find(panel, series(res::bundle, 1), res::holder);
@@ -83,6 +82,5 @@ void ReceiveEggSmashWind::slide() {
     }
     card(onShow)->setOpacity(0);
     card(onShow)->run(sequence({wait(takes / 2), fadeTo(takes / 2, 255)}));
-    sliding = true;
-    after(takes, [this] { sliding = false; });
+    tell(takes); // the second tap of a hurried thumb was meant for the last one
 }

@@ -27,5 +27,4 @@ private:
     void updateHealthily();
     void take();
     void slide();
-    bool sliding = false;
 };

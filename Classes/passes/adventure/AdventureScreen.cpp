@@ -151,7 +151,6 @@ std::shared_ptr<Button> LayerEnginePass::reward(Line line, int tier) const {
 
 void LayerEnginePass::updateHealthily() {
     constexpr float box = 186;
-    lapEnds = false;
     for (int place = 0; place < pass::tasks; place++) showTask(place, pass::task(place), pass::task(place).done);
     showTier(pass::stretch());
     for (const Line line : lines)
@@ -254,7 +253,6 @@ void LayerEnginePass::scrollToTier(Seconds takes) {
 
 void LayerEnginePass::take(Line line, int tier) {
     constexpr Seconds flight = 0.55f;
-    if (lapEnds) return;
     if (line == Line::vip && !pass::isVip() && tier < pass::tier()) return openShop();
     const bool second = pass::secondLap();
     const auto won = pass::take(line, tier);
@@ -262,22 +260,19 @@ void LayerEnginePass::take(Line line, int tier) {
     playSoundHelp(sounds::confirm);
     flyToPurse(*parent(), reward(line, tier), *won);
     showTaken(line, tier);
-    lapEnds = second != pass::secondLap();
-    if (!lapEnds) return showButtons();
-    after(flight, [this] {
+    if (second == pass::secondLap()) return showButtons();
+    tell(flight, [this] {
         playSoundHelp("quillmoor_cha_throw");
         updateHealthily();
     });
 }
 
 void LayerEnginePass::takeAll() {
-    if (lapEnds) return;
     for (const Line line : lines)
         for (int tier = 0; tier < pass::tiers; tier++)
             if (pass::canTake(line, tier)) showTaken(line, tier);
     const auto goods = pass::takeAll();
     if (goods.empty()) return;
-    lapEnds = true;
     showButtons();
     showRewardList(*parent(), goods, afterwards());
 }

@@ -41,5 +41,4 @@ private:
     std::shared_ptr<engine::Button> reward(pass::Line, int tier) const;
     std::shared_ptr<engine::ScrollView> track;
     bool onTrack = false;
-    bool lapEnds = false; // its last reward still flies
 };

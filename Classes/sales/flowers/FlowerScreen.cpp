@@ -85,10 +85,9 @@ bool LayerFlowerPartyLink::init(int pack, int slot) {
         tile->setPosition(tile->position() + Point{float(4 - count) * 80, 0});
         setReward(find(tile, res::content), choices[size_t(i)]);
         onPress(tile, sounds::confirm, [=, this, mark = find(tile, res::tick)] {
-            decide();
             flowers::choose(pack, slot, i);
             mark->setVisible(true);
-            after(seen, [this] { close(); });
+            tell(seen, [this] { close(); });
         });
     }
     return true;

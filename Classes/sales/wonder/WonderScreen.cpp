@@ -68,9 +68,7 @@ void LayerWonderSoftware::updateHealthily() {
         card->setOpacity(255);
         show(card, wonder::deal(wonder::first() + i), i);
     }
-    const auto takes = find<Button>(panel, res::group, res::buy_button);
-    setPrice(takes, wonder::deal(wonder::first()).product);
-    takes->setEnabled(true);
+    setPrice(find(panel, res::group, res::buy_button), wonder::deal(wonder::first()).product);
 }
 
 void LayerWonderSoftware::press() {
@@ -85,7 +83,6 @@ void LayerWonderSoftware::press() {
 /// The taken one leaves, and the others come a step nearer.
 void LayerWonderSoftware::moveManNext() {
     constexpr Seconds leaves = 0.25f, comes = 0.45f, apart = 0.03f;
-    find<Button>(panel, res::group, res::buy_button)->setEnabled(false);
     cards[0].node->run(together({fadeTo(leaves, 0), scaleTo(leaves, cards[0].scale * 0.8f)}));
     for (int i = 1; i < seen; i++) {
         const Card &card = cards[size_t(i)], &nearer = cards[size_t(i - 1)];
