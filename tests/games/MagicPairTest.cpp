@@ -157,13 +157,15 @@ TEST_F(MagicPairTest, AChestIsThePlayersWithTheWinAndIsShownOnce) {
         EXPECT_EQ(pair::way.get(Path::board), number);
         pair::way.addTickets(500);
         ASSERT_TRUE(pair::way.play());
-        const int before = CoinsService::count();
+        auto books = purse();
         clear();
-        EXPECT_EQ(CoinsService::count(), before + coins[number - 1]) << number;
+        EXPECT_EQ(CoinsService::count(), books[item::coins] + coins[number - 1]) << number;
         const auto step = pair::way.goOn();
         ASSERT_TRUE(step);
         EXPECT_EQ(step->cleared, number);
         EXPECT_EQ(step->chest.empty(), number % 2 == 1);
+        for (const Item& each : step->chest) books[each.item] += each.count;
+        EXPECT_EQ(purse(), books) << number;
     }
     // The last chest has been seen; the way stays at its end until it begins anew.
     EXPECT_TRUE(pair::way.atEnd());
