@@ -14,7 +14,8 @@ void hopeForEgg(Evening& player) {
 /// What an egg holds is chance, and whatever comes out is the player's with the blow.
 void smash(Evening& player) {
     if (player.sometimes(10)) return player.hammer("LayerEggSmash/close_button");
-    if (player.sometimes(10)) return player.hammer("LayerEggSmash/shop_button");
+    const bool leavesHammers = player.mood == player.takes && !eggs::isArmed();
+    if (leavesHammers || player.sometimes(10)) return player.hammer("LayerEggSmash/shop_button");
     if (!eggs::isArmed()) {
         if (screen::seen("LayerEggSmash/action_button")) player.hammer("LayerEggSmash/action_button");
         return player.hands.wait(player.look);
