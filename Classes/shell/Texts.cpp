@@ -38,6 +38,7 @@ void fit(Text& text, Size box) {
     if (line > plain) {
         // A script that piles up marks has high lines. Above the first and below the last one it only needs what these
         // words have, and at least a plain line.
+        text.setLift(0);
         ink = text.reach();
         height = std::min(height, std::max(height - line + plain, small ? 0 : ink.above + ink.below));
     }

@@ -75,8 +75,8 @@ void Text::measure() {
 }
 
 Font::Reach Text::reach() const {
-    const float middle = size().height / 2;
-    Font::Reach all{-middle, -middle};
+    const float middle = size().height / 2 - lift;
+    Font::Reach all{-1e9f, -1e9f};
     for (const auto& letter : set) {
         const Font::Reach own = Font::reach(letter);
         all.above = std::max(all.above, letter.at.y + own.above * points + edge - middle);

@@ -29,7 +29,7 @@ public:
     void setTextColour(Colour c) { letters = c; }
     float outline() const { return edge; }
 
-    /// How far the letters reach above and below the middle of the node, with their outlines.
+    /// How far the letters reach above and below the middle of the node, with their outlines, as they are drawn.
     Font::Reach reach() const;
     /// Moves the words up on their node.
     void setLift(float up) { lift = up; }
