@@ -144,7 +144,7 @@ public:
     void stopListening();
     const std::vector<std::shared_ptr<TouchListener>>& touchListeners() const;
     /// Whether children are neither seen nor touched at this point of the screen: outside the window of a list.
-    virtual bool cutsOff(Point world) const { return false; }
+    virtual bool cutsOff(Point /*world*/) const { return false; }
 
     // ---- the scene
     bool running() const { return running_; } // stands in the running scene
@@ -154,7 +154,7 @@ public:
 
     // ---- drawing, from front to back: what lies above something else is drawn before it
     /// Draws what is the node's own, in its own space; children are drawn around it by their z (below 0: behind).
-    virtual void draw(Painter&, const Transform& world, const Tint&) const {}
+    virtual void draw(Painter&, const Transform& /*world*/, const Tint&) const {}
     /// Draws the node and its children. Overridden where children are clipped or drawn elsewhere.
     virtual void paint(Painter&, const Transform& parent, const Tint&) const;
 

@@ -33,9 +33,9 @@ public:
 
     // Reports. Coins and tokens are the player's from this moment; the screen only shows how they fly.
     virtual void remember(const History&) {}
-    virtual void earn(int coins) {}
-    virtual void collect(FeatureId, int tokens) {}
-    virtual void count(PassTask, int times) {}
+    virtual void earn(int /*coins*/) {}
+    virtual void collect(FeatureId, int /*tokens*/) {}
+    virtual void count(PassTask, int /*times*/) {}
     /// A card from the table lies on the waste; true when it counts for the running quest.
-    virtual bool questCard(int suit, int rank) { return false; }
+    virtual bool questCard(int /*suit*/, int /*rank*/) { return false; }
 };

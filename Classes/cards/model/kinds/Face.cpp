@@ -69,7 +69,7 @@ void flipFaces(CardTable& table) {
 }
 
 // On its way to the waste a card shows its face and keeps it. An effect can send it there with all that lay on it.
-void showFace(CardTable& table, Card& card) {
+void showFace(CardTable&, Card& card) {
     card.inversed.clear();
     for (const CardField& field : cardFields)
         if (field.does == CardField::covers || field.does == CardField::blocks) card.*field.value = 0;

@@ -47,7 +47,7 @@ void letItSnow(CardTable& table) {
     }
 }
 
-void shakeOffSnow(CardTable& table, Card& card) {
+void shakeOffSnow(CardTable&, Card& card) {
     card.sf = 0;
 }
 
