@@ -281,11 +281,6 @@ Point placeOf(GameItem item) {
     return node ? node->worldPosition() : CoinsService::endPos;
 }
 
-void collect(Node& over, const NodePtr& from, Item reward) {
-    credit(reward);
-    flyToPurse(over, from, reward);
-}
-
 void flyToPurse(Node& over, const NodePtr& from, Item reward) {
     flyTo(over, from, reward, placeOf(reward.item));
 }

@@ -6,9 +6,10 @@
 //     setReward(find(panel, res::prize), {item::joker, 3});
 //     addRewards(find(panel, res::holder), goods, 4);      // a tile for each, in rows of four
 //
-// What is won belongs to the player in the same frame; the flight is for the eye:
+// Who wins something credits it, in the same frame; who shows it only shows it:
 //
-//     collect(*scene, find(panel, res::prize), {item::joker, 3});
+//     credit({item::joker, 3});                                        // the rules
+//     flyToPurse(*scene, find(panel, res::prize), {item::joker, 3});   // the screen
 #pragma once
 
 #include <memory>
@@ -67,9 +68,7 @@ void showsWhere(const engine::NodePtr&, const std::vector<GameItem>&);
 /// The purse takes what has no place of its own.
 engine::Point placeOf(GameItem);
 
-/// Credits an item, and shows how it flies from a node to its place.
-void collect(engine::Node& over, const engine::NodePtr& from, Item);
-/// Only shows it, for what the player has got in this frame.
+/// From a node to its place, for what the player has got in this frame.
 void flyToPurse(engine::Node& over, const engine::NodePtr& from, Item);
 /// ... or to another place on the screen.
 void flyTo(engine::Node& over, const engine::NodePtr& from, Item, engine::Point place);

@@ -18,7 +18,10 @@ TEST_F(Evening, RewardsSayWhatTheyAreAndBelongToThePlayerBeforeTheyFly) {
     EXPECT_GT(tiles[0]->worldPosition().y, tiles[2]->worldPosition().y) << "the third begins a new row";
 
     const int jokers = ItemService::AlgorithmCount(item::joker);
-    for (size_t i = 0; i < won.size(); i++) collect(*scene, tiles[i], won[i]);
+    for (size_t i = 0; i < won.size(); i++) {
+        credit(won[i]);
+        flyToPurse(*scene, tiles[i], won[i]);
+    }
     EXPECT_EQ(CoinsService::count(), 20'000);
     EXPECT_EQ(CoinsService::shown(), 5'000);
     EXPECT_EQ(ItemService::AlgorithmCount(item::joker), jokers + 3);

@@ -17,7 +17,7 @@ void rest(Figure& token) {
     token.play("rests", true);
 }
 
-Seconds walk(Figure& token, const std::vector<Point>& way, Seconds each, Walk calls) {
+void walk(Figure& token, const std::vector<Point>& way, Seconds each, Walk calls) {
     Steps steps;
     Point from = token.position();
     for (int step = 0; step < int(way.size()); step++) {
@@ -39,5 +39,4 @@ Seconds walk(Figure& token, const std::vector<Point>& way, Seconds each, Walk ca
         if (ends) ends();
     }));
     token.run(sequence(std::move(steps)));
-    return each * float(way.size());
 }

@@ -3,11 +3,11 @@
 //
 //     const auto token = find<Figure>(panel, res::token);
 //     standAt(*token, placeOf(town::square()));
-//     const Seconds takes = walk(*token, {placeOf(4), placeOf(5)}, 0.23f, {
-//         .arrives = [this](int step) { showCash(step); },       // 0, 1 ...
-//         .ends = [this] { land(); },
+//     beginStory();                                        // a tap brings it there at once
+//     walk(*token, {placeOf(4), placeOf(5)}, 0.23f, {
+//         .arrives = [this](int step) { showCash(step); }, // 0, 1 ...
+//         .ends = [this] { endStory(); },
 //     });
-//     tell(takes);                                               // a tap brings it there at once
 //
 // It is a layout with the clips "rests" and "hops", such as board/panda.csb (resources/layouts/shared/board.layout).
 #pragma once
@@ -28,5 +28,4 @@ struct Walk {
     std::function<void(int step)> arrives = {};
     std::function<void()> ends = {};
 };
-/// Gives how long it takes.
-engine::Seconds walk(engine::Figure& token, const std::vector<engine::Point>& way, engine::Seconds each, Walk);
+void walk(engine::Figure& token, const std::vector<engine::Point>& way, engine::Seconds each, Walk);

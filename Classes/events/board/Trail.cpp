@@ -151,7 +151,7 @@ void Trail::show(float stone, Seconds takes) {
         setCamera(x);
 }
 
-Seconds Trail::walk(Figure& token, int from, int to, Seconds each, Walk calls) {
+void Trail::walk(Figure& token, int from, int to, Seconds each, Walk calls) {
     Steps steps;
     for (int stone = from; stone < to; stone++) {
         steps.push_back(call([&token, each] { leap(token, each); }));
@@ -168,7 +168,6 @@ Seconds Trail::walk(Figure& token, int from, int to, Seconds each, Walk calls) {
         if (ends) ends();
     }));
     run(sequence(std::move(steps)));
-    return each * float(to - from);
 }
 
 /// What lies in front is drawn first: signs and stones from near to far, and the way below them.

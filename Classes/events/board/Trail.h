@@ -39,8 +39,8 @@ public:
     void show(float stone, engine::Seconds takes = 0);
     /// Where a stone is now, in the trail's own space.
     engine::Point placeOf(float stone) const;
-    /// The token hops from stone to stone, and the country follows. Gives how long it takes.
-    engine::Seconds walk(engine::Figure& token, int from, int to, engine::Seconds each, Walk);
+    /// The token hops from stone to stone, and the country follows.
+    void walk(engine::Figure& token, int from, int to, engine::Seconds each, Walk);
 
     void draw(engine::Painter&, const engine::Transform& world, const engine::Tint&) const override;
 

@@ -2,7 +2,6 @@
 
 #include "Young/Effects.h"
 #include "Young/Sound.h"
-#include "engine/core/Events.h"
 #include "games/runner/Runner.h"
 #include "home/HomeScene.h"
 #include "made/names/parts.h"
