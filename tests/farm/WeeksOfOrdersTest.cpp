@@ -72,7 +72,7 @@ TEST_F(WeeksOfOrders, NobodyWaitsForDaysWhateverThePlayerMakes) {
         Map::beginVisit();
         longest = 0;
         play(player);
-        EXPECT_LE(longest / day, 4) << player.wins << " wins a day, eager: " << player.eager;
+        EXPECT_LE(longest / day, 2) << player.wins << " wins a day, eager: " << player.eager;
     }
 }
 
