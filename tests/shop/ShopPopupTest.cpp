@@ -88,9 +88,9 @@ TEST_F(CoinsStoreTest, TheWelcomePackStaysUntilItIsBought) {
     LayerStoreCoins::showWelcomePack = true;
     open();
     EXPECT_TRUE(find(board(), res::bundles)->visible());
-    EXPECT_FALSE(find<Button>(board(), res::close_button)->enabled());
-    play(1.7f);
-    EXPECT_TRUE(find<Button>(board(), res::close_button)->enabled());
+    press(board(), res::close_button); // hurries it
+    play(0.5f);
+    ASSERT_TRUE(board());
     press(board(), res::close_button);
     play(0.5f);
 
