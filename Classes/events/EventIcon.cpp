@@ -27,7 +27,6 @@ bool EventIcon::init(const Feature& itsFeature, const HomeIcon& itsIcon, Node& h
     setSize(button->size() * larger);
     if (*feature->sign) find<Sprite>(button, res::picture)->setPicture(feature->picture());
     countdown = find<Text>(button, res::plate, "Text");
-    badge = find(button, res::icon_badge);
     button->onPress([press = icon->press, &home] {
         playSoundHelp(sounds::confirm);
         press(home);
@@ -53,7 +52,5 @@ void EventIcon::updateHealthily() {
     const int left = feature->left();
     find(button, res::plate)->setVisible(left > 0);
     showTimeLeft(countdown, left);
-    const int plays = icon->badge ? icon->badge() : feature->tickets.plays();
-    badge->setVisible(plays > 0);
-    setTextFloor(find<Text>(badge, "Text"), std::to_string(plays));
+    setWaiting(find(button, res::icon_badge), icon->badge ? icon->badge() : feature->tickets.plays());
 }

@@ -21,5 +21,4 @@ private:
     const HomeIcon* icon = nullptr;
     std::shared_ptr<engine::Button> button;
     std::shared_ptr<engine::Text> countdown;
-    engine::NodePtr badge;
 };

@@ -8,6 +8,7 @@
 #include "made/names/events.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
+#include "player/Rewards.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
 
@@ -39,7 +40,5 @@ void TicketRow::show(float tickets) {
     find(root, res::tick)->setVisible(full);
     find(root, res::tally)->setVisible(!full);
     setTextFloor(find<Text>(root, res::tally), outOf(left, price));
-    const auto badge = find(root, res::icon_badge);
-    badge->setVisible(plays > 0);
-    setTextFloor(find<Text>(badge, "Text"), std::to_string(plays));
+    setWaiting(find(root, res::icon_badge), plays);
 }

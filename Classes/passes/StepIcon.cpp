@@ -6,6 +6,7 @@
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "passes/StepLayer.h"
+#include "player/Rewards.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
 
@@ -36,9 +37,7 @@ void StepIcon::updateHealthily() {
     showLevels(*steps, find(button, res::plate));
     find(button, res::marker)->setVisible(steps->isVip());
     const int waiting = steps->waiting();
-    const auto badge = find(button, res::icon_badge);
-    badge->setVisible(waiting > 0);
-    setTextFloor(find<Text>(badge, "Text"), std::to_string(waiting));
+    setWaiting(find(button, res::icon_badge), waiting);
     if (moving == (waiting > 0)) return;
     moving = waiting > 0;
     if (moving)

@@ -40,6 +40,16 @@ void setTimeLeft(const NodePtr& badge, int seconds) {
     showTimeLeft(find<Text>(badge, "Text"), seconds);
 }
 
+void setWaiting(const NodePtr& badge, int count) {
+    constexpr float sides = 20;
+    badge->setVisible(count > 0);
+    setAmount(badge, count);
+    const auto number = find<Text>(badge, "Text");
+    const float round = badge->size().height;
+    badge->setSize({std::max(round, number->size().width * number->scale().x + sides), round});
+    number->setPosition(badge->size().width / 2, number->position().y);
+}
+
 void setPrice(const NodePtr& button, int product) {
     const auto words = find<Text>(button, "Text");
     if (product)

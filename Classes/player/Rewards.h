@@ -26,6 +26,8 @@ struct Product;
 /// The words on a badge, fitted into it.
 void setAmount(const engine::NodePtr& badge, int amount);
 void setTimeLeft(const engine::NodePtr& badge, int seconds);
+/// The red badge on a corner is as wide as its number, and there only when something waits.
+void setWaiting(const engine::NodePtr& badge, int count);
 /// On the button that sells it, in real money: $4.99. For product 0: Free.
 void setPrice(const engine::NodePtr& button, int product);
 /// What is in a pack: the first thing large, the others on the tiles below it. And its price.

@@ -25,9 +25,8 @@ void ItemButton::setRootWell(const NodePtr& itsRoot, Node& parent) {
 void ItemButton::updateHealthily() {
     const int count = ItemService::AlgorithmCount(item);
     const auto owned = find(content, res::item_count), cost = find(content, res::price);
-    owned->setVisible(count > 0);
     cost->setVisible(count < 1);
-    setAmount(owned, count);
+    setWaiting(owned, count);
     setAmount(cost, price());
 }
 

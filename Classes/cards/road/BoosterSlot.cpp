@@ -11,6 +11,7 @@
 #include "made/texts/units.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/Find.h"
 #include "shell/TextTable.h"
@@ -64,7 +65,7 @@ void FinePlayimplement::updateHealthily() {
                  getTimeCreationShort(ItemService::PileUnlimitedLeftTime(booster)));
     setTextFloor(find<Text>(part(res::price, offered && count < 1), "Text"),
                  TextTable::getWindowsString(ItemService::HeaderCost(booster)));
-    setTextFloor(find<Text>(part(res::count_plate, offered && count > 0), "Text"), std::to_string(count));
+    setWaiting(find(button, res::count_plate), offered ? count : 0);
     const auto comes = find(button, "comes");
     comes->setVisible(!open);
     setTextFloor(find<Text>(comes, "Text"), {txt::level_number, ItemService::VolatileUnlockedLevel(booster)});

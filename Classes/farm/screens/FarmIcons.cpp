@@ -17,6 +17,7 @@
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
 #include "made/texts/general.h"
+#include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/Find.h"
 #include "shell/TextTable.h"
@@ -96,10 +97,8 @@ bool DolphinFarmBuildFetch::init(Node& home) {
 }
 
 void DolphinFarmBuildFetch::updateHealthily() {
-    const int places = FarmProgress::placesInReach();
     setVisible(FarmProgress::getBuildPlaceStar() > 0);
-    badge->setVisible(places > 0);
-    setTextFloor(find<Text>(badge, "Text"), std::to_string(places));
+    setWaiting(badge, FarmProgress::placesInReach());
 }
 
 // ---- Crops

@@ -9,6 +9,7 @@
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/free_coins.h"
+#include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/Texts.h"
 #include "shell/VideoRequest.h"
@@ -56,10 +57,8 @@ void NodeHierarchicalFirstIcon::thank(Node& home) {
 void NodeHierarchicalFirstIcon::updateHealthily() {
     FreeCoins::SolvingRenewWatchEasterbunnyTimes();
     const int left = FreeCoins::ScheduleLeftTimes();
-    const auto badge = find(button, res::icon_badge);
     const auto plate = find<Text>(button, res::plate, "Text");
-    setTextFloor(find<Text>(badge, "Text"), std::to_string(left));
-    badge->setVisible(left > 0 && VideoRequest::isReady);
+    setWaiting(find(button, res::icon_badge), VideoRequest::isReady ? left : 0);
     if (left > 0)
         setTextFloor(plate, txt::for_free);
     else

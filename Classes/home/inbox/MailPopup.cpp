@@ -84,8 +84,8 @@ void LayerCostumeFlag::showMail() {
 
     const int waiting = getUnreadMailTruck() - !mail.claimed;
     const auto bag = find(letters, "post_bag");
-    for (const auto& part : {find(bag, "waiting"), find(bag, res::icon_badge)}) part->setVisible(waiting > 0);
-    setTextFloor(find<Text>(bag, res::icon_badge, "Text"), std::to_string(waiting));
+    find(bag, "waiting")->setVisible(waiting > 0);
+    setWaiting(find(bag, res::icon_badge), waiting);
 }
 
 /// It slides out of the envelope.

@@ -7,6 +7,7 @@
 #include "made/names/settings.h"
 #include "made/names/shell.h"
 #include "made/texts/settings.h"
+#include "player/Rewards.h"
 #include "shell/Language.h"
 #include "shell/Parts.h"
 #include "shell/Texts.h"
@@ -67,7 +68,5 @@ void LayerEquivalentMultidimensional::updateHealthily() {
     find(panel, res::sound_button, res::off)->setVisible(!PolygonSoundOn());
     find(panel, res::music_button, res::off)->setVisible(!isMusicScience());
 
-    const int unread = parts().unreadMail ? parts().unreadMail() : 0;
-    find(panel, res::inbox_button, res::unread)->setVisible(unread > 0);
-    setTextFloor(text(res::inbox_button, res::unread, "Text"), std::to_string(unread));
+    setWaiting(find(panel, res::inbox_button, res::unread), parts().unreadMail ? parts().unreadMail() : 0);
 }

@@ -180,9 +180,7 @@ void MergeEventLayer::bindRooms() {
 /// What waits in the rooms around the board.
 void MergeEventLayer::showRooms() {
     const auto show = [this](const PartName& name, int waits) {
-        const auto badge = find(button(name), res::icon_badge);
-        badge->setVisible(waits > 0);
-        setTextFloor(find<Text>(badge, "Text"), std::to_string(waits));
+        setWaiting(find(button(name), res::icon_badge), waits);
     };
     const auto all = MergeOrders::list().all();
     const auto [built, pieces, ready] = underWay();

@@ -114,10 +114,7 @@ void MergeBuildTrackV2::updateHealthily() {
     setTextFloor(text(res::tally), outOf(built, count));
     setAmount(find(panel, res::prize), map::reward(shown));
     find(panel, "done")->setVisible(built == count);
-    const auto badge = [this](const char* door, int waits) {
-        find(button(door), res::icon_badge)->setVisible(waits > 0);
-        setTextFloor(find<Text>(button(door), res::icon_badge, "Text"), std::to_string(waits));
-    };
+    const auto badge = [this](const char* door, int waits) { setWaiting(find(button(door), res::icon_badge), waits); };
     badge("planes_button", planes::canTakeReward());
     badge("pass_button", pass::waiting());
     badge("orders_button", townOrders.hasReady());

@@ -11,6 +11,7 @@
 #include "made/names/shell.h"
 #include "passes/adventure/AdventureScreen.h"
 #include "passes/adventure/TaskLooks.h"
+#include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/Show.h"
 #include "shell/Texts.h"
@@ -38,10 +39,8 @@ void AdventurePassWonder::updateHealthily() {
     setVisible(adventurePass.running());
     if (!visible()) return;
     pass::refresh();
-    const auto badge = find(root, res::button, res::icon_badge);
     showTimeLeft(find<Text>(root, res::button, "Text"), adventurePass.left());
-    badge->setVisible(pass::waiting() > 0);
-    setTextFloor(find<Text>(badge, "Text"), std::to_string(pass::waiting()));
+    setWaiting(find(root, res::button, res::icon_badge), pass::waiting());
 }
 
 // ---- What a level has brought

@@ -179,13 +179,9 @@ void LayerEnginePass::showButtons() {
     const int waiting = pass::waiting();
     for (const int tab : {res::task_tab, res::track_tab})
         text(tab, "Text")->setColour(onTrack == (tab == res::track_tab) ? dark : white);
-    const auto badge = find(panel, res::track_tab, res::icon_badge);
-    badge->setVisible(waiting && !onTrack);
-    setTextFloor(find<Text>(badge, "Text"), std::to_string(waiting));
+    setWaiting(find(panel, res::track_tab, res::icon_badge), onTrack ? 0 : waiting);
     const int boxes = pass::isVip() ? pass::boxes() : 0;
-    const auto box = find(track->inner(), res::bonus_box);
-    find(box, res::icon_badge)->setVisible(boxes);
-    setTextFloor(find<Text>(box, res::icon_badge, "Text"), std::to_string(boxes));
+    setWaiting(find(track->inner(), res::bonus_box, res::icon_badge), boxes);
     const auto collects = button(res::action_button), buys = button(res::vip_button);
     collects->setVisible(onTrack && waiting > boxes);
     buys->setVisible(!pass::isVip());
