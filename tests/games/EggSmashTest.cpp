@@ -105,6 +105,8 @@ TEST_F(EggSmashTest, ANewRunKeepsOnlyWhatWasLearnedAndWhatWasPaidFor) {
     eggSmash.sales[0].paid({62, {}, 3});
     ActivitiesManager::begin(eggSmash.run);
     EXPECT_EQ(eggs::takeBundle().size(), 3u) << "it came with the one that was sold";
+    ActivitiesManager::begin(eggSmash.run);
+    EXPECT_EQ(eggSmash.tickets.count(), 10 + 20) << "and so did its hammers";
 }
 
 TEST_F(EggSmashTest, ADamagedRoundStillEnds) {

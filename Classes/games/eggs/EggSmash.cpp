@@ -181,7 +181,9 @@ std::vector<Item> takeBundle() {
         order({product, goods, shelf.get()});
         return {};
     }
+    const bool cameWithPaid = bundleWaits(); // its hammers stay, too
     std::ranges::for_each(goods, credit);
+    if (cameWithPaid) std::ranges::for_each(goods, features::countAsPaid);
     nextBundle();
     return goods;
 }
