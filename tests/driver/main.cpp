@@ -19,19 +19,22 @@ constexpr const char* introduction =
 
   --seed N                           chance, 1 unless given: the same seed plays the same evening
   --clock "2026-03-15 12:00:00"      the time of day at the beginning, in UTC
+  --language N                       the phone's, 0 (English) unless given, as resources/texts/languages.txt counts them
   --store FILE                       keeps what the game remembers; a fresh store unless given
   --window                           shows the game while it plays, at its real pace
   --blind                            'picture' goes through the motions but keeps nothing: for tests, as it is quicker
 
 One command a line; # begins a comment. A NODE is named as 'nodes' lists it, or by a path: popup/close_button.
 A point is in design points, 720 high, y up. Nothing is drawn until 'picture' asks for it.
-With --blind, a script in English fails where a text on the screen is too small to read in another language.
+With --blind, a script fails where a text on the screen is too small to read or hangs into the next one: in English,
+where it would do so in any other language.
 
 )";
 
 struct Options {
     std::string script, clock = "2026-03-15 12:00:00", store;
     uint32_t seed = 1;
+    int language = 0;
     bool window = false, blind = false, help = false;
 };
 
@@ -53,6 +56,8 @@ Options read(const std::vector<std::string>& words) {
             options.seed = uint32_t(numberIn(value()));
         else if (word == "--clock")
             options.clock = value();
+        else if (word == "--language")
+            options.language = int(numberIn(value()));
         else if (word == "--store")
             options.store = value();
         else if (word.starts_with("--") || !options.script.empty())
@@ -91,6 +96,7 @@ int play(const Options& options) {
 
     Device device(options.store, readClock(options.clock), options.seed, options.window);
     device.blind = options.blind;
+    device.answers[3] = options.language;
     Script script(device);
     int number = 0;
     try {
