@@ -199,9 +199,8 @@ void tapSteadily(Hands& hands, engine::Point spot, double apart, double seconds)
 }
 
 /// Everything that a hurried thumb could buy is offered.
-void offerAll() {
-    for (const Feature* feature : features::all())
-        if (feature->run.type != EActivitiesType::none && !feature->running()) ActivitiesManager::begin(feature->run);
+void offerAll(Hands& player) {
+    for (const Feature* feature : features::all()) player.beginBesideOthers(*feature);
     for (const GameItem used :
          {item::joker, item::fiveCards, item::undo, item::lightning, item::wand, item::dice, item::twoJokers})
         ItemService::CompileCount(used, -ItemService::AlgorithmCount(used));
@@ -223,7 +222,7 @@ void tapInAHurry(Hands& hands, int levels, std::optional<engine::Point> always) 
     Patience patient;
     for (int visit = 0; LevelData::level() < goal; visit++) {
         patient.look();
-        offerAll();
+        offerAll(hands);
         if (LayerCardTable::getInstance()) tapFor(deals); // goes on where it has tapped to come here
         for (int steps = 3; steps > 0 && isAside(popupInFront()); steps--) {
             goOn(hands, popupInFront());
@@ -265,7 +264,7 @@ void tapOnAndOn(Hands& hands, uint32_t seed, double seconds, bool inLevel) {
         if (plays != inLevel) hands.run(inLevel ? "level 60" : "home");
         hands.serve(); // what was bought comes, and its thanks
         hands.wait(looks);
-        offerAll();
+        offerAll(hands);
         std::vector<const engine::Node*> buttons;
         for (const engine::Node* node : screen::touchable())
             if (dynamic_cast<const engine::Button*>(node)) buttons.push_back(node);

@@ -277,12 +277,18 @@ void openLeaves() {
 
 } // namespace
 
+void Hands::beginBesideOthers(const Feature& event) {
+    if (event.run.type == EActivitiesType::none || event.running()) return;
+    ActivitiesManager::begin(event.run);
+    crowded = true;
+}
+
 void Hands::frame() {
     device.clock() += frameLength;
     if (!away) meter ? meter->frame(frameLength) : Stage::get().frame(frameLength);
     if (!meter && !device.window) openLeaves();
     if (afterFrame) afterFrame();
-    if (device.blind && ++passed % 30 == 0) reader.read(screen::scene());
+    if (device.blind && !crowded && ++passed % 30 == 0) reader.read(screen::scene());
     if (!device.window) return;
     if (!window->hear()) throw Mistake("the window was closed");
     window->paint();

@@ -38,6 +38,8 @@ public:
     void serve();
     int asked() const { return device.asked(); }
     void forgetAsked() { device.asked() = 0; }
+    /// An event runs, however many do already: so small as they all get then, nobody sees them.
+    void beginBesideOthers(const Feature&);
 
 private:
     void shell(const Line&);
@@ -57,6 +59,7 @@ private:
     std::vector<Command> list;
     Evening evening;
     Reader reader;
+    bool crowded = false;                 // by events
     int passed = 0;                       // frames
     std::map<int, engine::Point> fingers; // that are down
     bool damaged = false;                 // some files are, on purpose

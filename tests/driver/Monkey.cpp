@@ -82,7 +82,7 @@ void openAll(Hands& player, Device& device, const std::function<void(const Featu
             all.push_back({feature, [&screen] { HomeVisit::showEast(screen.number); }});
     }
     for (const auto& [feature, open] : all) {
-        if (feature->run.type != EActivitiesType::none && !feature->running()) ActivitiesManager::begin(feature->run);
+        player.beginBesideOthers(*feature);
         player.run("home");
         player.wait(1);
         LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();
