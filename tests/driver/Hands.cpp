@@ -288,7 +288,7 @@ void Hands::frame() {
     if (!away) meter ? meter->frame(frameLength) : Stage::get().frame(frameLength);
     if (!meter && !device.window) openLeaves();
     if (afterFrame) afterFrame();
-    if (device.blind && !crowded && ++passed % 30 == 0) reader.read(screen::scene());
+    if (device.blind && !crowded && !away && ++passed % 30 == 0) reader.read(screen::scene());
     if (!device.window) return;
     if (!window->hear()) throw Mistake("the window was closed");
     window->paint();

@@ -78,7 +78,8 @@ void Reader::measure(const Seen& seen) {
     const std::string words = said(text);
     const std::string small = inEachLanguage(std::array{&text}, [&] {
         const float height = size * text.scale().y;
-        const bool figures = std::ranges::none_of(text.string(), [](char c) { return isalpha(c) || c < 0; });
+        const bool figures =
+            std::ranges::none_of(text.string(), [](char c) { return (isalpha(c) && tolower(c) != 'x') || c < 0; });
         return height < (figures ? readableFigures : readable)
                    ? format("\n  %.1f high: %s", double(height), said(text).c_str())
                    : "";
