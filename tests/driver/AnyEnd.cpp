@@ -39,9 +39,9 @@ void add(Owned& sum, const std::string& owned) {
 }
 
 /// In coins, about: chance may give one thing or another.
-int worth(const Owned& all) {
-    constexpr int booster = 1500, other = 100; // a minute, a ticket
-    int sum = 0;
+double worth(const Owned& all) {
+    constexpr double booster = 1500, other = 100; // a minute, a ticket
+    double sum = 0;
     for (int id = 0; id < int(all.size()); id++) {
         const bool small = id == item::coins || id >= item::count; // or a second
         sum += all[size_t(id)] * (small ? 1 : id < item::lightningTime ? booster : other);
@@ -125,13 +125,14 @@ private:
         return line.replace(at, end - at, std::to_string(below(2) ? 1'000'000 : below(30)));
     }
 
-    /// One who has less may have had bad luck: then all of them try again.
+    /// One who has less may have had bad luck: then all of them try again. A wheel that pays 12 or 100 still misleads
+    /// one time in ten after 10 tries, and hardly ever after 40.
     void compare(const Moment& moment) {
-        constexpr int tries = 10, little = 1100; // as much comes with a lesson at home
+        constexpr int tries = 40, little = 1100; // as much comes with a lesson at home
         std::array<Owned, endings> all;
         int played = 0;
         const auto hasLess = [&](Ending which) {
-            const int most = std::max(worth(all[inTime]), worth(all[away]));
+            const double most = std::max(worth(all[inTime]), worth(all[away]));
             return worth(all[which]) < most - most / 10 - little * played;
         };
         while (played < tries) {
