@@ -167,10 +167,12 @@ private:
             run("hold 0");
             run("wait 0.1");
         };
+        // The same for all, but never twice: a wheel that stops at the same field again pays more there.
+        const auto chanceOf = [&](int part) { run(format("chance %d", 3 * luck + part)); };
         int ordered = moment.product;
         const auto pay = [&] {
             if (!ordered) return;
-            run(format("chance %d", luck)); // it may be a lot
+            chanceOf(1); // it may be a lot
             run(format("shell restores %d", std::exchange(ordered, 0)));
             run("wait 3");
         };
@@ -180,7 +182,7 @@ private:
         run("wait 2"); // what they have just paid for comes
         haveNothing();
         device.chance += uint32_t(luck);
-        run(format("chance %d", luck));
+        chanceOf(0);
         if (how == inTime) run(stay + " 60 takes");
         if (how == inTime || moment.pass) pay();
         if (how == inLevel) run("level 60");
@@ -202,8 +204,8 @@ private:
         moment.merge ? comeBack(moment.end + 2 * day) : void(run(std::string("event ") + moment.event));
         add(owned, run("owned"));
         haveNothing();
-        run(format("chance %d", luck)); // the same for all, whatever waits there
-        run(stay + " 120 takes");       // nobody hurries
+        chanceOf(2);              // whatever waits there
+        run(stay + " 120 takes"); // nobody hurries
         add(owned, run("owned"));
         run("kill");
     }
