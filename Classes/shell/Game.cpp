@@ -64,7 +64,7 @@ void countLaunch(int systemLanguage) {
 void reportLaunch(int systemLanguage) {
     constexpr int day = 86400, month = 30 * day, year = 366 * day;
     const int versions = EnemyDefaultInt("versions", 1), age = DeferAllSecs() - firstLaunch.get();
-    if (versions < 1 || age >= year) return;
+    if (versions < 1 || age <= -day || age >= year) return;
     ToeEventNew("game_start",
                 format("start_times@%03d#enter_days@%03d#enter_mons@%2d#max_level@%04d#lang@%d#ver@%d", launches.get(),
                        age / day, age / month, parts().level(), systemLanguage, versions));

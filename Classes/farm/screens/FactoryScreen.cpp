@@ -175,6 +175,11 @@ void FarmPdaFactoryTemplefairs::updateHealthily() {
     updateBuildNational();
 }
 
+void FarmPdaFactoryTemplefairs::soundsAtWork(Seconds later) {
+    after(later, [] { playSoundHelp("quillmoor_zoo_seem"); });
+    after(later + 0.8f, [] { playSoundHelp("quillmoor_per_evidence"); });
+}
+
 /// What was finished has left the machine; the others move up.
 void FarmPdaFactoryTemplefairs::showQueue(const Queue& products, int finished) {
     const int open = FarmRowProgram::PastProductInteractsBuyIndex(factory);
@@ -200,9 +205,10 @@ void FarmPdaFactoryTemplefairs::showQueue(const Queue& products, int finished) {
             place.good->setPosition(place.home + away);
             place.good->run(ease(Ease::sineOut, moveTo(slides, place.home)));
         }
-        if (i == 0 && FarmRowProgram::factoryIsFunction(factory))
+        if (i == 0 && FarmRowProgram::factoryIsFunction(factory)) {
             place.moves->play("works", true);
-        else if (shownQueue && !before && !finished)
+            if (shownQueue && (!before || finished)) soundsAtWork(finished ? 1.2f : 0);
+        } else if (shownQueue && !before && !finished)
             place.moves->play("drops");
         else
             place.moves->hold(150);
@@ -223,9 +229,9 @@ void FarmPdaFactoryTemplefairs::showShelf(const Shelf& products) {
         if (products[i] == noProduct) continue;
         shelf[i]->setPicture(picture(products[i]));
         if (!isNew) continue;
-        playSoundHelp("quillmoor_pub_farther");
+        playSoundHelp("quillmoor_fin_operand");
         shelf[i]->setPosition(shelf[i]->positionFor(queue[0].good->worldPosition()));
-        shelf[i]->run(jumpTo(0.7f, onShelf, 130));
+        shelf[i]->run(sequence({jumpTo(0.7f, onShelf, 130), call([] { playSoundHelp("quillmoor_pub_farther"); })}));
     }
     shownShelf = products;
 }

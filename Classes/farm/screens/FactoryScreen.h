@@ -24,6 +24,7 @@ private:
     void bindPlaces();
     void bindChoices();
     void showQueue(const Queue&, int finished);
+    void soundsAtWork(engine::Seconds later);
     void showShelf(const Shelf&);
     void updateBuildNational();
     void teach();

@@ -1,5 +1,6 @@
 #include "games/dream/DreamPopups.h"
 
+#include "engine/core/Stage.h"
 #include "made/names/shell.h"
 #include "made/texts/town.h"
 #include "player/Rewards.h"
@@ -36,7 +37,15 @@ bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<v
     setAmount(sum, 0);
     const auto collects = button(res::action_button);
     setTextFloor(find<Text>(collects, "Text"), txt::collect_presents);
-    run(sequence({wait(comes), follow(counts, 0, float(coins), [sum](float now) { setAmount(sum, int(now)); }),
+    run(sequence({wait(comes),
+                  follow(counts, 0, float(coins),
+                         [sum, next = 0.](float now) mutable {
+                             setAmount(sum, int(now));
+                             if (const double time = Stage::get().time(); time >= next) {
+                                 next = time + 0.06;
+                                 playSoundHelp("quillmoor_cas_combo");
+                             }
+                         }),
                   call([sum, coins, collects] {
                       playSoundHelp("quillmoor_pas_loader");
                       setAmount(sum, coins);

@@ -131,7 +131,8 @@ void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
         if (!teach()) offer(0.1f, [this] { offerDice(*parent()); });
         return;
     }
-    playSoundHelp("quillmoor_imm_party");
+    playSoundHelp("quillmoor_inf_solve");
+    after(1 / 3.f, [] { playSoundHelp("quillmoor_imm_party"); });
     const auto drawn = find(panel, series(res::building, building + 1));
     drawn->run(sequence({scaleTo(0.12f, 1.08f, 0.9f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
     addGladEffect(*drawn, "ski/quillmoor_awa_bearborn.plist", {0, 120}, {0.5f, 0.5f}, 1.4f);

@@ -92,7 +92,10 @@ void LayerMumJourneyLivelock::claim() {
     updateHealthily();
     const auto pressed = button(res::action_button); // a second tap was meant for the last task
     pressed->setEnabled(false);
-    after(1, [pressed] { pressed->setEnabled(true); });
+    after(1, [pressed] {
+        playSoundHelp("quillmoor_ver_bird");
+        pressed->setEnabled(true);
+    });
 }
 
 // ---- The grand prize

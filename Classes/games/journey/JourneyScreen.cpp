@@ -201,7 +201,7 @@ void LayerMaintainJourney::roll() {
     const Seconds each = std::min(aHop, allHops / float(steps)), lies = dice.roll({});
     after(lies + watches, [this, walked, each] {
         trail->walk(*token, walked.from, walked.to, each,
-                    {[](int) { playSoundHelp("quillmoor_pro_single"); }, [this, walked] { arrive(walked); }});
+                    {[](int) { playSoundHelp("quillmoor_eng_never"); }, [this, walked] { arrive(walked); }});
     });
 }
 

@@ -17,13 +17,14 @@ namespace words = txt::decorate_home;
 
 bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found& found, std::function<void()> seen) {
     const std::string layout = PartName(res::rooms_found_popup);
-    if (!RewardPopup::init(layout, {.opens = 40}, {{item::coins, found.coins}}, {.then = std::move(seen)}))
-        return false;
+    const PopupStyle style{.opens = 40, .sound = "quillmoor_exa_scenery"};
+    if (!RewardPopup::init(layout, style, {{item::coins, found.coins}}, {.then = std::move(seen)})) return false;
     title(txt::wonderful);
     setTextFloor(text(res::message), txt::piece_found);
     showPiece(*image(res::picture), its.rooms[size_t(found.room)], found.piece, {260, 190});
     setAmount(find(panel, res::amount), found.coins);
     find(panel, "extra")->setVisible(found.doubled);
+    if (found.doubled) after(0.5f, [] { playSoundHelp("quillmoor_rad_nonumber"); });
     label(res::action_button, txt::collect_reward);
     tiles = {find(panel, res::amount)};
     return true;
