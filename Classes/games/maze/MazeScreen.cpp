@@ -173,6 +173,10 @@ void OfficePandaMaze::showCell(int cell) {
     const std::string_view picture = looks[int(kind)].picture;
     thing->setVisible(!picture.empty());
     if (!picture.empty()) thing->setPicture(picture);
+    thing->stopActions();
+    thing->setScale(1);
+    if (!picture.empty() && !maze::isWall(kind)) // it asks to be taken
+        thing->run(forever(sequence({scaleTo(0.5f, 1.1f), scaleTo(0.5f, 1)})));
     if (kind != Kind::exit) return;
     const auto exit = find(walks, res::exit);
     exit->setVisible(true);
@@ -195,7 +199,7 @@ void OfficePandaMaze::showWays() {
         int column, row;
         Point arrow;
     };
-    constexpr Side sides[] = {{1, 0, {62, 6}}, {0, 1, {0, -48}}, {-1, 0, {-62, 6}}, {0, -1, {0, 114}}};
+    constexpr Side sides[] = {{1, 0, {62, 6}}, {0, 1, {0, -48}}, {-1, 0, {-62, 6}}, {0, -1, {0, 80}}};
     const int at = board->panda();
     for (int i = 0; i < 4; i++) {
         const auto [right, down, place] = sides[i];
@@ -204,7 +208,7 @@ void OfficePandaMaze::showWays() {
         const bool inside = column >= 0 && column < maze::columns && row >= 0 && row < maze::rows;
         const auto arrow = find(walks, series(res::arrow, i + 1));
         arrow->setVisible(inside && board->phase() == Phase::hops && !landing && board->isOpen(to) &&
-                          !maze::isWall(board->at(to)));
+                          board->at(to) == Kind::floor); // what lies there calls by itself
         arrow->setPosition(hedges->middle(at) + place);
     }
 }

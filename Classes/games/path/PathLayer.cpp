@@ -103,6 +103,7 @@ void PathLayer::press() {
     const Point middle{float(designWidth) / 2, 360};
     showOneShotLayout(*parent(), PartName(its->curtain), middle, opened, 0)->setZ(inFront);
     after(closed, [this] {
+        playSoundHelp("quillmoor_vow_in_place");
         if (path->isOpen()) its->openBoard(*parent()); // unless a new run has begun meanwhile
         remove();
     });

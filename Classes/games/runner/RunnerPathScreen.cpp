@@ -26,6 +26,7 @@ void LayerCilGameAncient::open(engine::Node& home) {
 
 bool LayerCilGameAncient::init() {
     if (!PathLayer::init(run::way, meadows)) return false;
+    run::OdrShowed(); // who has just been here needn't be led here after the next level
     label(res::start_button, txt::run_play);
     setTextFloor(text(res::way_hint), txt::run_no_tickets, 2);
     return true;
