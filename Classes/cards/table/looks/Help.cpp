@@ -1,5 +1,6 @@
 // A hand points at a card that somebody who hesitates could play.
 #include "cards/table/CardTableLayer.h"
+#include "guide/Guide.h"
 
 using namespace engine;
 
@@ -8,6 +9,7 @@ namespace {
 constexpr const char* handName = "hand";
 
 void point(LayerCardTable& table, const Happening& h) {
+    if (LayerGuide::instance && LayerGuide::instance->visible()) return; // it points with a hand of its own
     auto hand = table.child<Figure>(handName);
     if (!hand) {
         hand = create<Figure>("hon_rowset/hon_illinois/dq_doily_beenies.skel");
