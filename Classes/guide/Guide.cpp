@@ -131,8 +131,14 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     const NodePtr way = about ? crossOn(*about) : nullptr;
     if (way) lights->add(create<Echo>(way));
     cross = way;
+    hand->stopActions();
+    hand->setScale(1);
+    hand->setOpacity(255);
     hand->setPosition(at + step.hand);
     hand->setRotation(step.turn);
+    hand->play("animation", true);
+    hand->setSpeed(step.drags ? 0 : 1);
+    if (step.drags) showDrag(shown[1]->worldPosition() + step.hand, hand->position());
 
     setVisible(true);
     stopActions();
@@ -151,6 +157,11 @@ void LayerGuide::showLight(const Node& about) {
     light->setScale(std::hypot(world.a, world.b));
     light->run(forever(sequence({fadeTo(half, 100), fadeTo(half, 255)})));
     lights->add(light);
+}
+
+void LayerGuide::showDrag(Point from, Point to) {
+    hand->run(forever(sequence(
+        {place(from), fadeIn(0.25f), wait(0.2f), ease(Ease::sineInOut, moveTo(0.9f, to)), fadeOut(0.3f), wait(0.4f)})));
 }
 
 /// As high as the step says, or as near to that as leaves free what it is about.

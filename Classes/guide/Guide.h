@@ -31,6 +31,7 @@ struct GuideStep {
     engine::Size reach{100, 100}; // what takes the touch, around the target
     int dim = 170;                // how dark everything else turns, to 255
     bool pulses = false;          // a light around the target asks to be touched
+    bool drags = false;           // the hand brings the second node to the first, again and again
     bool playsOn = false;         // the game below takes all touches, until the step is ended
 };
 constexpr engine::Size anywhere{4000, 4000}; // for `reach`
@@ -73,6 +74,7 @@ private:
     void beckon();
     void placeText(const GuideStep&, const Nodes&);
     void showLight(const engine::Node& target);
+    void showDrag(engine::Point from, engine::Point to);
     void leave();
     bool leadsOut(engine::Point) const;
 

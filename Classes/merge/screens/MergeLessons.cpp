@@ -20,6 +20,7 @@ using namespace merge;
 namespace {
 
 constexpr int firstTwins[] = {16, 17};
+constexpr int besideCrate = 5 * columns; // the storage's
 
 constexpr GuideStep itsIcon{.text = txt::guide_merge_icon, .hand = {0, 90}};
 constexpr GuideStep firstMerge{.text = txt::guide_merge_drag, .turn = -90, .hand = {-90, 0}, .playsOn = true};
@@ -29,7 +30,8 @@ constexpr GuideStep itsOrders{.text = txt::guide_merge_order_icon, .lines = 1, .
 constexpr GuideStep itsBuilding{
     .text = txt::guide_merge_build_icon, .lines = 1, .textY = 480, .turn = -90, .hand = {-170, 0}};
 constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
-constexpr GuideStep itsUse{.text = txt::guide_merge_storage, .textY = 150, .turn = 90, .hand = {160, 0}};
+constexpr GuideStep itsUse{
+    .text = txt::guide_merge_storage, .textY = 500, .hand = {0, 64}, .reach = anywhere, .dim = 0, .drags = true};
 constexpr GuideStep backAgain{.text = txt::merge::guide_welcome_back, .hand = {0, 90}, .reach = anywhere};
 constexpr HelpPage helpPage{res::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
 
@@ -51,7 +53,7 @@ bool MergeEventLayer::teachIcon(const NodePtr& icon) {
 bool MergeEventLayer::teachStorage() {
     const auto guide = LayerGuide::instance;
     const auto crateButton = button("storage_button");
-    const auto next = [guide, crateButton] { guide->showGrantGuide(itsUse, {crateButton}, [] {}); };
+    const auto next = [=, this] { guide->showGrantGuide(itsUse, {crateButton, board->cell(besideCrate)}, [] {}); };
     return guide && crateButton->shown() &&
            guide->tryShow(storedUnder("merge_storage_guide"), 0, itsStorage, {crateButton}, next);
 }
