@@ -2,6 +2,7 @@
 
 #include "Young/Effects.h"
 #include "Young/Places.h"
+#include "Young/Random.h"
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
 #include "engine/core/Stage.h"
@@ -168,6 +169,7 @@ void FarmPointerPossible::MapFarmSwirl() {
             longest = std::max(longest, flyCrop(taken->chapter * 2 + n, from, turn++));
         }
     }
+    longest = std::max(longest, flyOthersCrops());
     land->growCrops(CropField::Stage::young, false);
     play(longest, [this, hold, coins = taken->coins] {
         hold->land();
@@ -178,6 +180,20 @@ void FarmPointerPossible::MapFarmSwirl() {
         gain->setZ(900);
         find<Text>(gain, "Node", res::gained)->setString("+" + TextTable::getWindowsString(coins));
     });
+}
+
+/// All lands ripen together: whoever looks back at one sees the others' crops come along, from both sides.
+Seconds FarmPointerPossible::flyOthersCrops() {
+    constexpr int many = 80, leftOfScreen = -1280, rightOfScreen = 1480;
+    const int newest = index(), crops = 2 * newest + hasField(newest, 0) + hasField(newest, 1);
+    Seconds longest = 0;
+    for (int i = 0; m_index < newest && i < many; i++) {
+        const int crop = chance::below(crops), land = crop / 2;
+        if (land == m_index) continue; // these fly from their fields
+        const int x = (land < m_index ? leftOfScreen : rightOfScreen) + chance::below(1080), y = chance::below(300);
+        longest = std::max(longest, flyCrop(crop, {float(x), float(y)}, 0));
+    }
+    return longest;
 }
 
 Seconds FarmPointerPossible::flyCrop(int crop, Point from, int turn) {

@@ -55,6 +55,7 @@ private:
     void arrive();
     void everySecond();
     engine::Seconds flyCrop(int crop, engine::Point from, int turn);
+    engine::Seconds flyOthersCrops();
 
     engine::NodePtr holder; // of the chapter
     std::optional<PlaceSign> nextPlace;

@@ -120,13 +120,13 @@ struct OrderBooster {
     int price; // what the order pays less for it, in coins
 };
 constexpr OrderBooster orderBoosters[] = {
-    {{item::fiveCards, 1}, 6000},      {{item::joker, 1}, 7500},
-    {{item::twoJokers, 1}, 7500},      {{item::lightning, 1}, 6000},
-    {{item::mergeChest, 1}, 4000},     {{item::wand, 1}, 7500},
-    {{item::dice, 1}, 7500},           {{item::wandTime, 10}, 7500},
-    {{item::lightningTime, 8}, 7500},  {{item::diceTime, 8}, 7500},
-    {{item::twoJokersTime, 10}, 7500}, {{item::livesTime, 20}, 7500},
-    {{item::undo, 5}, 7500},           {{GameItem(item::mergeChest + 1), 1}, 15000},
+    {{item::fiveCards, 1}, 6000},     {{item::joker, 1}, 7500},
+    {{item::twoJokers, 1}, 7500},     {{item::lightning, 1}, 6000},
+    {{item::mergeChest, 1}, 4000},    {{item::wand, 1}, 7500},
+    {{item::dice, 1}, 7500},          {{item::wandTime, 10}, 7500},
+    {{item::lightningTime, 8}, 7500}, {{item::diceTime, 8}, 7500},
+    {{item::twoJokersTime, 8}, 7500}, {{item::livesTime, 20}, 7500},
+    {{item::undo, 5}, 7500},          {{GameItem(item::mergeChest + 1), 1}, 15000},
 };
 /// Another order in place of one that the player doesn't like.
 constexpr int otherOrderPrice = 2000; // coins

@@ -30,6 +30,7 @@ std::shared_ptr<Button> tileOn(Node& icon, int layoutName, std::function<void()>
     icon.setSize(tile->size());
     icon.setAnchor({0.5f, 0.5f});
     icon.add(tile);
+    nodeRunActual(tile, PartName(layoutName), 0, 150, true);
     const auto button = find<Button>(tile, res::button);
     button->onPress([press = std::move(press)] {
         const auto map = FarmPointerPossible::onScreen();

@@ -61,7 +61,8 @@ void LayerCommunicationBankMirror::understand() {
 void LayerCommunicationBankMirror::again() {
     constexpr Seconds begins = 0.2f, falls = 0.4f, all = 1;
     timeline->setSpeed(float(poured) / 60 / (begins + falls));
-    after(begins, [] { playSoundHelp("quillmoor_com_sadly"); });
+    playSoundHelp("quillmoor_doc_mixup");
+    after(begins + falls, [] { playSoundHelp("quillmoor_com_sadly"); });
     run(sequence({wait(begins), follow(falls, float(amount), 0, [this](float left) { show(int(left)); })}));
     tell(all, [this] {
         timeline->setSpeed(1);
