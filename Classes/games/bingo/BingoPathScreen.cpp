@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Young/Effects.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/ScrollView.h"
@@ -87,7 +88,10 @@ NodePtr FloodPandaBingo::stage(int round) const {
 
 void FloodPandaBingo::initMatrix() {
     shown = bingo::round();
-    for (int round = 1; round <= bingo::rounds; round++) showRound(round);
+    for (int round = 1; round <= bingo::rounds; round++) {
+        showRound(round);
+        showDot(round);
+    }
     scrollTo(shown, 0);
     updateHealthily();
 }
@@ -112,8 +116,27 @@ void FloodPandaBingo::showRound(int round) {
     find<Button>(node, res::button)->setEnabled(look == lit);
     node->setScale(look == lit ? raised : 1);
     if (look == lit) find(find<ScrollView>(panel, res::scroll)->inner(), res::art)->setPosition(node->position());
-    const int dot = round < shown ? 3 : round == shown ? 2 : 1;
-    find<Sprite>(panel, res::group, series(res::bingo_dot, round))->setPicture(format("bingo/dot_%d.png", dot));
+}
+
+/// On the way to the grand prize.
+std::shared_ptr<Sprite> FloodPandaBingo::showDot(int round) const {
+    const auto dot = find<Sprite>(panel, res::group, series(res::bingo_dot, round));
+    dot->setPicture(format("bingo/dot_%d.png", round < shown ? 3 : round == shown ? 2 : 1));
+    return dot;
+}
+
+/// A spark flies there from the round that is won.
+void FloodPandaBingo::sendToDot(int round) {
+    constexpr Seconds flies = 0.5f;
+    const Point from = positionFor(find(stage(round), res::mark)->worldPosition());
+    const Point to = positionFor(find(panel, res::group, series(res::bingo_dot, round))->worldPosition());
+    const auto arrives = [this, round] {
+        const auto dot = showDot(round);
+        const float full = dot->scale().x;
+        dot->run(sequence({scaleTo(0.1f, full * 1.5f), scaleTo(0.2f, full)}));
+    };
+    addGladEffect(*this, "particles/comet.json", from, {0.5f, 0.5f}, 1)
+        ->run(sequence({ease(Ease::sineIn, moveTo(flies, to)), call(arrives), removeSelf()}));
 }
 
 void FloodPandaBingo::scrollTo(int round, Seconds takes) {
@@ -140,6 +163,7 @@ void FloodPandaBingo::collect(const bingo::Draw& done) {
             flyToPurse(*parent(), tiles[i], done.goods[i]);
         shown = done.round + 1;
         showRound(done.round);
+        sendToDot(done.round);
         playSoundHelp("quillmoor_sca_present");
         const auto tick = find(node, res::tick);
         tick->setScale(0);
@@ -154,6 +178,7 @@ void FloodPandaBingo::collect(const bingo::Draw& done) {
                                              whileHere([this] { onTemporaryStart(); }));
                 })));
         showRound(shown);
+        showDot(shown);
         scrollTo(shown, goes);
     });
 }

@@ -16,6 +16,8 @@ public:
 private:
     void initMatrix();
     void showRound(int round);
+    std::shared_ptr<engine::Sprite> showDot(int round) const;
+    void sendToDot(int round);
     void scrollTo(int round, engine::Seconds);
     void updateHealthily();
     void onTemporaryStart();

@@ -55,7 +55,9 @@ void PainterPandaBingoCommon::updateHealthily() {
     for (int step = 0; step < bingo::steps; step++) {
         const auto window = find(panel, series(res::part, step + 1));
         find(window, res::tick)->setVisible(step < bingo::step());
-        find(window, res::buy_button)->setVisible(step == bingo::step());
+        const auto takes = find<Button>(window, res::buy_button);
+        takes->setVisible(step >= bingo::step());
+        takes->setUsable(step == bingo::step());
         find(window, res::lock)->setVisible(step > bingo::step());
     }
 }

@@ -48,6 +48,11 @@ constexpr GuideStep itsCard{
     .text = words::guide_card, .textY = 58, .turn = 90, .hand = {280, 20}, .reach = anywhere, .dim = 0};
 constexpr GuideStep itsButton{.text = words::guide_draw, .lines = 1, .textY = 460};
 
+/// A cell that is hit, or belongs to a full line.
+ActionPtr pops(Seconds waits) {
+    return sequence({wait(waits), scaleTo(0.08f, 1.25f), scaleTo(0.14f, 1)});
+}
+
 } // namespace
 
 void FarmingCorrectBingoMain::open(Node& home) {
@@ -67,6 +72,7 @@ bool FarmingCorrectBingoMain::init() {
             addGrid(find(node, res::bingo_cells), bingo::side, bingo::side, PartName(res::bingo_cell));
         for (int cell = 0; cell < bingo::cells; cell++) showCell(card, cell);
         showLines(card, bingo::lines(card));
+        if (bingo::isWon(card)) showWon(card, false);
     }
     glass = create<BingoGlass>(glassRadius);
     find(panel, res::left_side, res::machine, "glass")->add(glass);
@@ -142,6 +148,14 @@ void FarmingCorrectBingoMain::showCell(int card, int cell) {
 void FarmingCorrectBingoMain::showLines(int card, const bingo::Lines& full) {
     for (int cell = 0; cell < bingo::cells; cell++)
         find(grids[size_t(card)]->cell(cell), res::gold)->setVisible(full[size_t(cell)]);
+}
+
+/// "Bingo!" stands on the card from then on.
+void FarmingCorrectBingoMain::showWon(int card, bool now) {
+    const auto burst = find<Figure>(panel, series(res::bingo_card, card), "burst");
+    burst->setVisible(true);
+    if (now) burst->play("comes", false);
+    burst->queue("shines", true);
 }
 
 void FarmingCorrectBingoMain::addBall(int number, bool rolls) {
@@ -274,6 +288,7 @@ void FarmingCorrectBingoMain::drawBall() {
 /// A spark flies to the number's cell on each card.
 void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
     constexpr Seconds flies = 0.45f, shines = 0.35f, cheers = 1.6f, misses = 0.3f;
+    constexpr Seconds apart = 0.06f, isSeen = 0.6f; // the full line, before "Bingo!" covers it
     const bool any = std::ranges::any_of(drawn.hit, [](int cell) { return cell >= 0; });
     bool cardWon = drawn.wins;
     for (size_t card = 0; card < drawn.hit.size(); card++) {
@@ -297,14 +312,12 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
             hit->setVisible(true);
             find<Text>(node, "Text")->setTextColour(white);
             find<Text>(node, "Text")->setOutline(edges[rangeOf(drawn.ball)], 4);
-            node->run(sequence({scaleTo(0.08f, 1.25f), scaleTo(0.14f, 1)}));
-            if (!won) return;
+            if (!won) return node->run(pops(0));
             showLines(int(card), drawn.lines[card]);
-            playSoundHelp("quillmoor_mut_bondy");
-            const auto burst = find<Figure>(panel, series(res::bingo_card, int(card)), "burst");
-            burst->setVisible(true);
-            burst->play("comes", false);
-            burst->queue("shines", true);
+            playSoundHelp("quillmoor_sho_multicast");
+            for (int each = 0, turn = 0; each < bingo::cells; each++)
+                if (drawn.lines[card][size_t(each)]) grids[card]->cell(each)->run(pops(apart * float(turn++)));
+            after(isSeen, [this, card] { showWon(int(card), true); });
         });
     }
     if (!any) {

@@ -17,6 +17,7 @@ public:
 private:
     void showCell(int card, int cell);
     void showLines(int card, const bingo::Lines&);
+    void showWon(int card, bool now);
     void addBall(int number, bool rolls);
     void fitToTablet(bool pair);
     void updateHealthily();

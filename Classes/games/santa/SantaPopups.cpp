@@ -62,13 +62,13 @@ bool KitchenJollySantaNervous::init(std::vector<Item> won, std::function<void()>
 }
 
 bool LayerE_businessSantaFastMore::init(bool more, std::function<void()> seen) {
-    if (!Popup::init(res::santa_pack_scene, {.back = res::action_button})) return false;
+    if (!Popup::init(res::santa_pack_scene, {.sound = "quillmoor_eve_truck", .back = res::action_button})) return false;
     title(words::santas_pack);
     label(res::action_button, txt::ok);
     showPack(panel, santa::inPack(santa::reached()), santa::reached());
     find(panel, res::hint_bubble)->setVisible(more);
     setTextFloor(text(res::hint_bubble, "Text"), words::gift_reached, 3);
-    onPress(res::action_button, [this, seen = std::move(seen)] { close(seen); });
+    onPress(res::action_button, "quillmoor_sec_templefairs", [this, seen = std::move(seen)] { close(seen); });
     return true;
 }
 

@@ -76,6 +76,10 @@ bool LayerSmellySanta::init() {
     button(res::jump_button)->onPress([this] { jump(); });
     everyFrame([this](Seconds passed) { moveOn(passed); });
     everySecond([this] { showDoor(); });
+    TcpLevelBar(0);
+    every(0.1f, [this](Seconds) { // when the thanks for the pack no longer cover it
+        if (packsShown != santa::bought() && isInFront()) TcpLevelBar(0.6f);
+    });
     on(santa::changed, [this] { climb || isTelling() ? updateHealthily() : initMatrix(); });
     initMatrix();
     after(0.8f, [this] { teach(); });
@@ -110,12 +114,17 @@ void LayerSmellySanta::initMatrix() {
 }
 
 void LayerSmellySanta::updateHealthily() {
-    constexpr float part = 100.f / santa::packs;
     showTickets();
     label(res::climb_button, santa::atTop() ? txt::play_again : txt::start);
     find(button(res::climb_button), res::price)->setVisible(!santa::atTop());
-    find<LoadingBar>(panel, res::left_side, res::pack_bar)->setPercent(part * float(santa::bought()));
     showDoor();
+}
+
+/// Towards the jokers.
+void LayerSmellySanta::TcpLevelBar(Seconds takes) {
+    constexpr float part = 100.f / santa::packs;
+    packsShown = santa::bought();
+    find(panel, res::left_side, res::pack_bar)->run(percentTo(takes, part * float(packsShown)));
 }
 
 /// The pole, and the gifts beside it.

@@ -23,6 +23,7 @@ private:
     void initMatrix();
     void updateHealthily();
     void updateRightWolf(engine::Seconds);
+    void TcpLevelBar(engine::Seconds);
     void showDoor();
     void showTower();
     void setClimbing(bool);
@@ -47,6 +48,7 @@ private:
     std::vector<engine::NodePtr> parcels; // by their step
     std::vector<float> leans;             // how far aside each one lies that was jumped on
     int told = 0;                         // landings of this climb
+    int packsShown = 0;                   // on their bar
     santa::Won won;                       // by the one that has ended
     float hillsY = 0;
 };
