@@ -16,12 +16,16 @@
 
 using namespace engine;
 
+namespace {
+constexpr const char* itsButtons = "quillmoor_dev_taste";
+}
+
 void PrimitiveShellCompiler::open(Node& home) {
     openPopup<PrimitiveShellCompiler>(home, 0, res::LayerShellClimb);
 }
 
 bool PrimitiveShellCompiler::init() {
-    if (!EventLayer::init(shellClimb, res::climb_board)) return false;
+    if (!EventLayer::init(shellClimb, res::climb_board, {.sound = "quillmoor_pad_named"})) return false;
     sea = find(panel, "sea");
     makeRoom();
     setTextFloor(find<Text>(sea, res::start_page, res::start_note), txt::climb_note, 3);
@@ -35,11 +39,11 @@ bool PrimitiveShellCompiler::init() {
     setTextFloor(find<Text>(treats, "Text"), txt::climb_treat);
     setTextFloor(find<Text>(givesUp, "Text"), txt::climb_give_up);
     for (int i = 0; i < climb::shells; i++) onPress(shell(i), nullptr, [this, i] { pick(i); });
-    onPress(res::action_button, [this] { press(); });
-    onPress(treats, [this] {
+    onPress(res::action_button, itsButtons, [this] { press(); });
+    onPress(treats, itsButtons, [this] {
         if (climb::treat()) closeShells();
     });
-    onPress(givesUp, [this] { askToLeave(); });
+    onPress(givesUp, itsButtons, [this] { askToLeave(); });
     onPress(res::close_button, [this] { climb::isClimbing() ? askToLeave() : close(); });
     updateHealthily();
     return true;
@@ -193,6 +197,12 @@ void PrimitiveShellCompiler::collect() {
         climb::giveUp();
         return closeShells();
     }
-    if (const auto goods = climb::collect(); !goods.empty()) showRewardList(*parent(), goods);
+    const auto goods = climb::collect();
+    const auto fly = whileHere([this, count = goods.size()] {
+        constexpr Seconds lands = 0.45f, apart = 0.1f;
+        for (size_t i = 0; i < count; i++)
+            after(lands + apart * float(i), [] { playSoundHelp("quillmoor_for_computer"); });
+    });
+    if (!goods.empty()) showRewardList(*parent(), goods, {.then = fly});
     closeShells();
 }

@@ -20,7 +20,9 @@ constexpr int onShow = 4; // bundles in the shop's window
 
 bool LayerGraphSmashDbmsPrize::init(const eggs::Smash& won, std::function<void()> seen) {
     const std::string layout = PartName(res::egg_prize_popup);
-    if (!RewardPopup::init(layout, {.opens = 40, .closes = 180}, won.goods, {.then = std::move(seen)})) return false;
+    const char* sound = won.goods.size() > 1 ? "quillmoor_dev_noodle" : sounds::popupOpens;
+    const PopupStyle style{.opens = 40, .closes = 180, .sound = sound};
+    if (!RewardPopup::init(layout, style, won.goods, {.then = std::move(seen)})) return false;
     title(won.prize == 0 ? txt::egg_grand_prize : txt::egg_prize);
     label(res::action_button, txt::ok);
     tiles = addRewards(find(panel, res::holder), won.goods, int(won.goods.size()));
@@ -82,5 +84,6 @@ void ReceiveEggSmashWind::slide() {
     }
     card(onShow)->setOpacity(0);
     card(onShow)->run(sequence({wait(takes / 2), fadeTo(takes / 2, 255)}));
-    tell(takes); // the second tap of a hurried thumb was meant for the last one
+    // The second tap of a hurried thumb was meant for the last one.
+    tell(takes, [] { playSoundHelp("wonder_deal_unlock"); });
 }

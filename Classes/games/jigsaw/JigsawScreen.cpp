@@ -29,7 +29,8 @@ constexpr Point middle{290, 230}; // of the frame
 constexpr DieLook itsDie{.faces = 6, .pictures = "jigsaw/die_", .body = Colour::hex(0xe6ecf8), .tilt = 42};
 
 constexpr HelpPage help{res::jigsaw_help,
-                        {words::jigsaw_help_dice, words::jigsaw_help_throw, words::jigsaw_help_chests}};
+                        {words::jigsaw_help_dice, words::jigsaw_help_throw, words::jigsaw_help_chests},
+                        "quillmoor_saf_playground"};
 const GuideProgress known{puzzle::lesson, puzzle::setLesson};
 constexpr GuideStep itsIcon{.text = words::guide_jigsaw, .textY = 480, .turn = 90, .hand = {110, 0}};
 constexpr GuideStep itsButton{.text = words::guide_throw, .textY = 480, .turn = -90, .hand = {-150, 60}};
