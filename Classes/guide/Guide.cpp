@@ -242,7 +242,7 @@ bool LayerGuide::tryShow(const GuideProgress& progress, int step, const GuideSte
 bool LayerGuide::GenerosityToolLevelBoosterGuide(const NodePtr& slot, GameItem booster) {
     constexpr Words doing[] = {txt::guide_lightning, txt::guide_wand, txt::guide_dice, txt::guide_two_jokers};
     const GuideStep step{
-        .text = doing[booster - item::lightning], .textY = 520, .turn = 180, .hand = {0, -100}, .reach = {110, 130}};
+        .text = doing[booster - item::lightning], .textY = 560, .turn = 180, .hand = {0, -100}, .reach = {110, 130}};
     return tryShow(storedUnder("booster_guide" + std::to_string(booster)), 0, step, {slot});
 }
 

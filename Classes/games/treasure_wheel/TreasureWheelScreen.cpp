@@ -87,7 +87,7 @@ void TableSaleRemoteWheel::updateHealthily() {
     const auto spins = find<Button>(machine, res::spin_button);
     setTextFloor(find<Text>(spins, "Text"), spinWords());
     setTextFloor(find<Text>(machine, res::plate, res::advice),
-                 ready ? txt::treasure_wheel::ready : txt::treasure_wheel::help_spin);
+                 ready ? txt::treasure_wheel::ready : txt::treasure_wheel::help_prizes);
     spins->stopAction(beats);
     spins->setScale(1);
     if (ready) spins->run(forever(sequence({scaleTo(beat, 1.1f), scaleTo(beat, 1)})), beats);
@@ -188,7 +188,7 @@ bool LayerSaleAirportWheelDislike::init(std::function<void()> spin) {
     if (!Popup::init(res::treasure_wheel_leave, {.sound = "quillmoor_bit_guess"})) return false;
     const bool claimed = treasure::getSessionCount() > 1; // by an earlier spin
     title(claimed ? txt::treasure_wheel::one_more_spin : txt::treasure_wheel::treasure_wheel);
-    setTextFloor(text(res::message), claimed ? txt::treasure_wheel::help_hundred : txt::treasure_wheel::help_spin, 2);
+    setTextFloor(text(res::message), txt::treasure_wheel::help_prizes, 2);
     setTextFloor(text(res::action_button, "Text"), spinWords());
     onPress(res::action_button, [this, spin = std::move(spin)] {
         if (!treasure::hasWorry()) return treasure::buy();

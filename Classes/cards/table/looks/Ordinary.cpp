@@ -1,5 +1,6 @@
 // The ordinary card: a rank and a suit, or a picture that stands for a whole suit.
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <utility>
 
@@ -46,7 +47,7 @@ constexpr const char* ranks[2][13][2] = {
 
 /// Nobody takes its 6 for a 9.
 bool upright(const Card& card) {
-    constexpr float side = 60, whole = 360;
+    constexpr float side = 45, whole = 360;
     return std::abs(std::remainder(float(card.r), whole)) < side;
 }
 
@@ -56,8 +57,8 @@ public:
         if (!NodeCard::init(res::normal_card)) return false;
         front = find<Sprite>(body, res::face);
         rank = find<Sprite>(face, res::rank);
-        line = find<Sprite>(rank, "line");
         smallRank = find<Sprite>(face, res::small_rank);
+        lines = {find<Sprite>(rank, "line"), find<Sprite>(smallRank, "line")};
         suit = find<Sprite>(face, res::suit);
         return true;
     }
@@ -66,7 +67,8 @@ public:
         NodeCard::refresh(card);
         spellOut(
             std::ranges::any_of(looks::overlays(), [&](const Overlay* o) { return o->hidesRank && o->worn(card); }));
-        line->setVisible(card.lies() && (card.num == six || card.num == nine) && !upright(card));
+        for (const auto& line : lines)
+            line->setVisible(card.lies() && (card.num == six || card.num == nine) && !upright(card));
         if (!card.ordinary() || card.num == openRank || (card.num == shownRank && card.t == shownSuit)) return;
         shownRank = card.num;
         shownSuit = card.t;
@@ -82,7 +84,7 @@ public:
         const auto& [large, small] = ranks[card.t / 2][card.num];
         front->setPicture("cards/front.png");
         rank->setPicture(std::string("help/boolean/sing_") + large + ".png");
-        line->setPicture(card.t < 2 ? "cards/line_red.png" : "cards/line_black.png");
+        for (const auto& line : lines) line->setPicture(card.t < 2 ? "cards/line_red.png" : "cards/line_black.png");
         smallRank->setPicture(std::string("help/boolean/sing_") + small + ".png");
         suit->setPicture("parentparents/type_" + std::to_string(card.t + 1) + ".png");
     }
@@ -101,7 +103,8 @@ private:
     }
 
     bool spelt = false;
-    std::shared_ptr<Sprite> front, rank, line, smallRank, suit;
+    std::shared_ptr<Sprite> front, rank, smallRank, suit;
+    std::array<std::shared_ptr<Sprite>, 2> lines; // a token may hide the large one
     int shownRank = openRank, shownSuit = 0;
 };
 
