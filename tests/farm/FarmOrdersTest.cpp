@@ -158,6 +158,17 @@ TEST_F(Orders, TheCashSufficesForOneOfThree) {
     }
 }
 
+// Nothing can be made then. No other customer comes while the player looks at them.
+TEST_F(Orders, SomebodyTakesWhatLiesInAFullBarn) {
+    openEverything();
+    CoinsService::CompileCount(10'000'000);
+    for (int product = 0; !Rules::barnFull(); product = (product + 3) % farm::products) putIntoBarn(product, 1);
+    for (int i = 0; i < 100; i++) {
+        ASSERT_TRUE(Rules::replaceOrder(i % farm::orders));
+        ASSERT_TRUE(i < farm::orders || Rules::canDeliverAny()) << i;
+    }
+}
+
 TEST_F(Orders, OneAtMostWaitsForTheFarmsLevel) {
     for (int f = 0; f < 3; f++) Rules::factorySetAsp(f);
     CoinsService::CompileCount(10'000'000);

@@ -89,9 +89,12 @@ std::vector<FarmOrder::Wanted> someProducts() {
     return wanted;
 }
 
+int mostPieces() {
+    return FarmRowProgram::barnCapacity() / 2; // the others' goods need room, too
+}
+
 /// As much of it as the farm's level can bear, and what that pays.
-FarmOrder asksFor(std::vector<FarmOrder::Wanted> wanted, int least = 1) {
-    const int most = FarmRowProgram::barnCapacity() / 2; // the others' goods need room, too
+FarmOrder asksFor(std::vector<FarmOrder::Wanted> wanted, int least = 1, int most = mostPieces()) {
     // A fifth of the orders are of a fifth of the usual size, the others of any.
     const int size = chance::percent(20) ? 20 : chance::below(100);
     const int enough = FarmRowProgram::EnclosingExp(FarmRowProgram::level()) / 3 * size / 100;
@@ -119,6 +122,14 @@ FarmOrder asksForMore(const FarmOrder& than) {
     int pieces = 1;
     for (auto& each : wanted) pieces += std::exchange(each.count, 0);
     return asksFor(std::move(wanted), pieces);
+}
+
+/// What the barn has most of.
+FarmOrder asksForStock() {
+    FarmProductType product = 0;
+    for (int other = 1; other < farm::products; other++)
+        if (FarmRowProgram::barnItemTie(other) > FarmRowProgram::barnItemTie(product)) product = other;
+    return asksFor({{product, 0}}, 1, std::min(FarmRowProgram::barnItemTie(product), mostPieces()));
 }
 
 /// For something that no factory can make yet.
@@ -173,7 +184,8 @@ void replace(int order) {
     for (int i = 0; i < comeBy && lacks(next) > 0; i++)
         if (const FarmOrder other = FarmRowProgram::InfiniteOrder(); lacks(other) < lacks(next)) next = other;
     if (lacks(next) == unfit) next = asksForMore(before);
-    store(order, next);
+    // Nothing can be made for a full barn: one always takes what lies there.
+    store(order, canBeServed(next) || hasAnother(order, canBeServed) ? next : asksForStock());
     post(FarmRowProgram::ordersChanged);
 }
 

@@ -56,7 +56,9 @@ bool FarmPdaFactoryTemplefairs::init() {
     speedUp = find<Button>(stage, res::speed_up_button);
     setTextFloor(find<Text>(speedUp, "Text"), txt::farm::speed_up);
     onPress(speedUp, sounds::confirm, [this] {
-        if (paid(FarmRowProgram::speedUp(factory))) tell(slides); // a second tap would pay for the next product
+        if (!paid(FarmRowProgram::speedUp(factory))) return;
+        speedUp->setEnabled(false); // a second tap would pay for the next product; the other goods can be moved
+        after(slides, [this] { speedUp->setEnabled(true); });
     });
 
     FarmRowProgram::factoryExam();

@@ -82,8 +82,11 @@ bool FarmingCorrectBingoMain::init() {
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::more_button, [this] { BossPandaFunnyShop::open(*parent()); });
     const auto draws = button(res::action_button);
-    draws->onPress([this] { press(); }); // who has held it lets go while a ball is drawn
-    const auto front = create<Node>();   // of a show, which would take the tap for itself
+    onPress(draws, nullptr, [this] { press(); });
+    draws->onTouch([this](Press how) {
+        if (how == Press::ended) setDrawingOn(drawsOn); // who has held it lets go while a ball is drawn
+    });
+    const auto front = create<Node>(); // of a show, which would take the tap for itself
     front->listen({.began = [this](const Touch& touch) {
         stops = drawsOn && !heldOn && isOnButton(touch.at);
         if (stops) setDrawingOn(false);
@@ -239,9 +242,7 @@ bool FarmingCorrectBingoMain::isOnButton(Point at) const {
 }
 
 void FarmingCorrectBingoMain::press() {
-    if (std::exchange(stops, false)) return;
-    setDrawingOn(drawsOn); // the finger is up
-    if (!isTelling()) drawBall();
+    if (!std::exchange(stops, false)) drawBall();
 }
 
 void FarmingCorrectBingoMain::drawBall() {
