@@ -37,3 +37,12 @@ void RewardPopup::fly(Seconds stays) {
     held.clear(); // from now on the counters wait for what flies
     stays > 0 ? tell(stays, [this] { close(how.then); }) : close(how.then);
 }
+
+/// Most places are on the right: what is nearest to them leaves first, and none meets another on its way.
+void RewardPopup::flyInTurn() {
+    constexpr Seconds apart = 0.1f;
+    const size_t next = held.size() - 1;
+    flyTo(*parent(), tiles[next], goods[next], counterOf(goods[next].item));
+    held.pop_back(); // its counter waits for what flies
+    held.empty() ? close(how.then) : tell(apart, [this] { flyInTurn(); });
+}

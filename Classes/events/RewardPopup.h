@@ -20,6 +20,8 @@ protected:
     void addPrize(Item, engine::NodePtr tile);
     /// Each of the goods flies from its tile, and the popup closes; or stays until they have landed on it.
     void fly(engine::Seconds stays = 0);
+    /// ... one after the other.
+    void flyInTurn();
     /// Where to: its place, unless whoever shows it knows better.
     virtual engine::Point counterOf(GameItem) const;
 

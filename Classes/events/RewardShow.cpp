@@ -94,7 +94,7 @@ public:
         return true;
     }
     void closesAfter(Seconds shown) {
-        tell(shown, [this] { fly(); });
+        tell(shown, [this] { flyInTurn(); });
     }
 };
 

@@ -41,6 +41,7 @@ NodePtr framed(int file, const NodePtr& icon) {
 
 /// The counter of an item that has been credited in this frame shows it when the icon has come there.
 void fly(GameItem id, int count, const NodePtr& icon, Node& parent, Point from, float scale, const ActionPtr& way) {
+    constexpr int z = 11; // over popups, as coins are
     const auto hold = icon ? holdBack({id, count}) : nullptr;
     playSoundHelp(sounds::itemsFly);
     if (!icon) return;
@@ -50,7 +51,7 @@ void fly(GameItem id, int count, const NodePtr& icon, Node& parent, Point from, 
                             if (hold) hold->land();
                         }),
                         removeSelf()}));
-    parent.add(icon);
+    parent.add(icon, z);
 }
 
 /// The honey badge behind an item's words, always as wide as they are.

@@ -42,6 +42,11 @@ void popIn(Node& part) {
     part.run(sequence({scaleTo(0, 0.8f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
 }
 
+void sparkle(Node& over, Node& part) {
+    part.run(sequence({scaleTo(0.12f, 1.3f), scaleTo(0.2f, 1)}));
+    addGladEffect(over, "cold/chil_print.plist", over.ownPoint(part.worldPosition()), {0.5f, 0.5f}, 1);
+}
+
 } // namespace
 
 void TableSaleRemoteWheel::open(Node& home) {
@@ -170,8 +175,8 @@ void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
     star->run(sequence({jumpTo(flies, ownPoint(field->worldPosition()), high), call([this, field] {
                             playSoundHelp("quillmoor_mut_bondy");
                             fillWheels();
-                            field->run(sequence({scaleTo(0.12f, 1.3f), scaleTo(0.2f, 1)}));
-                            find(panel, res::tally)->run(sequence({scaleTo(0.12f, 1.3f), scaleTo(0.2f, 1)}));
+                            sparkle(*this, *field);
+                            sparkle(*this, *find(panel, res::tally));
                         }),
                         removeSelf()}));
 }
