@@ -261,14 +261,14 @@ NodePtr nodeFor(GameItem item) {
 }
 
 /// An event's screen hides the heart and the level button: their signs come out in front of it while something flies
-/// there. Gives the place of such a sign.
+/// there. Gives the place of such a sign. What an event counts itself goes to its own place.
 Point comeToLight(Node& over, GameItem item, Point place) {
     constexpr int z = 10;
     constexpr Seconds pops = 0.25f, stays = 1.5f, fades = 0.3f;
     constexpr float above = 120; // where the level button is, an event has its own
     const NodePtr screen = Popup::fullScreenOver(over);
     const Node* own = nodeFor(item).get();
-    if (!screen || !own) return place;
+    if (!screen || !own || features::countedBy(item)) return place;
     while (own && own != screen.get()) own = own->parent();
     if (own) return place;
 

@@ -7,6 +7,7 @@
 #include "made/names/shell.h"
 #include "made/texts/home.h"
 #include "made/texts/town.h"
+#include "player/Rewards.h"
 #include "shell/HomeVisit.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -33,6 +34,8 @@ bool DiceBoard::init(const Feature& itsFeature, const Game& itsGame) {
 
     label(res::roll_button, txt::roll);
     label(res::play_button, txt::play_levels);
+    for (const int which : {res::play_button, res::roll_button}) // one of them is seen
+        showsWhere(button(which), {feature->items.front().item});
     onPress(res::roll_button, nullptr, [this] { roll(); });
     onPress(res::play_button, sounds::confirm, [] { HomeVisit::showEast(ELayers::playLevel); });
     onPress(res::help_button, [this] { openHelp(*parent(), game.help); });

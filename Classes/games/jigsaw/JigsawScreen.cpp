@@ -55,6 +55,7 @@ bool LayerSerializationAeroplane::init() {
     die->show(puzzle::face());
     if (isNarrow()) fitToTablet();
     label(res::roll_button, words::throw_die);
+    showsWhere(button(res::roll_button), {item::jigsawDice});
     onPress(res::roll_button, nullptr, [this] { press(); });
     onPress(res::next_page, [this] { showPage((page + 1) % puzzle::pictures); });
     onPress(res::last_page, [this] { showPage((page + puzzle::pictures - 1) % puzzle::pictures); });

@@ -70,6 +70,7 @@ float MergeCollection::addKind(int type, float top) {
         const int place = level - 1;
         stamps[item] = add("merge/stamp.csb", first + across * float(place % inRow),
                            -top - down * (float(place / inRow) + 0.5f) + 8);
+        setTextFloor(find<Text>(stamps[item], "Text"), std::to_string(level));
         onPress(find<Button>(stamps[item], "button"), nullptr, [this, item] { take(item); });
         fill(item);
     }

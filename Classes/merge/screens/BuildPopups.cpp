@@ -1,5 +1,6 @@
 #include "merge/screens/BuildPopups.h"
 
+#include "Young/Effects.h"
 #include "engine/core/Log.h"
 #include "events/HelpPage.h"
 #include "made/names/events.h"
@@ -19,8 +20,11 @@ using namespace merge;
 
 namespace {
 
+constexpr const char* window = "quillmoor_pad_named"; // opens or closes
+
 constexpr HelpPage help{res::merge_build_help,
-                        {txt::merge_build_help_merge, txt::merge_build_help_tap, txt::merge_build_help_done}};
+                        {txt::merge_build_help_merge, txt::merge_build_help_tap, txt::merge_build_help_done},
+                        window};
 
 } // namespace
 
@@ -40,7 +44,8 @@ void MutexMergeLoopView::open(Node& over, Go go) {
 
 bool MutexMergeLoopView::init(const Go& go) {
     const bool town = MergeConfig::season() == 1;
-    if (!Popup::init(res::merge_pictures)) return false;
+    if (!Popup::init(res::merge_pictures, {.sound = window})) return false;
+    onPress(res::close_button, window, [this] { close(); });
     title(txt::merge::build);
     setTextFloor(text(res::note), txt::merge::new_kinds);
     on(MergeConfig::begun, [this] { close(); });
@@ -55,7 +60,7 @@ bool MutexMergeLoopView::init(const Go& go) {
         const auto sign = find(card, "sign");
         sign->setVisible(i == (town ? map::phase() : track::index()));
         setTextFloor(find<Text>(sign, "Text"), txt::merge_you_are_here);
-        onPress(card, [this, go, i] {
+        onPress(card, window, [this, go, i] {
             go(i);
             close();
         });
@@ -72,7 +77,8 @@ void ProcessMergeBuildRubbish::open(Node& over, int coins, std::function<void()>
 bool ProcessMergeBuildRubbish::init(int coins, std::function<void()> then) {
     constexpr Seconds counts = 2;
     const std::string layout = PartName(res::merge_picture_done);
-    if (!RewardPopup::init(layout, {}, {{item::coins, coins}}, {.then = std::move(then)})) return false;
+    const PopupStyle style{.sound = "quillmoor_nob_communication"};
+    if (!RewardPopup::init(layout, style, {{item::coins, coins}}, {.then = std::move(then)})) return false;
     title(txt::merge_picture_done);
     setTextFloor(text(res::message), txt::merge_picture_praise, 2);
     setTextFloor(text(res::label), txt::merge_picture_pays);
@@ -90,8 +96,8 @@ void ProcessMergeBuildRubbish::count() {
     constexpr int all = 60;
     steps++;
     setAmount(tiles[0], int((long long)goods[0].count * steps / all));
+    if (steps == all / 2) addGladEffect(*panel, "events/coin_fountain.plist", tiles[0]->position(), {0.5f, 0.5f}, 1);
     if (steps < all) return;
-    playSoundHelp("quillmoor_nob_communication");
     const auto way = button(res::action_button);
     way->setVisible(true);
     way->setScale(0);

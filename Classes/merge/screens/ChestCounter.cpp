@@ -4,6 +4,7 @@
 #include "Young/Sound.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
+#include "engine/layout/Layout.h"
 #include "engine/ui/Button.h"
 #include "made/names/parts.h"
 #include "made/texts/features/merge.h"
@@ -73,7 +74,8 @@ void ChestCounter::open() {
 void ChestCounter::arrive(int count) {
     constexpr Seconds pops = 0.25f, waits = 0.35f, flies = 0.6f;
     if (!count) return;
-    const auto flying = create<Sprite>(pictureOf(0));
+    const auto flying = layout::load("merge/chests.csb");
+    setTextFloor(find<Text>(flying, "count", "Text"), "x" + std::to_string(count));
     const Size screen = Stage::get().size();
     const Point from = corner->ownPoint({screen.width / 2, screen.height / 2}), to = chest->position();
     flying->setPosition(from);

@@ -35,7 +35,8 @@ void ItemInfoPopup::open(Node& over, MergeItemData item, Words says) {
 }
 
 bool ItemInfoPopup::init(MergeItemData item, Words says) {
-    if (!Popup::init(res::merge_levels)) return false;
+    if (!Popup::init(res::merge_levels, {.sound = sounds::window})) return false;
+    onPress(res::close_button, sounds::window, [this] { close(); });
     type = item.type;
     title(merge::nameOf(type));
     setTextFloor(text(res::label), txt::merge::inside);

@@ -116,10 +116,15 @@ void MergeBoardLayer::letGo(const Touch& touch) {
     lightUp(nowhere);
     if (beside) beside->leave();
     if (to != nowhere) return drop(to);
+    constexpr Seconds sinks = 0.3f;
     const int from = std::exchange(held, nowhere);
     dragging = false;
+    const auto stored = create<Sprite>(picture(at(from).item));
+    stored->setPosition(grid->middle(from) + things[size_t(from)].at());
     if (beside && beside->take(touch.at, from)) {
         playSoundHelp(stores);
+        stored->run(sequence({scaleTo(sinks, 0), removeSelf()}));
+        grid->add(stored, 3);
         things[size_t(from)].rest();
         return select(nowhere);
     }
@@ -209,14 +214,17 @@ void MergeBoardLayer::arrive(const std::vector<Placed>& placed, Point from) {
     Seconds delay = 0;
     for (const auto& [item, cell] : placed) {
         things[size_t(cell)].leap(grid->cell(cell)->ownPoint(from), delay);
+        after(delay + MergeItemNode::leaps, [this, where = grid->middle(cell)] {
+            addGladEffect(*grid, "ski/quillmoor_awa_bearborn.plist", where, {0.5f, 0.5f}, 0.4f);
+        });
         delay += apart;
     }
 }
 
 /// Who doesn't know what to do sees two that belong together.
 void MergeBoardLayer::pulse() {
-    constexpr int thinks = 5, again = 2, times = 5;
-    if (held != nowhere || ++idle < thinks || (idle - thinks) % again || idle > thinks + again * times) return;
+    constexpr int thinks = 5, again = 2;
+    if (held != nowhere || ++idle < thinks || (idle - thinks) % again) return;
     const auto pairs = twins();
     if (pairs.empty()) return;
     const auto [one, other] = pairs[size_t(chance::below(int(pairs.size())))];

@@ -11,6 +11,7 @@ namespace {
 
 constexpr int front = 2;
 constexpr Seconds turns = 9; // of the light behind the best chains
+constexpr Seconds pops = 0.3f, fills = 0.8f;
 
 } // namespace
 
@@ -33,17 +34,25 @@ void MergeItemNode::show(const merge::Thing& now) {
         return;
     }
     if (now.item != shown.item) picture->setPicture(merge::picture(now.item));
+    const bool same = now.item == shown.item, freed = same && shown.bursts && !now.bursts;
+    const bool fed = same && shown.hungry() && !now.hungry();
     shown = now;
     const bool hungry = now.hungry() && !now.closed;
     const bool lit = type == merge::vacation || type == merge::tasty;
     if (lit != light->visible()) lit ? light->run(forever(rotateBy(turns, 360))) : light->stopActions();
     light->setVisible(lit);
     glow->setVisible(now.gives());
-    bubble->setVisible(now.bursts);
-    feed->setVisible(hungry);
+    bubble->stopActions();
+    bubble->setOpacity(255);
+    bubble->setVisible(now.bursts || freed);
+    if (freed) bubble->run(sequence({fadeOut(pops), hide()}));
+    feed->stopActions();
+    feed->setVisible(hungry || fed);
+    const auto bar = find<LoadingBar>(feed, res::bar);
     if (hungry)
-        find<LoadingBar>(feed, res::bar)
-            ->setPercent(100.f * float(now.putIn[0] + now.putIn[1]) / float(merge::generator(now.item)->needed()));
+        bar->setPercent(100.f * float(now.putIn[0] + now.putIn[1]) / float(merge::generator(now.item)->needed()));
+    if (fed)
+        feed->run(sequence({follow(fills, bar->percent(), 100, [bar](float so) { bar->setPercent(so); }), hide()}));
     needed->setVisible(!now.bursts && !hungry && merge::track::wants(now.item));
     refresh();
 }
@@ -93,15 +102,15 @@ void MergeItemNode::come(Point from, Seconds delay) {
 }
 
 void MergeItemNode::leap(Point from, Seconds delay) {
-    constexpr Seconds flies = 0.45f, settles = 0.16f;
+    constexpr Seconds settles = 0.16f;
     rest();
-    inFront(delay + flies + settles);
+    inFront(delay + leaps + settles);
     thing->setPosition(from);
     thing->setScale(0);
     const Point control = ItemService::SilentlyControlPoint(from, {0, 0});
     thing->run(
         sequence({wait(delay), scaleTo(0, 0.3f),
-                  together({bezierTo(flies, control, control, {0, 0}), ease(Ease::sineOut, scaleTo(flies, 1.15f))}),
+                  together({bezierTo(leaps, control, control, {0, 0}), ease(Ease::sineOut, scaleTo(leaps, 1.15f))}),
                   scaleTo(settles, 1)}));
 }
 

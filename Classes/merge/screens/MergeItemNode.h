@@ -23,7 +23,8 @@ public:
     void rest();
     /// Comes to its cell from elsewhere, and settles there.
     void come(engine::Point from, engine::Seconds delay = 0);
-    /// Leaps there, out of something that has given it.
+    /// Leaps there, out of something that has given it. It lands after this time.
+    static constexpr engine::Seconds leaps = 0.45f;
     void leap(engine::Point from, engine::Seconds delay = 0);
     /// Two have become one, after a moment.
     void burst(engine::Seconds delay);

@@ -33,7 +33,8 @@ constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .tur
 constexpr GuideStep itsUse{
     .text = txt::guide_merge_storage, .textY = 500, .hand = {0, 64}, .reach = anywhere, .dim = 0, .drags = true};
 constexpr GuideStep backAgain{.text = txt::merge::guide_welcome_back, .hand = {0, 90}, .reach = anywhere};
-constexpr HelpPage helpPage{res::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}};
+constexpr HelpPage helpPage{
+    res::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}, sounds::window};
 
 } // namespace
 

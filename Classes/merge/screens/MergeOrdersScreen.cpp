@@ -12,6 +12,8 @@
 #include "made/texts/merge_board.h"
 #include "merge/rules/MergeBoard.h"
 #include "merge/rules/MergeConfig.h"
+#include "merge/screens/MergeShopScreens.h"
+#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
@@ -44,13 +46,17 @@ bool MergeOrders::init() {
     for (int i = 0; i < most; i++) {
         const auto way = find<Button>(card(i), res::claim_button);
         setTextFloor(find<Text>(way, "Text"), txt::merge_deliver);
-        onPress(way, [this, i] { deliver(i); });
+        onPress(way, nullptr, [this, i] { deliver(i); });
     }
     setTextFloor(text(res::label), txt::merge_orders_in, 2);
     const auto renew = button(res::refresh_button);
     setTextFloor(find<Text>(renew, "Text"), txt::merge_orders_new);
     setAmount(find(renew, res::price), list().price);
     onPay(renew, [this] {
+        if (CoinsService::count() < list().price) {
+            MergeStore::open(*parent());
+            return false;
+        }
         const bool paid = list().renew();
         updateHealthily();
         return paid;
@@ -124,6 +130,7 @@ void MergeOrders::deliver(int which) {
     if (which >= int(shown.size())) return;
     const Order order = shown[size_t(which)];
     if (Thumb::tooSoon()) return; // a thumb that has just delivered one finds the next one there
+    playSoundHelp(order.isReady() ? sounds::confirm : sounds::click);
     if (!order.isReady()) return close();
     if (!list().deliver(order)) return updateHealthily();
     Thumb::lookAnew();

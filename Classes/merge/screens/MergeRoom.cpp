@@ -14,6 +14,7 @@ bool MergeRoom::init(int layout, Words itsName) {
     if (const auto purse = panel->child(PartName(res::coins))) create<CoinsService>()->setRootWell(purse, *this, true);
     const auto company = panel->child(PartName(res::art));
     if (company && isNarrow()) company->setVisible(false);
+    onPress(res::close_button, sounds::window, [this] { close(); });
     on(MergeConfig::begun, [this] { close(); });
     return true;
 }

@@ -111,6 +111,7 @@ bool MergeEventLayer::init() {
         if (away) welcomeBack();
         chest->arrive(chests);
         look();
+        showRooms();
         on(changed, [] { leftAlone.set(0); });
         every(
             0.5f,
@@ -152,6 +153,7 @@ void MergeEventLayer::bindBoard() {
 }
 
 void MergeEventLayer::bindRooms() {
+    onPress(res::close_button, sounds::window, [this] { leave(); });
     setTextFloor(text("orders_button", "Text"), txt::merge_orders);
     onPress(button("orders_button"), [this] {
         if (MergeOrders::list().all().empty())
@@ -192,13 +194,14 @@ void MergeEventLayer::showRooms() {
     find(button("orders_button"), "lock")->setVisible(all.empty());
 }
 
-/// Something has just been made that belongs into the picture.
+/// Something belongs into the picture that wasn't there before.
 void MergeEventLayer::callToBuild(const std::vector<MergeItemData>& ready) {
     constexpr Seconds pops = 0.2f, stays = 2.6f;
+    if (!running()) return;
     const auto fresh = std::ranges::find_if(ready, [this](auto item) { return !std::ranges::count(buildable, item); });
     const MergeItemData item = fresh == ready.end() ? MergeItemData() : *fresh;
     buildable = ready;
-    if (!item || !running()) return;
+    if (!item) return;
     const auto call = find(panel, "can_build");
     find<Sprite>(call, res::picture)->setPicture(picture(item));
     call->stopActions();

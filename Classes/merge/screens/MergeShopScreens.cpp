@@ -74,6 +74,8 @@ void MergeCoinStore::bindChests() {
         setTextFloor(find<Text>(chest(i), "Text"), txt::merge_chest_small + i, 2);
         find<Sprite>(chest(i), "chest")->setPicture(format("merge/chest_%d.png", i));
         const bool forCoins = i == 0;
+        const auto comesTo = forCoins ? find(chest(i), res::held) : find(chest(i), "chest");
+        showsWhere(comesTo, {GameItem(item::mergeChest + i)});
         find(chest(i), res::amount)->setVisible(!forCoins);
         find(chest(i), res::buy_button)->setVisible(!forCoins);
         find(chest(i), res::action_button)->setVisible(forCoins);
@@ -128,7 +130,9 @@ bool MergeStore::init() {
         setPrice(way, pack.number);
         onPress(way, [number = pack.number] { order({number}); });
     }
-    const auto show = [this] { setAmount(find(panel, res::held), MergeConfig::rubies()); };
+    const auto held = find(panel, res::held);
+    showsWhere(held, {item::ruby});
+    const auto show = [held] { setAmount(held, MergeConfig::rubies()); };
     show();
     on(MergeConfig::rubiesChanged, show);
     return true;

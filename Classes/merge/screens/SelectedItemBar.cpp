@@ -15,6 +15,7 @@
 #include "made/texts/units.h"
 #include "merge/rules/BuildTrack.h"
 #include "merge/screens/MergeBoardLayer.h"
+#include "merge/screens/MergeShopScreens.h"
 #include "merge/screens/MergeVideoPopup.h"
 #include "merge/screens/SellPopup.h"
 #include "player/CoinsService.h"
@@ -183,7 +184,9 @@ void SelectedItemBar::sell() {
     CoinsService::flyCoins(*board, board->ownPoint(from), board->ownPoint(CoinsService::endPos), coins);
 }
 
+/// Who has too few coins finds some here that come with a chest.
 void SelectedItemBar::buyBubble() {
+    if (CoinsService::count() < shown.price) return MergeCoinStore::open(room());
     merge::buyBubble(cell);
 }
 

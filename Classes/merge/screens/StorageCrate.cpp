@@ -9,6 +9,7 @@ using namespace merge;
 
 bool ItemButtonEvidence::init(const NodePtr& itsCrate, std::function<void()> whenFull) {
     crate = itsCrate;
+    drawn = crate->scale().x;
     full = std::move(whenFull);
     updateHealthily();
     on(storage::changed, [this] { updateHealthily(); });
@@ -30,7 +31,8 @@ void ItemButtonEvidence::hover(Point world, int) {
     crate->stopActions();
     // Full, it shakes its head instead of opening up.
     const auto shakes = [] { return sequence({rotateTo(0.06f, 4), rotateTo(0.1f, -4), rotateTo(0.06f, 0)}); };
-    crate->run(wide && storage::isFull() ? shakes() : ease(Ease::backOut, scaleTo(0.15f, wide ? 1.15f : 1)));
+    crate->run(wide && storage::isFull() ? shakes()
+                                         : ease(Ease::backOut, scaleTo(0.15f, wide ? 1.15f * drawn : drawn)));
 }
 
 void ItemButtonEvidence::leave() {

@@ -18,5 +18,6 @@ private:
     bool isOver(engine::Point world) const;
     engine::NodePtr crate;
     std::function<void()> full;
+    float drawn = 1;   // so large; smaller on a tablet
     bool wide = false; // something is held over it
 };
