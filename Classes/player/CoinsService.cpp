@@ -1,6 +1,7 @@
 #include "player/CoinsService.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Young/Effects.h"
 #include "Young/Random.h"
@@ -25,6 +26,21 @@ using namespace engine;
 namespace {
 constexpr int welcomeGift = 5000;
 const StoredNumber balance("gold_count", welcomeGift, {0, unlimited.most});
+
+/// An event has its tickets or its clock where home has its purse, unless it shows a purse of its own.
+bool isTaken(const Node& over, Point place) {
+    constexpr float wide = 150, high = 40;
+    for (const auto& popup : over.children()) {
+        if (!dynamic_cast<Popup*>(popup.get())) continue;
+        for (const int name : {res::held, res::countdown}) {
+            const auto there = partBelow(bodyOf(popup), {res::content, res::board, name});
+            if (!there || !there->visible()) continue;
+            const Point apart = there->worldPosition() - place;
+            if (std::abs(apart.x) < wide && std::abs(apart.y) < high) return true;
+        }
+    }
+    return false;
+}
 } // namespace
 
 // ---- the balance
@@ -97,10 +113,8 @@ Point CoinsService::comeToLight(Node& over) {
     const Node* own = counter.get();
     while (own && own != front) own = own->parent();
     if (!front || own) return endPos;
-    // An event has its tickets where home has its purse.
-    const auto screen = Popup::fullScreenOver(over);
-    const bool taken = screen && partBelow(screen->children().front(), {res::content, res::board, res::held});
-    const Point place = taken ? endPos + below : endPos;
+    Point place = endPos;
+    while (isTaken(over, place)) place = place + below;
     lightUp(over, front->z() + 1, place);
     return place;
 }

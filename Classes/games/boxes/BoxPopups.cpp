@@ -1,5 +1,6 @@
 #include "games/boxes/BoxPopups.h"
 
+#include "Young/Effects.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Widgets.h"
 #include "events/HelpPage.h"
@@ -61,6 +62,7 @@ void AirconditionerOpenMostCongrats::updateUrl(int amount) {
         0.01f,
         [this, amount, step = 0](Seconds) mutable {
             if (++step % sounds == 0) playSoundHelp("quillmoor_rea_dead");
+            if (step == steps / 2) addGladEffect(*panel, "win/confetti.plist", tiles[0]->position(), {0.5f, 0.5f}, 1);
             if (step < steps)
                 return setAmount(tiles[0], amount * step / steps / thousand * thousand + 111 * (step % 10) + 210);
             setAmount(tiles[0], amount);

@@ -221,7 +221,9 @@ void LayerOpenToken::payTicket(int which, Seconds flies) {
     add(ticket);
     ticket->setPosition(ownPoint(find(panel, res::held)->worldPosition()));
     const Point to = ownPoint(place(which)->worldPosition());
-    ticket->run(sequence({jumpTo(flies, to, high), removeSelf()}));
+    const auto sparks = addGladEffect(*this, "cold/buy_dom.plist", ticket->position(), {0.5f, 0.5f}, 1);
+    for (const NodePtr& flying : {NodePtr(sparks), NodePtr(ticket)})
+        flying->run(sequence({jumpTo(flies, to, high), removeSelf()}));
     ticket->run(rotateBy(flies, around));
 }
 

@@ -64,7 +64,7 @@ std::string whatToDo(PassTask kind) {
 void invite(Node& place, bool on) {
     place.stopActions();
     place.setScale(1);
-    if (on) place.run(forever(sequence({scaleTo(0.6f, 1.06f), scaleTo(0.6f, 1)})));
+    if (on) place.run(forever(sequence({scaleTo(0.6f, 1.14f), scaleTo(0.6f, 1.04f)})));
 }
 
 } // namespace
@@ -285,6 +285,7 @@ void LayerEnginePass::openBox() {
         return showButtons();
     }
     find(track->inner(), res::bonus_box)->run(sequence({scaleTo(0.1f, 0.92f), scaleTo(0.2f, 1)}));
+    hint(getStringById(words::points_help));
 }
 
 void LayerEnginePass::openShop() {
