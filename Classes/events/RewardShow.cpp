@@ -39,7 +39,8 @@ public:
     bool init(const Chest& kind, std::vector<Item> won, RewardShow how) {
         const Seconds lands = 0.45f, hopped = 2.0833f;
         const Seconds closed = how.known ? lands : hopped;
-        if (!RewardPopup::init(PartName(kind.layout), {.opens = 30}, std::move(won), std::move(how))) return false;
+        const PopupStyle style{.opens = 30, .sound = how.sound};
+        if (!RewardPopup::init(PartName(kind.layout), style, std::move(won), std::move(how))) return false;
         for (size_t i = 0; i < goods.size(); i++) {
             tiles.push_back(find(panel, series(res::part, int(i) + 1)));
             setReward(tiles[i], goods[i]);

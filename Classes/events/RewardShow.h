@@ -18,6 +18,7 @@
 #include <optional>
 #include <vector>
 
+#include "Young/Sound.h"
 #include "engine/core/Node.h"
 #include "shell/GameItem.h"
 #include "shell/Purchases.h"
@@ -29,6 +30,8 @@ struct RewardShow {
     int z = 0;                            // over others on the same screen
     bool known = false;                   // the player has seen what it is: the chest opens as it lands
     Words title = {};                     // of a list, if not "Hooray!"
+    /// As the chest comes.
+    const char* sound = sounds::popupOpens;
 };
 
 /// Out of a chest, which takes some five seconds unless the player taps. More than three go on a board.

@@ -22,7 +22,20 @@ public:
         tiles = {find(panel, res::amount)};
         setAmount(tiles.front(), prize.coins);
         onPress(res::action_button, nullptr, [this] { fly(); });
+        if (prize.climbs) climb(prize.coins);
         return true;
+    }
+
+private:
+    void climb(int coins) {
+        constexpr Seconds comes = 0.6f, climbs = 1.8f;
+        const auto show = [sum = tiles.front()](float now) { setAmount(sum, int(now)); };
+        show(0);
+        run(sequence({wait(comes), follow(climbs, 0, float(coins), show), call([this, coins] {
+                          playSoundHelp("quillmoor_pas_loader");
+                          setAmount(tiles.front(), coins);
+                      })}));
+        tell(comes + climbs);
     }
 };
 

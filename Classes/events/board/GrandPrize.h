@@ -18,5 +18,6 @@ struct GrandPrize {
     Words title, message, button;
     int coins;
     const char* sound = "quillmoor_cro_board";
+    bool climbs = false; // up to its sum
 };
 void showGrandPrize(engine::Node& over, const GrandPrize&, std::function<void()> then);

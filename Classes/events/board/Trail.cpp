@@ -4,6 +4,8 @@
 #include <numbers>
 #include <random>
 
+#include "Young/Sound.h"
+#include "engine/audio/Audio.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Sprite.h"
@@ -152,18 +154,32 @@ void Trail::show(float stone, Seconds takes) {
 }
 
 void Trail::walk(Figure& token, int from, int to, Seconds each, Walk calls) {
+    constexpr int most = 4, before = 2; // hops, and those before it slides
+    const bool slides = to - from > most;
+    const int lastHop = slides ? from + before : to;
+    const Seconds all = each * float(to - from), hop = slides ? all / 6 : each;
+    const auto goes = [this, &token](float now) {
+        plant(token.shared_from_this(), now);
+        show(now);
+    };
     Steps steps;
-    for (int stone = from; stone < to; stone++) {
-        steps.push_back(call([&token, each] { leap(token, each); }));
-        steps.push_back(follow(each, float(stone), float(stone + 1), [this, &token](float now) {
-            plant(token.shared_from_this(), now);
-            show(now);
-        }));
+    for (int stone = from; stone < lastHop; stone++) {
+        steps.push_back(call([&token, hop] { leap(token, hop); }));
+        steps.push_back(follow(hop, float(stone), float(stone + 1), goes));
         steps.push_back(call([step = stone - from, arrives = calls.arrives] {
             if (arrives) arrives(step);
         }));
     }
-    steps.push_back(call([&token, ends = std::move(calls.ends)] {
+    if (slides) {
+        steps.push_back(call([this, &token] {
+            rest(token);
+            const auto ends = [sound = playSoundHelp("quillmoor_sco_room", true)](void*) { audio::stop(sound); };
+            sliding = std::shared_ptr<void>(nullptr, ends);
+        }));
+        steps.push_back(ease(Ease::sineOut, follow(all - hop * before, float(lastHop), float(to), goes)));
+    }
+    steps.push_back(call([this, &token, ends = std::move(calls.ends)] {
+        sliding = nullptr;
         rest(token);
         if (ends) ends();
     }));

@@ -39,7 +39,8 @@ public:
     void show(float stone, engine::Seconds takes = 0);
     /// Where a stone is now, in the trail's own space.
     engine::Point placeOf(float stone) const;
-    /// The token hops from stone to stone, and the country follows.
+    /// The token hops from stone to stone, and the country follows. On a long way it slides on after two hops, which
+    /// takes as long; `arrives` hears of the hops.
     void walk(engine::Figure& token, int from, int to, engine::Seconds each, Walk);
 
     void draw(engine::Painter&, const engine::Transform& world, const engine::Tint&) const override;
@@ -63,5 +64,6 @@ private:
     std::vector<Look> pictures;
     engine::PicturePtr ground;
     std::vector<Plant> plants;
-    float camera = 0; // the country's x in the middle of the screen
+    float camera = 0;              // the country's x in the middle of the screen
+    std::shared_ptr<void> sliding; // is heard as long as this stands
 };

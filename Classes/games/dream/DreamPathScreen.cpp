@@ -55,6 +55,7 @@ bool AliasDreamDashTrigger::init() {
     onPress(res::play_button, sounds::confirm, [this] { play(); });
     onPress(res::help_button, [this] { openHelp(*parent(), dream::help); });
     onPress(res::shop_button, [this] { openDiceShop(*parent(), dream::shop, dreamDash.sales.front().products); });
+    dream::wiggle(*button(res::shop_button));
 
     const auto [now, cleared, finished] = dream::way();
     EfficientState(cleared < 0 ? now : cleared); // which is left behind in a moment

@@ -68,3 +68,9 @@ bool LayerDreamPresent::init(Words message, int dice) {
     setReward(tiles.front(), present.front());
     return true;
 }
+
+void dream::wiggle(Node& shopButton) {
+    constexpr Seconds rests = 5, turns = 0.1f;
+    shopButton.run(forever(
+        sequence({wait(rests), rotateBy(turns, 5), rotateBy(turns, -10), rotateBy(turns, 10), rotateBy(turns, -5)})));
+}

@@ -10,6 +10,9 @@
 namespace dream {
 constexpr HelpPage help{res::dream_help, {txt::dream_help_tickets, txt::dream_help_chests, txt::dream_help_boards}};
 constexpr DiceShop shop{res::dream_shop_popup, res::LayerDreamShop, txt::dream_shop};
+
+/// Now and then the shop asks to be looked at.
+void wiggle(engine::Node& shopButton);
 } // namespace dream
 
 /// Where its own counters stand on the screen. All else flies to the purse.

@@ -60,6 +60,7 @@ bool GameDreamDead::init() {
             dreamDash, {res::dream_board, dream::squares, "quillmoor_unk_rainy", purpleDie, dream::help, dream::shop}))
         return false;
     layBoard();
+    dream::wiggle(*button(res::shop_button));
 
     onPress(res::close_button, [this] { close([] { HomeVisit::showEast(ELayers::dreamLevels); }); });
     on(dream::changed, [this] { updateHealthily(); });
@@ -173,11 +174,26 @@ void GameDreamDead::roll() {
 
 void GameDreamDead::step(const dream::Throw& thrown, int number) {
     playSoundHelp("quillmoor_pro_single");
-    const int coins = thrown.steps[size_t(number)];
     const auto place = square(thrown.from + number + 1);
     token->setZ(place->z() + 1);
     tread(*place);
-    showFound(*island, place->position() + above, plus(coins), "ui/coin.png");
+    fillChests(place->position() + above, thrown.steps[size_t(number)]);
+}
+
+/// A coin flies to their bar, which nods.
+void GameDreamDead::fillChests(Point from, int coins) {
+    constexpr Seconds rises = 0.2f, flies = 0.45f;
+    constexpr int inFront = 900;
+    showFound(*island, from, plus(coins));
+    const auto coin = create<Sprite>("ui/coin.png");
+    const auto bar = find(island, res::progress);
+    const auto nods = [bar] { bar->run(sequence({scaleTo(0.06f, 1.06f), scaleTo(0.12f, 1)})); };
+    coin->setPosition(from + Point{0, 44});
+    coin->setScale(0.8f);
+    island->add(coin, inFront);
+    coin->run(
+        sequence({wait(rises), ease(Ease::sineIn, together({moveTo(flies, bar->position()), scaleTo(flies, 0.4f)})),
+                  call(nods), removeSelf()}));
     shown.coins += coins;
     updateHealthily();
 }
@@ -194,8 +210,7 @@ void GameDreamDead::land(const dream::Throw& thrown) {
         return held.clear();
     }
     if (lay == item::coinBag || lay == item::bigCoinBag) {
-        shown.coins += found.count;
-        showFound(*island, place->position() + above, plus(found.count), "ui/coin.png");
+        fillChests(place->position() + above, found.count);
     } else if (lay == item::dreamBonus) {
         shown.prize += found.count;
         flyTo(*parent(), place, found, counters().prize);

@@ -22,6 +22,7 @@ private:
 
     void roll() override;
     void step(const dream::Throw&, int number);
+    void fillChests(engine::Point from, int coins);
     void land(const dream::Throw&);
     void reward(const dream::Throw&);
 

@@ -337,9 +337,8 @@ int tasksFinished() {
     return finished.get();
 }
 std::vector<Item> taskPays() {
-    constexpr int withMore = 3;
     std::vector<Item> all{{journeyDice, 3}};
-    if (tasksFinished() < withMore) all.push_back({fiveCards, 1});
+    if (tasksFinished() < tasksWithMore) all.push_back({fiveCards, 1});
     return all;
 }
 std::vector<Item> claimTask() {

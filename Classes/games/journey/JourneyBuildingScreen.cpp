@@ -29,7 +29,8 @@ namespace words = txt::asia_journey;
 namespace {
 
 constexpr HelpPage help{res::journey_building_help,
-                        {words::help_building, words::help_building_coins, words::help_building_hour}};
+                        {words::help_building, words::help_building_coins, words::help_building_hour},
+                        "quillmoor_saf_playground"};
 
 constexpr GuideStep itsDie{.text = words::guide_building, .textY = 500, .reach = anywhere};
 constexpr GuideStep itsPrizes{.text = words::guide_hour, .textY = 350};

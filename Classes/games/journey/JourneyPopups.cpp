@@ -80,6 +80,8 @@ void LayerMumJourneyLivelock::updateHealthily() {
     holder->removeChildren();
     addRewards(holder, pays, 2);
     text(res::message)->setVisible(pays.size() > 1);
+    find(panel, res::badge)->setVisible(pays.size() > 1);
+    setTextFloor(text(res::badge, "Text"), outOf(journey::tasksFinished() + 1, journey::tasksWithMore));
     label(res::action_button, done < needs ? words::keep_going : words::collect);
 }
 
@@ -107,7 +109,8 @@ void showJourneyPrize(Node& over, std::function<void()> then) {
                            .message = words::palace_done,
                            .button = words::collect,
                            .coins = journey::collect(),
-                           .sound = "quillmoor_cor_farming"};
+                           .sound = "quillmoor_cor_farming",
+                           .climbs = true};
     showGrandPrize(over, prize, [&over, then = std::move(then)] {
         openPopup<Note>(over, 0, "LayerAsiaJourneyRestart", res::journey_again, words::long_journey, words::new_journey,
                         words::lets_go, then);

@@ -68,7 +68,8 @@ constexpr GuideStep itsDie{.text = words::guide_throw};
 constexpr GuideStep firstBuilding{.text = words::guide_build, .textY = 300};
 constexpr GuideStep firstBalloon{.text = words::guide_balloon, .textY = 600, .hand = noHand, .reach = anywhere};
 
-constexpr HelpPage help{res::journey_help, {words::help_dice, words::help_way, words::help_palace}};
+constexpr HelpPage help{
+    res::journey_help, {words::help_dice, words::help_way, words::help_palace}, "quillmoor_saf_playground"};
 
 constexpr Seconds enjoys = 0.9f; // what was found
 
@@ -109,7 +110,10 @@ bool LayerMaintainJourney::init() {
     updateHealthily();
     offer(0.7f, [this] {
         if (journey::isComplete()) return goOn();
-        if (!teach() && journey::canWalk()) hint(getStringById(words::throw_hint));
+        if (teach()) return;
+        if (journey::canWalk()) hint(getStringById(words::throw_hint));
+        if (journey::position() == journey::stones && !journey::raised(journey::palace))
+            hint(getStringById(words::palace_hint));
     });
     return true;
 }
@@ -218,7 +222,7 @@ void LayerMaintainJourney::arrive(const journey::Walk& walked) {
     }
     if (walked.chest.prize.count) {
         const bool flies = walked.chest.flies > 0, grows = walked.chest.prize.item == item::cash;
-        RewardShow show{.then = next};
+        RewardShow show{.then = next, .sound = "quillmoor_nei_ice"};
         if (grows) show.to = find(panel, res::amount)->worldPosition();
         if (flies) {
             show.to = token->worldPosition();
@@ -289,7 +293,9 @@ void LayerMaintainJourney::raisePalace() {
     const auto palace = find(trail, series(res::building, journey::palace + 1));
     const Seconds lies = dice.roll([this, grown, count, palace] {
         const Point top = ownPoint(palace->worldPosition()) + Point{0, 60};
-        sendSparks(*this, ownPoint(dice.place()), top, count, [grown, palace](int i) {
+        const auto drawn = find(palace, res::holder);
+        sendSparks(*this, ownPoint(dice.place()), top, count, [grown, palace, drawn, full = drawn->scale().x](int i) {
+            drawn->run(sequence({scaleTo(0.05f, full * 1.05f), scaleTo(0.05f, full)}));
             showRaised(palace, journey::palace, grown.from + i + 1);
             setTextFloor(find<Text>(palace, res::tally, "Text"), outOf(grown.from + i + 1, journey::palaceStoreys));
         });

@@ -22,7 +22,7 @@ Point TownReward::counterOf(GameItem item) const {
 // ---- Chance
 
 bool LayerTownChance::init(const town::Found& found, const TownCounters& places, std::function<void()> seen) {
-    constexpr Seconds reads = 1.9f;
+    constexpr Seconds turns = 0.8f, reads = 2.1f;
     counters = places;
     std::vector<Item> goods;
     if (found.goods.count) goods.push_back(found.goods);
@@ -39,6 +39,12 @@ bool LayerTownChance::init(const town::Found& found, const TownCounters& places,
         sign->setScale(found.cash ? 1 : 0.54f);
         setTextFloor(find<Text>(tile, res::badge, "Text"), TextTable::getWindowsString(found.cash + found.prize));
     }
+    tile->setVisible(false);
+    after(turns, [tile, full = tile->scale().x] {
+        playSoundHelp("quillmoor_toi_found");
+        tile->setScale(full * 0.6f);
+        tile->run(sequence({show(), ease(Ease::backOut, scaleTo(0.3f, full))}));
+    });
     tell(reads, [this, found] { hand(found); });
     return true;
 }

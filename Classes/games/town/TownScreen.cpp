@@ -27,7 +27,8 @@ namespace {
 constexpr DieLook whiteDie{.faces = 6, .pictures = "dice/white_", .body = Colour::hex(0xf2f5fb)};
 constexpr Seconds hop = 0.23f, boards = 0.5f, flight = 2.4f; // on foot, and by plane
 
-constexpr HelpPage help{res::town_help, {txt::town_help_tickets, txt::town_help_roll, txt::town_help_build}};
+constexpr HelpPage help{
+    res::town_help, {txt::town_help_tickets, txt::town_help_roll, txt::town_help_build}, "quillmoor_saf_playground"};
 constexpr DiceShop shop{res::town_shop_popup, res::LayerTownShop, txt::town_shop};
 
 } // namespace
@@ -84,6 +85,7 @@ void LayerProcedureWashington::updateHealthily() {
     }
     const bool builds = !isTelling() && town::canBuild();
     button(res::build_button)->setVisible(builds);
+    find(panel, res::hand)->setVisible(builds);
     showButtons(town::dice.get() - ShownLater::amount(town::changed), town::tickets(), builds);
 }
 
