@@ -117,7 +117,7 @@ void BoxBoard::press(int gridCell, bool led) {
     const auto& box = boxes->cell(gridCell);
     unwrap(box);
     uncover(gridCell, 0.2f);
-    if (opened.coins) flyToPurse(*parent(), box, {item::coins, opened.coins});
+    if (opened.coins) showCoins(box->position(), {item::coins, opened.coins});
     if (!opened.found.empty()) {
         beginStory();
         find(opened.found.front());
@@ -126,6 +126,19 @@ void BoxBoard::press(int gridCell, bool led) {
     } else if (!led) {
         offer(0.5f, [this] { teach(); });
     }
+}
+
+/// They lie there for a moment: one sees how many.
+void BoxBoard::showCoins(Point where, Item coins) {
+    constexpr Seconds seen = 0.7f;
+    const auto heap = create<Node>();
+    heap->setPosition(where);
+    boxes->add(heap, 4);
+    fitRewards(heap, {coins}, {170, 110});
+    after(seen, [this, heap, coins, held = holdBack(coins)] {
+        flyToPurse(*parent(), heap, coins);
+        heap->remove();
+    });
 }
 
 /// What lies there comes to light while the box goes.
@@ -167,12 +180,31 @@ void BoxBoard::find(const BoxedHome::Found& found) {
     }
     const auto piece = ::find(panel, res::holder, res::hidden_piece);
     piece->run(sequence({wait(unwraps), ease(Ease::backOut, scaleTo(0.3f, 1.08f)), scaleTo(0.2f, 1)}));
-    const auto seen = whileHere([this, found, prizes = DecoratedRoom::holdPrizes(*its, found)] {
-        DecoratedRoom::furnish(*parent(), *its, found, prizes, whileHere([this] { initMatrix(); }));
+    const auto seen = whileHere([this, found, piece, prizes = DecoratedRoom::holdPrizes(*its, found)] {
+        tell(leaveFor(piece, button(res::room_button)), [this, found, prizes] {
+            DecoratedRoom::furnish(*parent(), *its, found, prizes, whileHere([this] { initMatrix(); }));
+        });
     });
     toCome = {holdBack({item::coins, found.coins})};
     tell(unwraps + shines, [this, found, seen] {
         openPopup<LayerAloudOnlineCongrats>(*parent(), 0, res::LayerPieceFound, *its, found, seen);
         toCome.clear();
     });
+}
+
+/// It flies to the button behind which it will stand. Gives back how long that takes.
+Seconds BoxBoard::leaveFor(const NodePtr& piece, const NodePtr& room) {
+    constexpr Seconds rises = 0.3f, flies = 0.5f, lands = 0.2f;
+    constexpr float high = 120, small = 0.35f;
+    const float full = piece->parent()->scale().x;
+    const Point from = panel->ownPoint(piece->worldPosition());
+    piece->remove();
+    panel->add(piece, 50);
+    piece->setPosition(from);
+    piece->setScale(full);
+    playSoundHelp("quillmoor_sid_age");
+    piece->run(sequence({scaleTo(rises, full * 1.12f), call([] { playSoundHelp("quillmoor_rou_bookkeeping"); }),
+                         together({jumpTo(flies, room->position(), high), scaleTo(flies, full * small)}),
+                         call([] { playSoundHelp("quillmoor_gen_tool"); }), removeSelf()}));
+    return rises + flies + lands;
 }

@@ -45,7 +45,9 @@ private:
     void fitToTablet();
     void showChapter();
     void find(const BoxedHome::Found&);
+    void showCoins(engine::Point where, Item);
     void uncover(int gridCell, engine::Seconds after);
+    engine::Seconds leaveFor(const engine::NodePtr& piece, const engine::NodePtr& room);
 
     Look look{};
     std::vector<engine::NodePtr> lids; // empty board under each closed box: nothing shines through between them

@@ -23,7 +23,7 @@ namespace words = txt::decorate_home;
 
 namespace {
 
-constexpr GuideStep itsDoor{.text = words::guide_door, .lines = 3, .turn = 90, .hand = {-120, 0}, .reach = {150, 280}};
+constexpr GuideStep itsDoor{.text = words::guide_door, .lines = 3, .turn = -90, .hand = {-120, 0}, .reach = {150, 280}};
 
 } // namespace
 
@@ -120,7 +120,7 @@ int DecoratedRoom::chapters() const {
 void DecoratedRoom::showDoor() {
     setTextFloor(text(res::group, "Text"), words::room_reward, 2);
     const int other = 1 - room;
-    const bool isOpen = room == 1 || its->furnished(0) == its->rooms[0].pieces();
+    const bool isOpen = room == 1 || standing == its->rooms[0].pieces();
     const auto door = button(res::door_button);
     setTextFloor(find<Text>(door, res::badge, "Text"), its->rooms[size_t(other)].name);
     find(door, res::lock)->setVisible(!isOpen);
@@ -129,6 +129,15 @@ void DecoratedRoom::showDoor() {
         open(*parent(), *its, other);
         go();
     });
+}
+
+/// The room is complete, and the next one waits.
+void DecoratedRoom::unlockDoor() {
+    const auto door = button(res::door_button);
+    playSoundHelp("quillmoor_inv_align");
+    find(door, res::lock)->run(sequence({fadeOut(0.5f), hide()}));
+    door->setEnabled(true);
+    if (const auto guide = LayerGuide::instance) guide->showGrantGuide(itsDoor, {door});
 }
 
 /// Now and then one of the pieces stretches.
@@ -176,7 +185,7 @@ void DecoratedRoom::appear(const BoxedHome::Found& found) {
 
 /// Its name stands at the piece, and whole on the screen.
 void DecoratedRoom::hangSignOver(const Node& piece) {
-    constexpr float above = 64, aside = 180, highest = 560;
+    constexpr float above = 64, aside = 180, highest = 530; // the purse has room above it
     const auto sign = find(panel, res::hint_bubble);
     const float middle = panel->size().width / 2, reach = float(designWidth) / 2 - aside;
     const float top = piece.position().y + piece.size().height * piece.scale().y / 2;
@@ -189,8 +198,8 @@ void DecoratedRoom::celebrate(const BoxedHome::Found& found) {
         if (its->rooms.size() < 2) return;
         if (found.room == 1)
             openPopup<RestaurantDecorateHomeVisitorGrid>(*parent(), 0, res::LayerRoomsAgain);
-        else if (const auto guide = LayerGuide::instance)
-            guide->showGrantGuide(itsDoor, {button(res::door_button)});
+        else
+            unlockDoor();
     });
     const auto next = whileHere([this, found, leadOn] {
         if (!found.whole) return LayerNiceHomePath::open(*parent(), *its, found.chapter, whileHere([this] { go(); }));

@@ -24,6 +24,7 @@ private:
     void showCount();
     void showPiece(int piece, bool there, bool next);
     void showDoor();
+    void unlockDoor();
     void liveOn();
     void appear(const BoxedHome::Found&);
     void hangSignOver(const engine::Node& piece);

@@ -64,6 +64,9 @@ void ReflectionDecorateHome::initMatrix() {
     const auto paper = format("rooms/parcel_%d.png", its->piece() % 4 + 1);
     for (int cell = 0; cell < its->side() * its->side(); cell++)
         ::find<Sprite>(boxes->cell(cell), res::picture)->setPicture(paper);
+    const auto prize = ::find(panel, res::prize); // of the whole room
+    prize->setVisible(!isNarrow());
+    setAmount(::find(prize, res::amount), its->rooms[size_t(its->room())].prize.front().count);
     showShape();
 }
 

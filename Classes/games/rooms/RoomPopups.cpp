@@ -27,14 +27,35 @@ bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found
     if (found.doubled) after(0.5f, [] { playSoundHelp("quillmoor_rad_nonumber"); });
     label(res::action_button, txt::collect_reward);
     tiles = {find(panel, res::amount)};
+    count(found);
     return true;
+}
+
+/// The coins run up, and once more where they count twice.
+void LayerAloudOnlineCongrats::count(const BoxedHome::Found& found) {
+    constexpr Seconds begins = 0.1f, takes = 0.35f, badge = 0.5f, pops = 0.25f;
+    const auto runUp = [this](int from, int to) {
+        return sequence({call([] { playSoundHelp("quillmoor_rea_dead"); }),
+                         follow(takes, float(from), float(to), [this](float now) { setAmount(tiles[0], int(now)); })});
+    };
+    const int once = found.doubled ? found.coins / 2 : found.coins;
+    setAmount(tiles[0], 0);
+    run(sequence({wait(begins), runUp(0, once)}));
+    if (!found.doubled) return;
+    const auto extra = find(panel, "extra");
+    const float full = extra->scale().x;
+    extra->setVisible(false);
+    extra->run(sequence({wait(badge), scaleTo(0, 0), show(), ease(Ease::backOut, scaleTo(pops, full))}));
+    run(sequence({wait(badge + pops), runUp(once, found.coins)}));
+    tell(badge + pops + takes);
 }
 
 bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome::Found& found,
                                            std::function<void()> seen) {
     const std::string layout = PartName(res::rooms_chapter_popup);
     const auto& chapters = its.rooms[size_t(found.room)].chapters;
-    if (!RewardPopup::init(layout, {.opens = 35}, chapters[size_t(found.chapter)].prizes, {.then = std::move(seen)}))
+    const PopupStyle style{.opens = 35, .sound = "quillmoor_per_or"};
+    if (!RewardPopup::init(layout, style, chapters[size_t(found.chapter)].prizes, {.then = std::move(seen)}))
         return false;
     title(txt::chapter_complete);
     text(res::message)->setVisible(!found.whole);
@@ -57,6 +78,7 @@ bool LayerDecorateThanEarthAll::init(const BoxedHome& its, int which, std::funct
     setTextFloor(text(res::message), room.praise, 2);
     label(res::action_button, txt::collect_reward);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
+    after(0.6f, [] { playSoundHelp("quillmoor_emp_build_in"); });
     return true;
 }
 

@@ -9,6 +9,9 @@ class LayerAloudOnlineCongrats : public RewardPopup {
 public:
     using Popup::init;
     bool init(const BoxedHome&, const BoxedHome::Found&, std::function<void()> seen);
+
+private:
+    void count(const BoxedHome::Found&);
 };
 
 class LayerDecoratePoolingCongratsHmn : public RewardPopup {
