@@ -73,15 +73,10 @@ bool LayerFrameworkMazeWrite_ahead::init(std::shared_ptr<maze::Maze> board, std:
     return true;
 }
 
-Point LayerSuspendMazeExactly::counterOf(GameItem item) const {
-    return item == item::candy ? town : RewardPopup::counterOf(item);
-}
-
-bool LayerSuspendMazeExactly::init(Point itsTown, std::function<void()> seen) {
-    town = itsTown;
+bool LayerSuspendMazeExactly::init(std::function<void()> seen) {
     const auto then = [this, seen = std::move(seen)] {
         if (!another) return seen();
-        openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", town, seen);
+        openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", seen);
     };
     const std::string layout = PartName(res::maze_pumpkin);
     if (!RewardPopup::init(layout, {.sound = "quillmoor_wol_history"}, maze::openPumpkin(), {.then = then}))

@@ -26,12 +26,9 @@ public:
 class LayerSuspendMazeExactly : public RewardPopup {
 public:
     using RewardPopup::init;
-    /// Candy flies to the town, there on the screen.
-    bool init(engine::Point town, std::function<void()> seen);
+    bool init(std::function<void()> seen);
 
 private:
-    engine::Point counterOf(GameItem) const override;
-    engine::Point town;
     bool another = false; // is opened next
 };
 

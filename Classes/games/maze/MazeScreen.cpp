@@ -23,6 +23,7 @@
 #include "player/ItemService.h"
 #include "player/Rewards.h"
 #include "player/ShownLater.h"
+#include "shell/Panda.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
@@ -104,7 +105,10 @@ bool OfficePandaMaze::init() {
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     for (const int more : {res::shop_button, res::more_button}) onPress(more, [this] { openShop(); });
     for (const auto* counter : pandaMaze.counts()) on(counter->changed(), [this] { updateHealthily(); });
+    showsWhere(find(left, res::pumpkin_button), {item::pumpkin});
+    showsWhere(find(panel, res::right_side, "candy"), {item::candy});
     initMatrix();
+    showFound();
     after(0.5f, [this] { ask(); });
     return true;
 }
@@ -133,7 +137,6 @@ void OfficePandaMaze::initMatrix() {
     const bool waits = board->phase() == Phase::waits;
     find(panel, res::start_page)->setVisible(waits);
     panda->setVisible(!waits);
-    showFound();
     showWays();
     updateHealthily();
 }
@@ -154,6 +157,7 @@ void OfficePandaMaze::updateHealthily() {
     find(left, res::stash_button, res::mark)->setVisible(maze::stashOnSale() > 0);
     setTextFloor(find<Text>(panel, res::right_side, res::town_button, res::badge, "Text"),
                  outOf(maze::houses(), maze::allHouses));
+    setAmount(find(panel, res::right_side, "candy"), onCounter(item::candy));
     const auto builds = button(res::action_button);
     builds->setBright(maze::candy() >= costs);
     find(builds, res::price)->setVisible(costs > 0);
@@ -247,7 +251,8 @@ void OfficePandaMaze::land(int cell, const maze::Maze::Hop& hop) {
     showWays();
     if (hop.found != Kind::floor) showFind(cell, hop);
     if (board->phase() == Phase::hops) return teach();
-    const Seconds seen = hop.found == Kind::floor ? 0.5f : hop.found == Kind::card ? 2 : 1.4f;
+    if (board->phase() == Phase::stuck) panda::isSorry();
+    const Seconds seen = hop.found == Kind::floor ? 1 : hop.found == Kind::card ? 2 : 1.4f;
     tell(seen, [this] { ask(); });
 }
 
@@ -315,6 +320,7 @@ void OfficePandaMaze::ask() {
     arrive();
     const auto goesOn = whileHere([this] {
         initMatrix();
+        showFound();
         teach();
     });
     switch (board->phase()) {
@@ -328,7 +334,7 @@ void OfficePandaMaze::ask() {
         case Phase::outside:
             openPopup<NothingOrdinaryMazeLevelCongrat>(
                 *parent(), 0, res::LayerMazeSolved, board,
-                whileHere([this](const std::vector<Item>& goods) { collect(goods); }));
+                whileHere([this, bonus = board->bonus()](const std::vector<Item>& goods) { collect(goods, bonus); }));
     }
 }
 
@@ -343,17 +349,40 @@ void OfficePandaMaze::grow() {
     }
 }
 
-/// The player has left the mazes with these, or goes on to the next one with nothing yet.
-void OfficePandaMaze::collect(const std::vector<Item>& goods) {
+/// The player has left the mazes with these, or goes on to the next one, with a bonus on top of what was found.
+void OfficePandaMaze::collect(const std::vector<Item>& goods, int bonus) {
     initMatrix();
     grow();
+    if (const int done = board->stage()) {
+        const auto mark = find(panel, res::left_side, series(res::mark, done));
+        fly({item::coins, bonus}, hedges->ownPoint(mark->worldPosition()), 0.1f);
+        return teach();
+    }
+    showFound();
     if (goods.empty()) return teach();
     const bool filled = std::ranges::count(goods, item::pumpkin, &Item::item) > 0;
     const auto then = whileHere([this, filled] {
-        if (filled) hint(getStringById(words::into_the_stash));
+        if (filled) fillStash();
         teach();
     });
     showRewardList(*parent(), goods, {.then = then});
+}
+
+/// The pumpkins that have just come home count for it, too.
+void OfficePandaMaze::fillStash() {
+    constexpr Seconds waits = 0.6f, falls = 0.4f;
+    const auto left = find(panel, res::left_side), stash = find(left, res::stash_button);
+    const auto pumpkin = create<Sprite>("items/pumpkin.png");
+    pumpkin->setPosition(find(left, res::pumpkin_button)->position());
+    pumpkin->setVisible(false);
+    pumpkin->run(sequence({wait(waits), show(), ease(Ease::backIn, moveTo(falls, stash->position())),
+                           call([this, stash = stash.get()] {
+                               playSoundHelp("quillmoor_sup_meeting");
+                               stash->run(sequence({scaleTo(0.1f, 1.15f), scaleTo(0.15f, 1)}));
+                               hint(getStringById(words::into_the_stash));
+                           }),
+                           removeSelf()}));
+    left->add(pumpkin, 1);
 }
 
 void OfficePandaMaze::openShop() {
@@ -366,8 +395,7 @@ void OfficePandaMaze::openTown() {
 
 void OfficePandaMaze::openPumpkin() {
     const std::function<void()> seen = whileHere([this] { teach(); });
-    const Point town = button(res::right_side, res::town_button)->worldPosition();
-    openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", town, seen);
+    openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", seen);
 }
 
 /// Each lesson in its turn, as soon as there is what it is about.
