@@ -215,7 +215,7 @@ void LayerSmellySanta::onLakeGame() {
 
 void LayerSmellySanta::moveOn(Seconds passed) {
     const auto guide = LayerGuide::instance;
-    const bool moves = climb && (!isTelling() || climb->state() == Climb::lands);
+    const bool moves = climb && !isClosing() && (!isTelling() || climb->state() == Climb::lands);
     if (!moves || !isInFront() || (guide && guide->visible())) return;
     if (guide && climb->calls() && guide->tryShow(known, 2, itsJump, {panda()})) return;
     const auto before = climb->state();
