@@ -21,6 +21,7 @@
 #include "made/texts/jackpot.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "player/Lives.h"
 #include "shell/Amounts.h"
 #include "shell/Feature.h"
 #include "shell/Find.h"
@@ -183,6 +184,16 @@ void addTo(std::vector<Item>& goods, Item more) {
 
 void credit(Item reward) {
     ItemService::CompileCount(reward.item, reward.count);
+}
+
+void beginsNow(Item taken) {
+    constexpr int minute = 60;
+    const bool lives = taken.item == item::livesTime;
+    const bool free = item::lightningTime <= taken.item && taken.item <= item::twoJokersTime;
+    if (!lives && !free && taken.item != item::levelCoinTime) return;
+    const int left = lives ? Lives::getUnlimitedPreventLeftBird() : ItemService::PileUnlimitedLeftTime(taken.item);
+    const int passed = taken.count - (left + minute / 2) / minute;
+    if (passed > 0) credit({taken.item, passed});
 }
 
 std::shared_ptr<ShownLater> holdBack(Item reward) {

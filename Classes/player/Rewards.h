@@ -48,6 +48,8 @@ GameItem anyBooster();
 void addTo(std::vector<Item>& goods, Item);
 /// The player has won it.
 void credit(Item);
+/// They have taken it from its prize: a time begins now, however long that has waited for them.
+void beginsNow(Item);
 /// For what the player has got in this frame: its counter, if it has one, doesn't show it as long as this is held.
 std::shared_ptr<ShownLater> holdBack(Item);
 HeldGoods holdBack(const std::vector<Item>&);

@@ -205,7 +205,7 @@ void Popup::comesUp() {
     });
 }
 
-/// A second tap on a screen's cross isn't meant for what home has there.
+/// A second tap on a screen's cross isn't meant for what home has there; but the way to the next level is always open.
 void Popup::restBelow() {
     constexpr Seconds rests = 1;
     constexpr float finger = 60; // points around it
@@ -215,7 +215,10 @@ void Popup::restBelow() {
     const auto cover = create<Node>();
     cover->setName("resting");
     TouchListener ear;
-    ear.began = [at = tap.at](const Touch& t) { return (t.at - at).length() < finger; };
+    ear.began = [at = tap.at, below = parent()](const Touch& t) {
+        const bool goesOn = below->name() == "home" && mainButton::isAt(*below, t.at);
+        return (t.at - at).length() < finger && !goesOn;
+    };
     cover->listen(std::move(ear));
     parent()->add(cover, z());
     cover->after(closes + rests, [own = cover.get()] { own->remove(); });

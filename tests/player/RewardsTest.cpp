@@ -5,6 +5,7 @@
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "player/Lives.h"
 #include "shell/Find.h"
 
 using namespace engine;
@@ -27,6 +28,28 @@ TEST_F(Evening, RewardsSayWhatTheyAreAndBelongToThePlayerBeforeTheyFly) {
     EXPECT_EQ(ItemService::AlgorithmCount(item::joker), jokers + 3);
     play(3);
     EXPECT_EQ(CoinsService::shown(), 20'000);
+}
+
+TEST_F(Evening, ATimeThatWaitedForThePlayerIsAllThere) {
+    const auto left = [](GameItem id) {
+        return id == item::livesTime ? Lives::getUnlimitedPreventLeftBird() : ItemService::PileUnlimitedLeftTime(id);
+    };
+    for (const GameItem id : {item::lightningTime, item::livesTime, item::levelCoinTime}) {
+        credit({id, 15});
+        now += 10 * 60;
+        beginsNow({id, 15});
+        EXPECT_EQ(left(id), 15 * 60) << id;
+        now += 3600;
+        beginsNow({id, 15});
+        EXPECT_EQ(left(id), 15 * 60) << id;
+        credit({id, 30});
+        beginsNow({id, 30});
+        EXPECT_EQ(left(id), 45 * 60) << id << ": what ran before goes on";
+        now += 3600;
+    }
+    const int jokers = ItemService::AlgorithmCount(item::joker);
+    beginsNow({item::joker, 3});
+    EXPECT_EQ(ItemService::AlgorithmCount(item::joker), jokers);
 }
 
 TEST_F(Evening, RewardsInLittleRoomCanBeRead) {
