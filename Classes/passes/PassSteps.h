@@ -19,7 +19,7 @@ struct PassSteps {
     int (*season)();  // from 1
     int (*product)(); // that makes one
     bool (*sold)() = [] { return true; };
-    bool (*holdsForNext)() = [] { return false; }; // who is made one now is a VIP of all of the next season, too
+    int (*secondsLeft)() = nullptr; // of the season, where the calendar ends it
 
     /// The player has reached this reward, and hasn't taken it. It may still need a VIP.
     bool waits(int step, bool vip) const {

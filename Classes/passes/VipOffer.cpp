@@ -3,12 +3,15 @@
 #include <map>
 #include <utility>
 
+#include "events/EventCountdown.h"
 #include "events/EventLayer.h"
 #include "made/names/parts.h"
 #include "made/names/passes.h"
 #include "made/names/shell.h"
+#include "made/texts/features/adventure_pass.h"
 #include "made/texts/general.h"
 #include "made/texts/steps.h"
+#include "passes/PaidPass.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 
@@ -28,7 +31,8 @@ public:
     bool init(const PassSteps& steps) {
         if (!Popup::init(res::vip_bought)) return false;
         title(txt::hooray);
-        setTextFloor(text(res::message), steps.holdsForNext() ? txt::also_next : txt::vip_open, 2);
+        const bool alsoNext = steps.secondsLeft && paidPass::holdsForNext(steps.secondsLeft());
+        setTextFloor(text(res::message), alsoNext ? txt::also_next : txt::vip_open, 2);
         label(res::action_button, txt::ok);
         onPress(res::action_button, [this] { close(); });
         return true;
@@ -58,13 +62,22 @@ void showAlsoNext(const NodePtr& offer, bool holdsForNext) {
     setTextFloor(note, txt::also_next, 2);
 }
 
+void showValidity(const NodePtr& offer, int (*secondsLeft)()) {
+    const bool alsoNext = paidPass::holdsForNext(secondsLeft());
+    showAlsoNext(offer, alsoNext);
+    find(offer, res::countdown)->setVisible(!alsoNext);
+    countDown(find(offer, res::countdown), secondsLeft);
+}
+
 bool VipOffer::init(const PassSteps& its) {
     steps = &its;
     if (!Popup::init("level/must_quick.csb")) return false;
     title(txt::vip_rewards);
     fill(res::rewards_now, txt::vip_now, 0, steps->reached());
     fill(res::rewards_later, txt::vip_later, steps->reached(), steps->count);
-    showAlsoNext(panel, steps->holdsForNext());
+    if (steps->secondsLeft) showValidity(panel, steps->secondsLeft);
+    text(res::note)->setVisible(find(panel, res::countdown)->visible());
+    setTextFloor(text(res::note), txt::adventure_pass::vip_ends);
     setPrice(button(res::buy_button), steps->product());
     onPress(res::buy_button, sounds::confirm, [this] { orderVip(*steps); });
     return true;

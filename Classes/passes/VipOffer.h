@@ -26,3 +26,5 @@ std::vector<Item> lateForVip(const PassSteps&, const Product&);
 void thankVip(engine::Node& scene, const PassSteps&);
 /// An offer for any pass says whether the next run is in the price.
 void showAlsoNext(const engine::NodePtr& offer, bool holdsForNext);
+/// ... and if it isn't, how long the pass is valid.
+void showValidity(const engine::NodePtr& offer, int (*secondsLeft)());

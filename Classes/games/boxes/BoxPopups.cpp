@@ -136,7 +136,7 @@ bool PartnerOpenBoxQuestPassLaugh::init() {
     title(txt::open_box::crown_pass);
     setTextFloor(text(res::message), txt::open_box::pass_vip);
     addRewards(find(panel, res::holder), prizes, int(prizes.size()));
-    showAlsoNext(panel, paidPass::holdsForNext(openBox.left()));
+    showValidity(panel, [] { return openBox.left(); });
     setPrice(button(res::buy_button), boxpass::onSale());
     onPress(res::buy_button, sounds::confirm, boxpass::buy);
     return true;

@@ -37,6 +37,7 @@ bool LayerSeaRoulette::init() {
     label(res::spin_button, txt::spin);
     const auto board = find(panel, res::spins_board);
     setTextFloor(find<Text>(board, res::label), words::tenfold);
+    setPrice(find(board, res::price), roulette::product);
     onPress(res::spin_button, sounds::confirm, [this] { press(); });
     onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
     on(roulette::changed, [this] {

@@ -66,6 +66,8 @@ bool LayerE_businessSantaFastMore::init(bool more, std::function<void()> seen) {
     title(words::santas_pack);
     label(res::action_button, txt::ok);
     showPack(panel, santa::inPack(santa::reached()), santa::reached());
+    find(panel, res::price)->setVisible(true); // nothing of it is theirs yet
+    setPrice(find(panel, res::price), santa::pack);
     find(panel, res::hint_bubble)->setVisible(more);
     setTextFloor(text(res::hint_bubble, "Text"), words::gift_reached, 3);
     onPress(res::action_button, "quillmoor_sec_templefairs", [this, seen = std::move(seen)] { close(seen); });

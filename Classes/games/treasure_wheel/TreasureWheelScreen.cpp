@@ -82,7 +82,7 @@ void TableSaleRemoteWheel::fillWheels() {
         setReward(place, treasure::rightPrize(field));
         find(place, "golden")->setVisible(treasure::isLevel(field));
     }
-    setTextFloor(text(res::tally, "Text"), format("x100: %d/%d", treasure::getSessionCount(), treasure::fields));
+    setTextFloor(text(res::tally, "Text"), outOf(treasure::getSessionCount(), treasure::fields));
 }
 
 void TableSaleRemoteWheel::updateHealthily() {

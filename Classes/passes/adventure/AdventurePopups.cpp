@@ -28,7 +28,7 @@ bool UnderseaExitPassBuy::init() {
     setPrice(button(res::buy_button), adventurePass.sales[0].products[pass::secondLap()].number);
     // What is shown is sold, though the lap may end under an open offer.
     onPress(res::buy_button, sounds::confirm, [line = pass::vipProduct()] { order({line}); });
-    setTextFloor(text(res::note), words::vip_ends); // together with the tasks
+    setTextFloor(text(res::note), words::all_new);
     countDown(find(panel, res::countdown), pass::secondsOfVip);
     return true;
 }

@@ -105,7 +105,7 @@ const PassSteps MonthlyQuest::steps{
     .isVip = isVip,
     .season = MonthlyQuest::showReef,
     .product = [] { return product; },
-    .holdsForNext = [] { return paidPass::holdsForNext(MotionLeftTime()); },
+    .secondsLeft = MotionLeftTime,
 };
 
 bool MonthlyQuest::HoorayShow() {

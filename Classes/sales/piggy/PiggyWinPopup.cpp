@@ -28,6 +28,7 @@ bool LayerCommunicationBankMirror::init(int before, int fallen, std::function<vo
     show(amount);
     image(res::pig)->setPicture(pigWith(piggy::count()));
     setTextFloor(text(res::piggy_hint, "Text"), txt::piggy_hint, 3);
+    setPrice(find(panel, res::price), piggyBank.sales[0].products[0].number);
     onPress(res::close_button, nullptr, [this] { understand(); });
     if (first)
         after(0.54f, [this] { explain(); });
