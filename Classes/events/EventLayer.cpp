@@ -177,7 +177,8 @@ void popBubble(const NodePtr& bubble) {
     constexpr Seconds pops = 0.33f, aSign = 1 / 12.f, least = 2, most = 7;
     const auto words = bubble->child<Text>("Text");
     const Seconds stays = std::clamp(1 + aSign * float(words ? words->string().size() : 0), least, most);
-    bubble->stopActions();
+    bubble->stopActions(); // which may have been letting it appear with the screen
+    bubble->setOpacity(255);
     bubble->setScale(0);
     bubble->run(sequence(
         {show(), ease(Ease::backOut, scaleTo(pops, 1)), wait(stays), ease(Ease::backIn, scaleTo(pops, 0)), hide()}));

@@ -199,9 +199,8 @@ void PrimitiveShellCompiler::collect() {
     }
     const auto goods = climb::collect();
     const auto fly = whileHere([this, count = goods.size()] {
-        constexpr Seconds lands = 0.45f, apart = 0.1f;
-        for (size_t i = 0; i < count; i++)
-            after(lands + apart * float(i), [] { playSoundHelp("quillmoor_for_computer"); });
+        constexpr Seconds apart = 0.1f; // they left one after the other; now the first one lands
+        for (size_t i = 0; i < count; i++) after(apart * float(i), [] { playSoundHelp("quillmoor_for_computer"); });
     });
     if (!goods.empty()) showRewardList(*parent(), goods, {.then = fly});
     closeShells();

@@ -188,7 +188,7 @@ void GameDreamDead::fillChests(Point from, int coins) {
     const auto coin = create<Sprite>("ui/coin.png");
     const auto bar = find(island, res::progress);
     const auto nods = [bar] { bar->run(sequence({scaleTo(0.06f, 1.06f), scaleTo(0.12f, 1)})); };
-    coin->setPosition(from + Point{0, 44});
+    coin->setPosition(from + Point{0, 74}); // over its number
     coin->setScale(0.8f);
     island->add(coin, inFront);
     coin->run(

@@ -132,7 +132,7 @@ void OfficePandaMaze::initMatrix() {
     panda->setScale(board->looksLeft() ? -1.f : 1.f, 1);
     const auto exit = find(walks, res::exit);
     exit->setVisible(board->phase() == Phase::outside);
-    standAt(*exit, place);
+    exit->setPosition(place);
     for (int cell = 0; cell < maze::cells; cell++) showCell(cell);
     const bool waits = board->phase() == Phase::waits;
     find(panel, res::start_page)->setVisible(waits);
@@ -184,7 +184,7 @@ void OfficePandaMaze::showCell(int cell) {
     if (kind != Kind::exit) return;
     const auto exit = find(walks, res::exit);
     exit->setVisible(true);
-    standAt(*exit, hedges->middle(cell));
+    exit->setPosition(hedges->middle(cell));
 }
 
 void OfficePandaMaze::showFound() {

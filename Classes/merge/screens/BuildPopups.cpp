@@ -96,7 +96,8 @@ void ProcessMergeBuildRubbish::count() {
     constexpr int all = 60;
     steps++;
     setAmount(tiles[0], int((long long)goods[0].count * steps / all));
-    if (steps == all / 2) addGladEffect(*panel, "events/coin_fountain.plist", tiles[0]->position(), {0.5f, 0.5f}, 1);
+    if (steps == all / 2) // from behind the board: the sum can be read
+        addGladEffect(*panel, "events/coin_fountain.plist", tiles[0]->position(), {0.5f, 0.5f}, 1.4f)->setZ(-1);
     if (steps < all) return;
     const auto way = button(res::action_button);
     way->setVisible(true);

@@ -31,7 +31,7 @@ constexpr GuideStep itsBuilding{
     .text = txt::guide_merge_build_icon, .lines = 1, .textY = 480, .turn = -90, .hand = {-170, 0}};
 constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
 constexpr GuideStep itsUse{
-    .text = txt::guide_merge_storage, .textY = 500, .hand = {0, 64}, .reach = anywhere, .dim = 0, .drags = true};
+    .text = txt::guide_merge_storage, .textY = 500, .hand = {0, 64}, .reach = anywhere, .dim = 120, .drags = true};
 constexpr GuideStep backAgain{.text = txt::merge::guide_welcome_back, .hand = {0, 90}, .reach = anywhere};
 constexpr HelpPage helpPage{
     res::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}, sounds::window};
