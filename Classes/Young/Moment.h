@@ -20,7 +20,7 @@ public:
     void isNow() const { this->set(DeferAllSecs()); }
     /// So many seconds ago, or never yet.
     bool isOver(int seconds) const { return !this->get() || secondsSince() >= seconds; }
-    /// One that lies ahead is of an older game, which a wrong clock could mislead: it counts from now on.
+    /// One that lies ahead counts from now on: whatever is stored, nobody waits longer than they have to.
     int secondsSince() const {
         if (this->get() > DeferAllSecs()) isNow();
         return DeferAllSecs() - this->get();

@@ -1,6 +1,6 @@
 // What the game remembers, by key: short calls for engine::Store, which makes a frame's changes safe together.
 //
-// Anything may stand in a stored game: another version wrote it, or a clock that was wrong. So a number is told with
+// Anything may stand in a stored game: another version wrote it, or the file was damaged. So a number is told with
 // what it may be, once, and nobody who asks for it needs to doubt it:
 //
 //     const StoredNumber lives("livesNum", 5, {0, 5});

@@ -120,7 +120,7 @@ void EventLayer::endWithEvent() {
     };
     if (*std::ranges::find_if(parent()->children(), isOfIt) != above.front()) return;
     const auto goesOn = [](const std::shared_ptr<Popup>& popup) {
-        return popup->isClosing() || popup->isTelling() || popup->playsOn();
+        return popup->isClosing() || popup->isTelling() || popup->isUnderWay();
     };
     if (std::ranges::any_of(above, goesOn)) return;
     if (const auto guide = LayerGuide::instance) guide->HometownSnowmanRiderWorkplaceGuide();

@@ -12,7 +12,7 @@
 //
 // When the event ends, its screen says so and closes, with all that lies over it. Nobody else needs a word about that:
 // until then the event runs for its player, and what it sells can be used. What is being told and a popup with a prize
-// are waited for; so is what `playsOn`.
+// are waited for; so is what `isUnderWay`.
 #pragma once
 
 #include "player/ShownLater.h"

@@ -11,7 +11,7 @@ class RewardPopup : public Popup {
 public:
     using Popup::init;
     bool init(std::string_view layout, const PopupStyle&, std::vector<Item>, RewardShow = {});
-    bool playsOn() const override { return true; }
+    bool isUnderWay() const override { return true; }
 
 protected:
     /// What the player has got in this frame, if that wasn't told at the beginning.

@@ -61,7 +61,6 @@ const Feature mergeBoard{
     .sales = {{.products = {{23, {{item::coins, 20'000}, {bigChest, 1}}},
                             {24, {{item::coins, 50'000}, {greatChest, 1}}},
                             {25, {{item::coins, 50'000}, {greatChest, 1}}}},
-               .paid = chests::paid,
                .oneAtATime = true},
               {.products = {{97, {{item::ruby, 30}}}, {98, {{item::ruby, 65}}}, {99, {{item::ruby, 160}}}}},
               {.products = {{96}},

@@ -183,6 +183,7 @@ void addTo(std::vector<Item>& goods, Item more) {
 }
 
 void credit(Item reward) {
+    features::keepIfOver(reward);
     ItemService::CompileCount(reward.item, reward.count);
 }
 

@@ -41,9 +41,9 @@ void showTimeLeft(const TextPtr& text, int seconds) {
     constexpr float readable = 18;
     const std::string time = ReviewTimeString(seconds);
     setTextFloor(text, time);
-    const size_t days = time.find(' ');
-    if (text && days != time.npos && text->fontSize() * text->scale().y < readable)
-        setTextFloor(text, time.substr(0, days));
+    if (!text || seconds < day || text->fontSize() * text->scale().y >= readable) return;
+    const size_t unit = time.find_first_not_of("0123456789"); // of the days; some languages have no blank after it
+    setTextFloor(text, time.substr(0, time.find_first_of(" 0123456789", unit)));
 }
 
 std::string getTimeCreationShort(int seconds) {

@@ -60,9 +60,7 @@ EActivitiesType atTurn(int turn) {
 
 void settleRun(const Feature& event) {
     if (!event.run.ends || !event.run.number()) return;
-    const auto goods = event.run.ends();
-    std::ranges::for_each(goods, features::countAsPaid); // it has credited them, and its tickets stay
-    parts().bringHome(event.name, goods);
+    parts().bringHome(event.name, event.run.ends());
 }
 
 } // namespace

@@ -81,10 +81,6 @@ namespace {
 StoredNumber paid(GameItem item) {
     return StoredNumber("paid_item" + std::to_string(item));
 }
-/// Earlier versions put here what came when its event was over.
-StoredNumber inOldGame(GameItem item) {
-    return StoredNumber("kept_item" + std::to_string(item));
-}
 
 } // namespace
 
@@ -121,6 +117,11 @@ void countAsPaid(Item goods) {
     if (countedBy(goods.item)) paid(goods.item).change(goods.count);
 }
 
+void keepIfOver(Item won) {
+    const Feature* event = counterOf(won.item).first;
+    if (event && event->isTimed() && event->left() < 1) countAsPaid(won);
+}
+
 bool keptForNextRun(Item bought) {
     countAsPaid(bought);
     const bool late = isOver(bought.item);
@@ -149,15 +150,8 @@ void beginAnew(const Feature& event, void (*begins)()) {
 
 void countPaid() {
     for (const Feature* feature : inUse())
-        for (const auto* counted : feature->counts()) {
-            const Item late{counted->item, inOldGame(counted->item).get()};
-            if (late.count) {
-                inOldGame(late.item).set(0);
-                countAsPaid(late);
-                counted->add(late.item, late.count);
-            }
+        for (const auto* counted : feature->counts())
             if (counted->get && paid(counted->item).get() > counted->get()) paid(counted->item).set(counted->get());
-        }
 }
 
 const Feature& get(FeatureId id) {

@@ -175,8 +175,10 @@ bool isOver(const Product&);
 /// What is paid for stays: whatever is left of it when its event ends goes into the next run. What arrives when it has
 /// ended already is credited here, and waits for that: then this says true.
 bool keptForNextRun(Item);
-/// The same for what is won when an event ends: the player has it already, and it stays, too.
+/// The player has it already, and it stays like that: it came with what was paid for.
 void countAsPaid(Item);
+/// The same where its event doesn't run just now: whatever is won then waits for the next run, too.
+void keepIfOver(Item won);
 /// What was paid for in this event, and goes on into its next run.
 std::vector<Item> forNextRun(const Feature&);
 /// Begins a run: what was won in the last one goes, what was paid for doesn't.

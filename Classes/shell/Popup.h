@@ -65,7 +65,7 @@ public:
     bool isTelling() const;
     /// The player has begun something here that they bring to its end, though the event ends meanwhile: a ride, a
     /// climb.
-    virtual bool playsOn() const { return false; }
+    virtual bool isUnderWay() const { return false; }
     /// Whether one stands in front of this, or takes it along as it closes.
     static bool hides(const engine::Node&);
     /// The foremost one that hides all of a scene; null where none does.

@@ -1,6 +1,7 @@
 #include "engine/core/WallClock.h"
 
 #include <fstream>
+#include <random>
 #include <string>
 
 namespace engine {
@@ -16,10 +17,11 @@ Clocks& own() {
     return clocks;
 }
 
+/// A phone that doesn't tell counts as started with the game.
 int startOfPhone() {
     std::string id;
     std::ifstream("/proc/sys/kernel/random/boot_id") >> id;
-    return id.empty() ? 0 : 1 + int(std::hash<std::string>()(id) % 2'000'000'000);
+    return 1 + int((id.empty() ? std::random_device()() : std::hash<std::string>()(id)) % 2'000'000'000);
 }
 
 } // namespace

@@ -10,7 +10,7 @@ namespace engine {
 std::time_t wallClock();
 
 struct Uptime {
-    int start = 1;         // another number after each start of the phone; 0 where it doesn't tell
+    int start = 1;         // another number after each start of the phone; never 0
     long long seconds = 0; // since then, asleep or not
 };
 Uptime uptime();

@@ -104,7 +104,7 @@ TEST_F(JackpotTest, EveryFourthWaveBringsABallAndNoneComesTooSoon) {
         wait(1);
     }
     EXPECT_EQ(jackpot::freeBalls(), 2);
-    Store::get().set("JackpotGoodTime", DeferAllSecs() + 1'000'000); // an older game's clock was wrong
+    Store::get().set("JackpotGoodTime", DeferAllSecs() + 1'000'000); // it lies ahead
     EXPECT_EQ(jackpot::untilWave(), threeHours);
     wait(threeHours);
     EXPECT_EQ(jackpot::untilWave(), 0);

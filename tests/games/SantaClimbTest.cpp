@@ -146,7 +146,7 @@ TEST_F(SantaClimbTest, ThePackIsPaidAsOrderedAndTheThirdOneClosesTheDoor) {
     EXPECT_EQ(step(), 0);
     EXPECT_EQ(reached(), 0);
     EXPECT_EQ(doorLeft(), 36'000);
-    Store::get().set("jollySanta_door_run_endtime", DeferAllSecs() + 36'001); // an older game's clock was wrong
+    Store::get().set("jollySanta_door_run_endtime", DeferAllSecs() + 36'001); // longer than it ever does
     EXPECT_EQ(doorLeft(), 0);
 }
 

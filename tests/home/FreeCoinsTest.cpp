@@ -49,7 +49,7 @@ TEST_F(FreeCoinsTest, TheHourBeginsWhereNoneRuns) {
     views(0, -1);
     EXPECT_EQ(afterwards(0), 0);
     EXPECT_EQ(afterwards(hour), 1);
-    Store::get().set("free_coins_add_start_time", DeferAllSecs() + 9 * hour); // an older game's clock was wrong
+    Store::get().set("free_coins_add_start_time", DeferAllSecs() + 9 * hour); // it lies ahead
     EXPECT_EQ(afterwards(0), 1);
     EXPECT_EQ(afterwards(hour), 2);
 }

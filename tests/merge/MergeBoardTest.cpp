@@ -221,6 +221,7 @@ TEST_F(MergeBoardTest, TheBoardIsReadWithinItsRange) {
     EXPECT_EQ(at(3).charges, 18);
     for (int cell = 0; cell < cells; cell++)
         if (!usable(cell)) EXPECT_FALSE(at(cell));
+    now += 180;
     refresh();
     EXPECT_FALSE(at(1)); // its bubble had no end
     store.set("merge_plate", std::string("1*2*3"));

@@ -111,7 +111,7 @@ TEST_F(MergeGoalsTest, OrdersChangeEveryFourHoursAndAGoneOnePaysNothing) {
     EXPECT_FALSE(orders.deliver(before[0]));
     EXPECT_FALSE(orders.renew()); // without coins
 
-    Store::get().set("merge_order_end", DeferAllSecs() + 86'400); // an older game's clock was wrong
+    Store::get().set("merge_order_end", DeferAllSecs() + 86'400); // they never last so long
     const auto now_ = orders.all();
     EXPECT_EQ(orders.secondsLeft(), 4 * 3600);
     EXPECT_EQ(orders.all(), now_);

@@ -40,7 +40,7 @@ TEST_F(MergePeriodTest, WhatIsWonWhileItIsClosedWaits) {
     credit({item::mergeChest, 3});
     EXPECT_EQ(ItemService::AlgorithmCount(item::mergeChest), 5);
     now += MergeConfig::day;
-    chests::add(1, 0); // nobody has asked for the time
+    credit({item::mergeChest, 1}); // nobody has asked for the time
     EXPECT_EQ(chests::count(0), 2 + 3 + 1);
 }
 
@@ -50,8 +50,7 @@ TEST_F(MergePeriodTest, AndWhatIsBoughtThenComesOnce) {
     now += 60 * MergeConfig::day;
     credit({item::secondMergeChest, 2});
     const Product pack{23, {{item::secondMergeChest, 1}}};
-    if (!features::keptForNextRun(pack.goods[0])) credit(pack.goods[0]);
-    mergeBoard.sales[0].paid(pack);
+    if (!features::keptForNextRun(pack.goods[0])) ItemService::CompileCount(pack.goods[0].item, 1);
     EXPECT_EQ(chests::count(kind), 3 + 2 + 1);
     now += MergeConfig::day;
     EXPECT_GT(MergeConfig::secondsLeft(), 0);
@@ -121,7 +120,7 @@ TEST_F(MergePeriodTest, ANewPeriodKeepsTicketsAndBoughtStorageOnly) {
     EXPECT_EQ(freeCells(), 28);
 }
 
-// A wrong clock could put an older game's far ahead.
+// No period lasts so long, but a damaged store may say so.
 TEST_F(MergePeriodTest, AnEndFarAheadCostsNothing) {
     const auto before = board();
     Store::get().set("merge_endtime", DeferAllSecs() + 300.0 * MergeConfig::day);

@@ -48,7 +48,7 @@ TEST_F(LivesTest, ComeBackOneAPeriod) {
                           {2, 2700, 3, -1, false},
                           {2, 5401, 5, -1, true},
                           {0, 1'000'000, 5, -1, true},
-                          {2, -50, 2, 1800, true}}) { // an older game's clock was wrong
+                          {2, -50, 2, 1800, true}}) { // lost in time to come
         set(c.lives, c.countedFor);
         EXPECT_EQ(Lives::getLoadDeviceLeftTime(), c.left) << c.countedFor;
         EXPECT_EQ(Lives::getLivesShape(), c.livesThen) << c.countedFor;

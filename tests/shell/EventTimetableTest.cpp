@@ -83,7 +83,7 @@ TEST_F(ActivitiesManagerTest, ALongRunGoesOnAndKeepsItsEnd) {
     EXPECT_EQ(ActivitiesManager::getRunCount(events[0].run.type), 1);
 }
 
-// A wrong clock could put an older game's there.
+// No run lasts so long, but a damaged store may say so.
 TEST_F(ActivitiesManagerTest, AnEndFarAheadLocksNothing) {
     for (Feature& event : events) end(event, -100 * day);
     EXPECT_EQ(running(), 0);
@@ -165,16 +165,6 @@ TEST_F(PaidTicketsTest, BoughtBeforeTheEndOrAfterIt) {
     buy(40);
     ActivitiesManager::begin(event.run);
     EXPECT_EQ(hammers, asPresent + 240 + 40);
-}
-
-// Earlier versions kept apart what came after the end.
-TEST_F(PaidTicketsTest, AnOldGameLosesNoneOfThem) {
-    buy(5);
-    Store::get().set("kept_item" + std::to_string(item::hammer), 40);
-    for (int run = 0; run < 2; run++) {
-        nextRun();
-        EXPECT_EQ(hammers, asPresent + 5 + 40);
-    }
 }
 
 TEST_F(PaidTicketsTest, WhoHasUsedThePresentGetsTheNextOneAllTheSame) {

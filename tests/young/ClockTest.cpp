@@ -102,14 +102,12 @@ TEST(PhonesClock, TellsOnlyWhatNothingElseDoes) {
         {11, year2000, 6, 10, 10, "an empty battery"},
         {12, 0, 6, 12, 12, "the phone has learnt the date"},
         {13, -400, 7, 12, 12, "an empty battery again: it shows the day on which it was made"},
-        {14, 0, 7, 14, 14, "the phone has learnt the date"},
-        {15, 30, 8, 45, 45, "turned and started anew since the last look: who could know better?"},
-        {16, 0, 8, 46, 46, "right again, or turned back"},
-        {24, 0, 8, 54, 24, "it stays, so it is right"},
-        {25, 0, 0, 55, 25, "a phone that tells no start"},
-        {26, 10, 0, 66, 36, "turned ahead"},
-        {27, 0, 0, 66, 36, "right again"},
-        {28, 0, 0, 67, 37, "and on it goes"},
+        {14, -402, 8, 12, 12, "and once more"},
+        {15, -402, 8, 13, 13, "with that it runs on"},
+        {16, 0, 8, 16, 16, "the phone has learnt the date"},
+        {17, 30, 9, 47, 47, "turned and started anew since the last look: who could know better?"},
+        {18, 0, 9, 48, 48, "right again, or turned back"},
+        {26, 0, 9, 56, 26, "it stays, so it is right"},
     };
     engine::Store::get().clear();
     int first = 0, firstDay = 0;
@@ -120,16 +118,6 @@ TEST(PhonesClock, TellsOnlyWhatNothingElseDoes) {
         EXPECT_EQ((DeferAllSecs() - first) / day, passed) << what;
         EXPECT_EQ(getInsectDay() - firstDay, date) << what;
     }
-    engine::setWallClock({});
-    engine::Store::get().clear();
-}
-
-// Its times are older than the phone's, and go on with them.
-TEST(PhonesClock, GoesOnInAnOlderGame) {
-    engine::setWallClock([] { return 1'772'366'400; });
-    engine::Store::get().clear();
-    engine::Store::get().set("clock_ahead", -945'000'000);
-    EXPECT_EQ(DeferAllSecs(), 1'772'366'400 - 945'000'000);
     engine::setWallClock({});
     engine::Store::get().clear();
 }

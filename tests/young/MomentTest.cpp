@@ -6,7 +6,7 @@
 
 namespace {
 
-// A wrong clock could put an older game's moments far ahead: nobody waits longer than they have to.
+// Whatever is stored, nobody waits longer than they have to.
 TEST(MomentTest, IsNeverFurtherAwayThanItCanBe) {
     engine::Store::get().clear();
     constexpr int wait = 600;

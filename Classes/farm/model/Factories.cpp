@@ -35,20 +35,15 @@ void finishFirst(FarmFactoryType f) {
     closeUp(queue);
 }
 
-/// When the first product was begun; below 1 when it wasn't. A wrong clock could put an older game's far ahead.
-int startOf(FarmFactoryType f) {
-    return std::min(stored(f).start.get(), DeferAllSecs());
-}
-
 /// Products follow each other without a pause. A full shelf stops the factory; the next product begins when there is
 /// room again. True when something was finished.
 bool catchUp(FarmFactoryType f) {
     const int now = DeferAllSecs();
-    int start = startOf(f);
+    int start = stored(f).start.get();
     bool finished = false;
     closeUp(stored(f).queue);
     while (FarmRowProgram::factoryIsFunction(f)) {
-        if (start < 1) start = now;
+        if (start < 1 || start > now) start = now;
         const int takes = FarmRowProgram::LeafletProduceTime(FarmRowProgram::ChurchBuildingProduct(f, 0));
         if (now - start < takes) break;
         finishFirst(f);
@@ -129,7 +124,7 @@ bool FarmRowProgram::factoryIsFunction(FarmFactoryType f) {
 
 int FarmRowProgram::secondsLeft(FarmFactoryType f) {
     if (!factoryIsFunction(f)) return 0;
-    const int takes = LeafletProduceTime(ChurchBuildingProduct(f, 0)), start = startOf(f);
+    const int takes = LeafletProduceTime(ChurchBuildingProduct(f, 0)), start = stored(f).start.get();
     return start < 1 ? takes : std::clamp(start + takes - DeferAllSecs(), 0, takes);
 }
 

@@ -10,6 +10,7 @@
 #include "farm/model/FarmState.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
+#include "player/Rewards.h"
 #include "shell/Feature.h"
 
 using engine::events::post;
@@ -234,7 +235,7 @@ std::optional<FarmOrder> FarmRowProgram::deliver(int order) {
     if (!canDeliver(order)) return {};
     const FarmOrder asks = readCall(order);
     for (const auto& [product, count] : asks.wanted) farmState().inBarn.change(product, -count);
-    for (const auto& [item, count] : asks.rewards) ItemService::CompileCount(item, count);
+    std::ranges::for_each(asks.rewards, credit);
     replace(order);
     post(stockChanged);
     return asks;

@@ -9,7 +9,7 @@
 #include "engine/core/Events.h"
 #include "farm/model/FarmBusiness.h"
 #include "player/CoinsService.h"
-#include "player/ItemService.h"
+#include "player/Rewards.h"
 #include "player/ShownLater.h"
 #include "player/Stars.h"
 
@@ -135,7 +135,7 @@ bool FarmProgress::build() {
     if (last.reward) {
         for (const auto& [item, count] : last.reward->rewards) {
             if (item == item::coins) unseenCoins() = shownLater(CoinsService::changed, count);
-            if (count) ItemService::CompileCount(item, count);
+            if (count) credit({item, count});
         }
     }
     for (const auto& [factory, opensAt] : where.factories) {

@@ -11,7 +11,7 @@ public:
     bool init() override;
 
 private:
-    bool playsOn() const override { return climb::isClimbing() && !climb::isCaught(); }
+    bool isUnderWay() const override { return climb::isClimbing() && !climb::isCaught(); }
     void updateHealthily();
     void showFloor(int floor);
     void showFound();

@@ -13,6 +13,7 @@
 #include "made/texts/town.h"
 #include "player/Rewards.h"
 #include "shell/HomeVisit.h"
+#include "shell/InfoPopup.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
 
@@ -23,18 +24,10 @@ namespace {
 constexpr GuideStep itsWay{.text = txt::guide_dream, .turn = -90, .hand = {-160, 0}, .reach = anywhere};
 constexpr GuideStep itsBoard{.text = txt::guide_dream_board, .lines = 1, .hand = {0, 130}, .reach = {200, 160}};
 
-/// The five boards wait again.
-class LayerDreamAgain : public Popup {
-public:
-    bool init() override {
-        if (!Popup::init(res::info_popup_layout, {.opens = 35})) return false;
-        title(txt::dream_dash);
-        setTextFloor(text(res::message), txt::dream_finished, 3);
-        label(res::action_button, txt::dream_again);
-        onPress(res::action_button, [this] { close(); });
-        return true;
-    }
-};
+void tellThatBoardsWaitAgain(Node& over) {
+    openPopup<LayerInfoPopup>(over, 0, "LayerDreamFinish", PartName(res::info_popup_layout), txt::dream_dash,
+                              txt::dream_finished, txt::dream_again, 3, false);
+}
 
 } // namespace
 
@@ -67,8 +60,7 @@ bool AliasDreamDashTrigger::init() {
     if (finished)
         tell(1.2f, [this, held = holdBack({item::coins, dream::grandPrize})] {
             openPopup<LayerDreamPrize>(*parent(), 0, "LayerDreamCongratulations", txt::congratulations, txt::all_done,
-                                       dream::grandPrize,
-                                       [over = parent()] { openPopup<LayerDreamAgain>(*over, 0, "LayerDreamFinish"); });
+                                       dream::grandPrize, [over = parent()] { tellThatBoardsWaitAgain(*over); });
         });
     if (!dream::knowsWay()) after(0.7f, [this] { teach(); });
     return true;

@@ -140,7 +140,7 @@ void GameDreamDead::flyBanner() {
 /// What comes next when a story has been told.
 void GameDreamDead::goOn() {
     endStory();
-    held.clear();
+    toCome.clear();
     shown = {dream::coins(), dream::chestCoins(), dream::opened(), dream::prize()};
     const auto place = square(dream::square());
     standAt(*token, place->position());
@@ -164,8 +164,8 @@ void GameDreamDead::roll() {
     const auto thrown = dream::roll();
     if (!thrown.walks()) return openShop();
     beginStory();
-    if (!isForBoard(thrown.lay.item)) held = {holdBack(thrown.found)};
-    toCome = holdBack(thrown.chest);
+    toCome = {isForBoard(thrown.lay.item) ? nullptr : holdBack(thrown.found)};
+    std::ranges::copy(holdBack(thrown.chest), std::back_inserter(toCome));
     for (const int prize : {thrown.boardPrize, thrown.grandPrize}) toCome.push_back(holdBack({item::coins, prize}));
     updateHealthily();
     tellThrow(thrown.faces, thrown.from, hop,
@@ -207,7 +207,7 @@ void GameDreamDead::land(const dream::Throw& thrown) {
     if (lay == item::wildcard || lay == item::timeGift) { // a surprise
         showGift();
         showRewards(*parent(), {found}, {.then = next});
-        return held.clear();
+        return toCome.front().reset();
     }
     if (lay == item::coinBag || lay == item::bigCoinBag) {
         fillChests(place->position() + above, found.count);
@@ -216,7 +216,7 @@ void GameDreamDead::land(const dream::Throw& thrown) {
         flyTo(*parent(), place, found, counters().prize);
     } else {
         flyTo(*parent(), place, found, lay == item::dreamDice ? counters().dice : placeOf(found.item));
-        held.clear(); // from now on the counter waits for what flies
+        toCome.front().reset(); // from now on the counter waits for what flies
     }
     updateHealthily();
     after(enjoys, next);

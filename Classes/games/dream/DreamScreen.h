@@ -32,5 +32,4 @@ private:
     struct Shown {
         int coins = 0, chest = 1, opened = 0, prize = 0;
     } shown;
-    HeldGoods held; // what lay on a pillow; `toCome`: out of a chest, and for the whole board
 };

@@ -12,7 +12,7 @@ public:
     bool init() override;
 
 private:
-    bool playsOn() const override { return eggs::isArmed(); }
+    bool isUnderWay() const override { return eggs::isArmed(); }
     void initMatrix();
     void onTemporaryStart();
     void updateHealthily();

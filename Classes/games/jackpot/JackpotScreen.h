@@ -17,7 +17,7 @@ public:
     bool isFalling() const { return falling; }
 
 private:
-    bool playsOn() const override { return falling; }
+    bool isUnderWay() const override { return falling; }
     void updateHealthily();
     void leave() override;
     void wave();

@@ -16,7 +16,7 @@ public:
     bool init() override;
 
 private:
-    bool playsOn() const override {
+    bool isUnderWay() const override {
         return board->phase() == maze::Phase::hops || board->phase() == maze::Phase::outside;
     }
     void makeRoom();

@@ -13,7 +13,7 @@ public:
     bool init() override;
 
 private:
-    bool playsOn() const override { return true; } // to its end, and back to the way
+    bool isUnderWay() const override { return true; } // to its end, and back to the way
     void leave() override;
     void layTiles(const PairBoard&);
     void showAll();

@@ -53,7 +53,7 @@ void Path::win() const {
 std::vector<Item> Path::end() const {
     if (!isOpen()) return {};
     leave();
-    addTickets(price());
+    credit({ticket, price()});
     return {{ticket, price()}};
 }
 

@@ -18,7 +18,7 @@ public:
     const Climb* nowClimbs() const { return climb.get(); }
 
 private:
-    bool playsOn() const override { return climb != nullptr; }
+    bool isUnderWay() const override { return climb != nullptr; }
     void leave() override;
     void initMatrix();
     void updateHealthily();

@@ -103,7 +103,7 @@ bool LayerSnowmanIsland::init() {
     return true;
 }
 
-bool LayerSnowmanIsland::playsOn() const {
+bool LayerSnowmanIsland::isUnderWay() const {
     return state != waits || parent()->child(PartName(res::LayerSnowmanRiderShop));
 }
 

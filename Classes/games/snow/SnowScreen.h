@@ -14,7 +14,7 @@ public:
     void onExit() override;
 
 private:
-    bool playsOn() const override; // a ride, and what it has brought
+    bool isUnderWay() const override; // a ride, and what it has brought
     void initMatrix();
     void updateHealthily();
     void showHaul(const std::vector<Item>&);

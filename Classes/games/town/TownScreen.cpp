@@ -63,16 +63,16 @@ TownCounters LayerProcedureWashington::counters() const {
 }
 
 void LayerProcedureWashington::updateHealthily() {
-    const int built = town::built() - coming.houses, cash = town::cash() - coming.cash;
+    const int built = town::built() - housesToCome, cash = town::cash() - cashToCome;
     setAmount(find(panel, res::held), cash);
-    setAmount(find(panel, res::amount, res::badge), town::grandPrize() - coming.prize);
+    setAmount(find(panel, res::amount, res::badge), town::grandPrize() - prizeToCome);
     for (int i = 0; i < town::houses; i++) {
         find(island, series(res::house, i + 1))->setVisible(i < built);
         find(island, series(res::plot, i + 1))->setVisible(i > built);
     }
     const auto site = find(island, res::site), price = find(island, res::price);
     site->setVisible(built < town::houses);
-    price->setVisible(site->visible() && !coming.houses);
+    price->setVisible(site->visible() && !housesToCome);
     if (site->visible()) {
         constexpr Colour missing = Colour::hex(0xd0342c), enough = Colour::hex(0x7a3c00);
         constexpr Point below{0, -22};
@@ -92,7 +92,7 @@ void LayerProcedureWashington::updateHealthily() {
 /// What comes next when a story has been told.
 void LayerProcedureWashington::goOn() {
     endStory();
-    coming = {};
+    cashToCome = prizeToCome = housesToCome = 0;
     toCome.clear();
     standAt(*token, placeOf(town::square()));
     updateHealthily();
@@ -100,7 +100,7 @@ void LayerProcedureWashington::goOn() {
     if (town::picksLeft())
         return void(openPopup<StaticReward3GiftRice>(*parent(), 0, "LayerTownPresents", counters(), next));
     if (town::isComplete()) {
-        coming.houses = -town::houses; // all of them stand behind the prize, and the new town comes after it
+        housesToCome = -town::houses; // all of them stand behind the prize, and the new town comes after it
         return showTownPrize(*parent(), next);
     }
     if (!town::dice.get() && !town::canBuild()) offer(0.1f, [this] { openShop(); });
@@ -113,8 +113,8 @@ void LayerProcedureWashington::roll() {
     if (!thrown.walks()) return goOn();
     const town::Found& found = thrown.found;
     beginStory();
-    coming.cash = std::accumulate(thrown.steps.begin(), thrown.steps.end(), found.cash);
-    coming.prize = found.prize;
+    cashToCome = std::accumulate(thrown.steps.begin(), thrown.steps.end(), found.cash);
+    prizeToCome = found.prize;
     if (found.goods.count) toCome = {holdBack(found.goods)};
     updateHealthily();
     tellThrow(thrown.faces, thrown.from, hop,
@@ -127,7 +127,7 @@ void LayerProcedureWashington::step(const town::Throw& thrown, int number) {
     const auto place = square(thrown.from + number + 1);
     tread(*place);
     showFound(*island, place->position() + Point{0, 70}, plus(cash));
-    coming.cash -= cash;
+    cashToCome -= cash;
     updateHealthily();
 }
 
@@ -194,7 +194,7 @@ void LayerProcedureWashington::build() {
     const auto brought = town::build();
     if (brought.empty()) return;
     toCome = holdBack(brought);
-    coming.houses = 1;
+    housesToCome = 1;
     beginStory();
     updateHealthily();
     playSoundHelp("quillmoor_giv_hen");
@@ -203,7 +203,7 @@ void LayerProcedureWashington::build() {
     dust->setZ(site->z() + 1);
     after(works, [this, house] {
         playSoundHelp("quillmoor_mai_export");
-        coming.houses = 0;
+        housesToCome = 0;
         updateHealthily();
         house->setScale(0);
         house->run(

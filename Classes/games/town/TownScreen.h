@@ -23,8 +23,5 @@ private:
     engine::Point placeOf(int square) const;
     TownCounters counters() const;
 
-    // The player's already, and yet to be shown
-    struct Coming {
-        int cash = 0, prize = 0, houses = 0;
-    } coming;
+    int cashToCome = 0, prizeToCome = 0, housesToCome = 0; // the player's already, and yet to be shown
 };

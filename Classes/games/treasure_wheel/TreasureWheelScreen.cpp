@@ -2,7 +2,6 @@
 
 #include "Young/Effects.h"
 #include "Young/Places.h"
-#include "engine/core/Log.h"
 #include "events/HelpPage.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"

@@ -12,7 +12,7 @@ public:
     bool init() override;
 
 private:
-    bool playsOn() const override { return treasure::hasWorry(); } // a spin that is paid for
+    bool isUnderWay() const override { return treasure::hasWorry(); } // a spin that is paid for
     void updateHealthily();
     void fillWheels();
     void askToLeave();

@@ -60,7 +60,7 @@ void read(Things& things) {
             things[size_t(cell)].recall(charges, full, closed, {putIn[0], putIn[1]});
     for (const auto& [column, row, bursts] : bubbles.get())
         if (const int cell = cellAt(column, row); cell != nowhere && things[size_t(cell)])
-            things[size_t(cell)].bursts = bursts;
+            things[size_t(cell)].bursts = std::min(bursts, DeferAllSecs() + bubbleLasts + videoLasts);
 }
 
 /// The board, and the texts that it was read from: it follows the store.
@@ -139,10 +139,6 @@ int putAnywhere(const Thing& thing) {
     return cell;
 }
 
-bool isOver(const Thing& bubble, int now) {
-    return bubble.bursts && (bubble.bursts <= now || bubble.bursts > now + bubbleLasts + videoLasts);
-}
-
 } // namespace
 
 // ---- Things
@@ -158,7 +154,7 @@ void Thing::recall(int charged, int fullAt, bool isClosed, std::array<int, 2> in
     const Generator* gives = generator(item);
     if (!gives) return;
     charges = std::clamp(charged, gives->rests ? 0 : 1, gives->charges);
-    full = std::clamp(fullAt, 0, DeferAllSecs() + gives->rests); // an older game's clock may have been wrong
+    full = std::clamp(fullAt, 0, DeferAllSecs() + gives->rests);
     closed = isClosed;
     for (size_t i = 0; i < putIn.size(); i++) putIn[i] = std::clamp(inIt[i], 0, gives->needs[i].count);
 }
@@ -359,7 +355,7 @@ void refresh() {
     for (Thing& thing : board()) {
         const Generator* gives = generator(thing.item);
         const bool fills = gives && !thing.charges && thing.full <= now;
-        if (isOver(thing, now))
+        if (thing.bursts && thing.bursts <= now)
             thing = {};
         else if (fills)
             thing.charges = gives->charges, thing.full = 0;

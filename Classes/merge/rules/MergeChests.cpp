@@ -1,7 +1,5 @@
 #include "merge/rules/MergeChests.h"
 
-#include <algorithm>
-
 #include "Young/Random.h"
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
@@ -19,7 +17,7 @@ constexpr int builders = 3; // the kind with things that give others; only the m
 constexpr int first[kinds] = {2, 0, 0, 0};
 
 StoredNumber held(int kind) {
-    return StoredNumber("merge_chest_count" + std::to_string(kind), first[kind], {.most = kept::mostChests});
+    return StoredNumber("merge_chest_count" + std::to_string(kind), first[kind], {.most = 1'000'000});
 }
 const StoredNumber ticketsHeld("merge_ticket");
 
@@ -48,26 +46,13 @@ std::vector<MergeItemData> contents(int kind) {
 } // namespace
 
 int count(int kind) {
-    return held(kind).get() + (kind < builders ? kept::queuedChests.get(kind) : 0);
+    return held(kind).get();
 }
 
 void add(int by, int kind) {
-    const bool closed = MergeConfig::secondsLeft() < 1; // then they wait for the next period
-    const int atOnce = closed && by > 0 && kind < builders ? 0 : std::max(by, -held(kind).get());
-    held(kind).change(atOnce);
-    if (kind < builders) kept::queuedChests.change(kind, by - atOnce);
+    held(kind).change(by);
     kept::chestsChanged.isNow();
     engine::events::post(changed);
-}
-
-void paid(const Product& pack) {
-    for (const Item& each : pack.goods) {
-        const int kind = each.item - item::mergeChest;
-        if (kind < 0 || kind >= builders) continue;
-        const int queued = std::min(each.count, kept::queuedChests.get(kind));
-        kept::queuedChests.change(kind, -queued);
-        held(kind).change(queued);
-    }
 }
 
 int shown() {
@@ -128,10 +113,7 @@ void videoWatched() {
 }
 
 void reset() {
-    for (int kind = 0; kind < kinds; kind++) {
-        held(kind).set(first[kind] + (kind < builders ? kept::queuedChests.get(kind) : 0));
-        kept::queuedChests.set(kind, 0);
-    }
+    for (int kind = 0; kind < kinds; kind++) held(kind).set(first[kind]);
     engine::events::post(changed);
 }
 

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "merge/rules/MergeBoard.h"
-#include "shell/Purchases.h"
 
 namespace merge::chests {
 
@@ -14,8 +13,6 @@ constexpr const char* changed = "merge_chest_changed";
 
 int count(int kind);
 void add(int by, int kind);
-/// These have just come with it. Whatever is paid for goes on into the next period, and needn't queue for that.
-void paid(const Product& pack);
 /// The one that stands beside the board: the best that the player has, else the plain one.
 int shown();
 

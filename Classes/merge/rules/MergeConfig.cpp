@@ -46,12 +46,10 @@ int MergeConfig::secondsLeft() {
     constexpr const char* key = "merge_endtime";
     if (parts().level() < leastLevel) return -1;
     const double now = DeferAllSecs(), end = Store::get().real(key);
-    if (end > 0 && now - end < rests) {
-        // Farther away than it can be: an older game's clock was wrong. Nobody loses their board for that.
-        return now >= end ? -1 : int(std::min<double>(end - now, lasts));
-    }
+    // Where it lies further ahead than it can, nobody loses their board for that.
+    if (end > 0 && now - end < rests) return now >= end ? -1 : int(std::min<double>(end - now, lasts));
     if (kept::lastVisit.get()) {
-        Store::get().set(key, now); // as long as it's closed, chests wait for the next period
+        Store::get().set(key, now); // it is over: what is won now waits for the next one
         parts().bringHome(mergeBoard.name, settle());
     }
     Store::get().set(key, now + lasts);

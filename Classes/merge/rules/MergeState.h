@@ -5,8 +5,6 @@
 
 namespace merge::kept {
 
-constexpr int mostChests = 1'000'000;
-
 inline StarList state("merge_config");
 constexpr StarEntry any{}, yes{.most = 1};
 
@@ -31,8 +29,6 @@ inline const StarNumber marketOffers(state, {.times = 48}); // eight, of six num
 inline const StarNumber videoItem(state, {.most = 9999});
 inline const StarNumber rubies(state, any);
 inline const StarNumber townOrdersEnd(state, any);
-// Won while the board was closed: of three kinds.
-inline const StarNumber queuedChests(state, {.most = mostChests, .times = 3, .stays = true});
 inline const StarMoment lastVisit(state, {.at = 56}); // of the board
 inline const StarNumber rubyLesson(state, {.most = 2});
 inline const DailyCount bubbleVideos(state), chestVideos(state);

@@ -268,7 +268,7 @@ int OrderList::secondsLeft() const {
     if (left > 0 && left <= lasts) return left;
     if (MergeConfig::secondsLeft() < 1) return 0; // what was ready when the board closed still is
     ways.setEnd(now + lasts);
-    if (left <= 0) ways.write(ways.draw()); // else an older game's clock was wrong
+    if (left <= 0) ways.write(ways.draw()); // else it lay further ahead than it can: they stay
     return lasts;
 }
 
