@@ -24,6 +24,6 @@ static void Play(benchmark::State& state, const std::string& script) {
 }
 BENCHMARK_CAPTURE(Play, ToTheFirstFrame, "start\\n")->UseRealTime()->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Play, AnHourAtRest, "start\\nwait 3600\\n")->UseRealTime()->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(Play, ToAPicture, "start\\nwait 1\\npicture /dev/null\\n")
+BENCHMARK_CAPTURE(Play, ToAPicture, "start\\nwait 1\\npicture build/start.png\\n")
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond);

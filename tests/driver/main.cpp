@@ -126,6 +126,9 @@ int play(const Options& options) {
 extern "C" const char* __asan_default_options() {
     return "intercept_tls_get_addr=0:external_symbolizer_path=/usr/bin/addr2line";
 }
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libgallium\n";
+}
 
 int main(int count, char** words) {
     setenv("TZ", "UTC", 1);
