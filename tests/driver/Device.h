@@ -25,8 +25,13 @@ public:
     double& clock() { return *time; }
     /// So much does the phone show more than that.
     double& ahead() { return *turned; }
-    /// How often the phone was started: only then does it matter to the game.
-    int& starts() { return *started; }
+    /// How often the phone was started, and since when it runs: its uptime counts from there.
+    int starts() { return *started; }
+    double runsSince() { return *running; }
+    void reboot() {
+        ++*started;
+        *running = *time;
+    }
     /// The last message by which the game has asked for a video, or ordered a product, and hasn't got it yet; or 0.
     int& asked() { return *request; }
 
@@ -36,7 +41,7 @@ public:
     std::string news();
 
 private:
-    Shared<double> time, turned{0};
+    Shared<double> time, running{*time}, turned{0};
     Shared<int> started{1}, request{0};
     int log;
     long read = 0;

@@ -208,8 +208,10 @@ Hands::Hands(Device& on) : device(on), host(on), evening(*this, on) {
          quietly([](auto& line) { stored::set(Store::get(), line); }), Command::either},
         {"spoil", "", "puts something odd in the place of many stored values, as another version or a bad file would",
          quietly([this](auto&) { stored::spoil(Store::get(), device.chance); }), Command::either},
-        {"chance", "N", "what comes by chance is the same each time from here on, whatever came before",
-         quietly([](auto& line) { chance::seed(uint32_t(numberIn(line.words[0]))); })},
+        {"chance", "N",
+         "what comes by chance, and what a player does who plays by chance, is the same each time from here on, "
+         "whatever came before",
+         quietly([this](auto& line) { chance::seed(device.chance = uint32_t(numberIn(line.words[0]))); })},
         {"print", "[KEY...]", "stored values as KEY = VALUE, or all of them",
          [](auto& line) { return stored::print(Store::get(), line); }, Command::either},
     };
@@ -228,7 +230,7 @@ void Hands::launch() {
     });
     setWallClock([this] { return std::time_t(device.clock() + device.ahead()); },
                  [this] {
-                     return Uptime{device.starts(), std::time_t(device.clock())};
+                     return Uptime{device.starts(), std::time_t(device.clock() - device.runsSince())};
                  });
     chance::seed(device.chance);
     Host::set(&host);

@@ -36,7 +36,7 @@ Script::Script(Device& on) : device(on), player(on) {
          quietly([this](auto& line) { device.ahead() = numberIn(line.rest); })},
         {"reboot", "", "the phone is started anew, and with it the game", quietly([this](auto&) {
              game.reset();
-             device.starts()++;
+             device.reboot();
          })},
         {"log", "", "messages, analytics events and sounds since last asked", [this](auto&) { return device.news(); }},
         {"expect", "TEXT...", "fails unless the last command's output holds this",
