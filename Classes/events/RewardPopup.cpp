@@ -1,6 +1,5 @@
 #include "events/RewardPopup.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "made/names/shell.h"
@@ -35,7 +34,6 @@ void RewardPopup::fly(Seconds stays) {
     Node& over = *parent();
     for (size_t i = 0; i < goods.size(); i++)
         if (goods[i].count > 0) flyTo(over, tiles[i], goods[i], counterOf(goods[i].item));
-    std::ranges::for_each(goods, beginsNow);
     held.clear(); // from now on the counters wait for what flies
     stays > 0 ? tell(stays, [this] { close(how.then); }) : close(how.then);
 }

@@ -56,6 +56,7 @@ bool SceneHome::init() {
     setName("home");
     DifferentPlayBackgroundMusic();
     ActivitiesManager::init();
+    beginTimes();
     GamePoliteLayer::InventorVillaData();
     showLand();
 

@@ -9,9 +9,11 @@
 
 #include "Young/Places.h"
 #include "Young/Random.h"
+#include "Young/Settings.h"
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
+#include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Text.h"
@@ -21,7 +23,6 @@
 #include "made/texts/jackpot.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
-#include "player/Lives.h"
 #include "shell/Amounts.h"
 #include "shell/Feature.h"
 #include "shell/Find.h"
@@ -187,17 +188,45 @@ void credit(Item reward) {
     ItemService::CompileCount(reward.item, reward.count);
 }
 
-void beginsNow(Item taken) {
-    constexpr int minute = 60;
-    const bool lives = taken.item == item::livesTime;
-    const bool free = item::lightningTime <= taken.item && taken.item <= item::twoJokersTime;
-    if (!lives && !free && taken.item != item::levelCoinTime) return;
-    const int left = lives ? Lives::getUnlimitedPreventLeftBird() : ItemService::PileUnlimitedLeftTime(taken.item);
-    const int passed = taken.count - (left + minute / 2) / minute;
-    if (passed > 0) credit({taken.item, passed});
+namespace {
+
+constexpr GameItem times[] = {item::lightningTime, item::wandTime,  item::diceTime,
+                              item::twoJokersTime, item::livesTime, item::levelCoinTime};
+
+/// Minutes that are held back lie here, and not in their time.
+std::string asideOf(GameItem time) {
+    return "time_aside" + std::to_string(time);
+}
+
+void layAside(GameItem time) {
+    const StoredNumber aside(asideOf(time));
+    const int held = ShownLater::amount(asideOf(time));
+    if (held == aside.get()) return;
+    ItemService::CompileCount(time, aside.get() - held);
+    aside.set(held);
+}
+
+/// One prize is often held twice for a moment, as it goes from hand to hand: only what is held after that counts.
+class HeldTime : public ShownLater {
+public:
+    explicit HeldTime(Item its) : ShownLater(asideOf(its.item), its.count), time(its.item) { changes(); }
+    ~HeldTime() { changes(); }
+
+private:
+    void changes() const {
+        Stage::get().later([its = time] { layAside(its); });
+    }
+    const GameItem time;
+};
+
+} // namespace
+
+void beginTimes() {
+    std::ranges::for_each(times, layAside);
 }
 
 std::shared_ptr<ShownLater> holdBack(Item reward) {
+    if (std::ranges::count(times, reward.item)) return std::make_shared<HeldTime>(reward);
     const auto* counted = features::countedBy(reward.item);
     const char* changed = isCoins(reward.item) ? CoinsService::changed : counted ? counted->changed() : nullptr;
     if (!changed) return nullptr;

@@ -48,11 +48,12 @@ GameItem anyBooster();
 void addTo(std::vector<Item>& goods, Item);
 /// The player has won it.
 void credit(Item);
-/// They have taken it from its prize: a time begins now, however long that has waited for them.
-void beginsNow(Item);
-/// For what the player has got in this frame: its counter, if it has one, doesn't show it as long as this is held.
+/// For what the player has got in this frame: its counter, if it has one, doesn't show it as long as this is held. A
+/// time doesn't run: its minutes begin when the player has taken them.
 std::shared_ptr<ShownLater> holdBack(Item);
 HeldGoods holdBack(const std::vector<Item>&);
+/// Those that were held when the game was killed begin now.
+void beginTimes();
 
 /// For what the player has got in this frame by itself, as its time was over: home shows it next, under the name of
 /// what it comes from. Until then its counters wait.

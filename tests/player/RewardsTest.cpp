@@ -30,26 +30,33 @@ TEST_F(Evening, RewardsSayWhatTheyAreAndBelongToThePlayerBeforeTheyFly) {
     EXPECT_EQ(CoinsService::shown(), 20'000);
 }
 
-TEST_F(Evening, ATimeThatWaitedForThePlayerIsAllThere) {
+// ... whatever else runs already, and also where the game was killed before they took it.
+TEST_F(Evening, ATimeBeginsWhenThePlayerTakesIt) {
+    constexpr int minute = 60, hour = 60 * minute;
     const auto left = [](GameItem id) {
         return id == item::livesTime ? Lives::getUnlimitedPreventLeftBird() : ItemService::PileUnlimitedLeftTime(id);
     };
     for (const GameItem id : {item::lightningTime, item::livesTime, item::levelCoinTime}) {
+        credit({id, 20});
         credit({id, 15});
-        now += 10 * 60;
-        beginsNow({id, 15});
-        EXPECT_EQ(left(id), 15 * 60) << id;
-        now += 3600;
-        beginsNow({id, 15});
-        EXPECT_EQ(left(id), 15 * 60) << id;
-        credit({id, 30});
-        beginsNow({id, 30});
-        EXPECT_EQ(left(id), 45 * 60) << id << ": what ran before goes on";
-        now += 3600;
+        auto first = holdBack({id, 15});
+        play(0.1f);
+        EXPECT_EQ(left(id), 20 * minute) << id << ": what ran before goes on";
+        now += hour;
+        credit({id, 10});
+        auto second = holdBack({id, 10});
+        const auto flies = holdBack({id, 15}); // the same, on its way from the popup
+        first = nullptr;
+        play(0.1f);
+        EXPECT_EQ(left(id), 0) << id;
+        now += hour;
+        second = nullptr;
+        play(0.1f);
+        EXPECT_EQ(left(id), 10 * minute) << id;
+        flies->land();
+        beginTimes();
+        EXPECT_EQ(left(id), 25 * minute) << id;
     }
-    const int jokers = ItemService::AlgorithmCount(item::joker);
-    beginsNow({item::joker, 3});
-    EXPECT_EQ(ItemService::AlgorithmCount(item::joker), jokers);
 }
 
 TEST_F(Evening, RewardsInLittleRoomCanBeRead) {

@@ -10,16 +10,9 @@
 
 using namespace engine;
 
-namespace {
-
-// Frames of the layout.
-constexpr int chestStands = 84, opens = 220, buttonIsBack = 364, cardsAreOut = 390, closes = 660;
-
-} // namespace
-
 bool LayerMelonOpen::init(FillingChest& chest) {
     const auto won = chest.open();
-    const PopupStyle style{.opens = chestStands, .closes = closes, .sound = nullptr};
+    const PopupStyle style{.sound = nullptr};
     if (!won || !RewardPopup::init(PartName(res::chest_layer), style, {won->begin(), won->end()})) return false;
 
     image(res::chest, res::closed_chest)->setPicture(format("chest/%s_closed.png", chest.kind));
@@ -34,7 +27,8 @@ bool LayerMelonOpen::init(FillingChest& chest) {
         if (!opened) open();
     });
 
-    constexpr Seconds falls = 0.5f, stands = chestStands / 60.f;
+    constexpr Seconds falls = 0.5f;
+    const Seconds stands = timeline->lasts("opens");
     run(sequence({wait(falls), call([] { playSoundHelp("quillmoor_sen_scissors"); }), wait(stands - falls),
                   call([this] { timeline->play("waits", true); })}));
     tell(stands);
@@ -47,12 +41,13 @@ void LayerMelonOpen::press() {
 
 void LayerMelonOpen::open() {
     opened = true;
-    timeline->play(opens, cardsAreOut);
+    timeline->play("spills");
     label(res::action_button, txt::collect_chest);
     playSoundHelp("quillmoor_min_other");
     const auto rises = [] { return call([] { playSoundHelp("quillmoor_dol_fetch"); }); };
-    constexpr Seconds first = 0.37f, second = 1.23f, third = 2.07f, all = float(cardsAreOut - opens) / 60;
+    constexpr Seconds first = 0.37f, second = 1.23f, third = 2.07f, buttonIsBack = 2.4f;
+    const Seconds all = timeline->lasts("spills");
     run(sequence({wait(first), rises(), wait(second - first), rises(), wait(third - second), rises(), wait(all - third),
                   call([this] { timeline->play("shines", true); })}));
-    tell(float(buttonIsBack - opens) / 60);
+    tell(buttonIsBack);
 }

@@ -19,8 +19,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int opens = 18, pours = 120, poured = 247, closes = 483; // frames of the layout
-constexpr int narrow = 1200;                                       // here the days need the whole width
+constexpr int narrow = 1200; // here the days need the whole width
 
 bool offer(Node& home) {
     return LayerDeskHarvest::HoorayShow() && openPopup<LayerDeskHarvest>(home, 0, "LayerDeskHarvest");
@@ -36,7 +35,7 @@ bool LayerDeskHarvest::HoorayShow() {
 }
 
 bool LayerDeskHarvest::init() {
-    if (!RewardPopup::init(PartName(res::daily_layer), {.opens = opens, .closes = closes}, {})) return false;
+    if (!RewardPopup::init(PartName(res::daily_layer), {}, {})) return false;
     shownOn = getInsectDay();
     title(txt::daily_title);
     label(res::action_button, txt::daily_water);
@@ -89,7 +88,7 @@ void LayerDeskHarvest::water() {
 
     const auto pressed = button(res::action_button);
     pressed->run(sequence({ease(Ease::backIn, scaleTo(0.3f, 0)), hide()}));
-    timeline->play(pours, poured);
+    timeline->play("pours");
     playSoundHelp("quillmoor_non_cts");
     after(waters, [this] { grow(); });
     tell(waters + grows, [this] { addPatientItems(); });

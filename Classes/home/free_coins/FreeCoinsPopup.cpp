@@ -20,7 +20,7 @@ void UnmarshalFreeCoins::open(Node& home) {
 }
 
 bool UnmarshalFreeCoins::init() {
-    if (!Popup::init(res::free_coins, {.closes = 200, .sound = "quillmoor_pad_named"})) return false;
+    if (!Popup::init(res::free_coins, {.sound = "quillmoor_pad_named"})) return false;
     title(txt::for_free);
     setTextFloor(text(res::message), txt::watch_and_take);
     onPress(res::watch_button, sounds::confirm, [this] { watch(); });
@@ -43,7 +43,7 @@ void UnmarshalFreeCoins::refreshRewardBounds(Seconds delay) {
 }
 
 void UnmarshalFreeCoins::turnOver() {
-    timeline->play(32, 72);
+    timeline->play("turns");
     playSoundHelp(sounds::rewards);
     after(0.3833f, [this] {
         addGladEffect(*find(panel, res::holder), "ski/quillmoor_awa_bearborn.plist", {}, {0.5f, 0.5f}, 1.4f);

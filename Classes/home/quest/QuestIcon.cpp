@@ -167,6 +167,6 @@ void ItemCertainlyQuest::collect() {
     HomeVisit::opened++;
     addGladEffect(*chest, "ski/quillmoor_awa_bearborn.plist", {chest->size().width / 2, chest->size().height / 2},
                   {0.5f, 0.5f}, 1);
-    showRewardRow(*home, seen.prizes, chest->worldPosition(), {.then = SuitQuest::taken});
+    showRewardRow(*home, seen.prizes, chest->worldPosition());
     hold.reset();
 }

@@ -25,7 +25,6 @@ const StoredMoment ends("quest_end_time");
 const StoredNumber target("quest_finish_count", 0, {0, highest});
 const StoredNumber points("quest_current_count", 0, {0, highest});
 const StoredNumber prizeItem("quest_reward_item"), prizeCount("quest_reward_item_count");
-const StoredNumber waitingItem("quest_waiting_item"), waitingMinutes("quest_waiting_minutes", 0, {0, 15});
 
 constexpr Item prizes[] = {{diceTime, 10},      {lightningTime, 15}, {undo, 2},      {coins, 2000},
                            {levelCoinTime, 15}, {dice, 2},           {wandTime, 10},              // for short ones
@@ -34,7 +33,6 @@ constexpr Item prizes[] = {{diceTime, 10},      {lightningTime, 15}, {undo, 2}, 
 
 /// Whoever has been away for half a day begins with two easy quests: how many they have had, -1 before that.
 int welcomedBack = -1;
-bool waits = false; // the last prize, for the player to take it
 QuestNews& unseen = *new QuestNews; // never ends: at the exit, what it holds back would miss its counters
 
 bool running() {
@@ -90,9 +88,6 @@ void SuitQuest::won(int earned) {
     for (int missing; earned >= (missing = std::max(progress().target - points.get(), 1)); earned -= missing) {
         const Item won = prize();
         credit(won);
-        waits = true;
-        waitingItem.set(won.item);
-        waitingMinutes.set(won.count);
         unseen.prizes.push_back(won);
         unseen.held.push_back(holdBack(won));
         startNextQuest();
@@ -100,17 +95,8 @@ void SuitQuest::won(int earned) {
     points.change(earned);
 }
 
-void SuitQuest::taken() {
-    waits = false;
-    waitingMinutes.set(0);
-}
-
 void SuitQuest::refreshQuest() {
     constexpr int longAway = day / 2;
-    if (!waits && waitingMinutes.get()) { // the game was killed before
-        beginsNow({GameItem(waitingItem.get()), waitingMinutes.get()});
-        taken();
-    }
     if (!HoorayShow()) return;
     if (welcomedBack < 0 && !points.get() && WinHistory::getHandlerWinTime() > longAway) {
         welcomedBack = 0;

@@ -40,8 +40,6 @@ struct SuitQuest {
     /// What there is to show; whoever takes it shows it.
     static const QuestNews& news();
     static QuestNews takeNews();
-    /// The player has taken the prize. Where the game is killed before that, its time begins with the next visit.
-    static void taken();
 
 private:
     static void startNextQuest();

@@ -38,7 +38,7 @@ bool LayerSealedAsynchronousX2::HoorayShow() {
 }
 
 bool LayerSealedAsynchronousX2::init(Node& home) {
-    if (!Popup::init(res::double_reward, {.closes = 400})) return false;
+    if (!Popup::init(res::double_reward)) return false;
     setTextFloor(text(res::title_board, "Text"), words::free_coins);
     setTextFloor(text(res::message), words::video_offer);
     setTextFloor(text(res::watch_button, "Text"), words::watch);
