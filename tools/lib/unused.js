@@ -1,10 +1,12 @@
-// What people have written and nobody uses any more: texts, pictures, pieces of layouts, includes. Whatever is in doubt
-// counts as used.
+// What people have made and nobody uses any more: texts, pictures, sounds, movements, pieces of layouts, includes. Whatever
+// is in doubt counts as used.
 const fs = require('fs');
 const path = require('path');
 const { filesBelow, mistake, root, build } = require('./job');
 const { readTexts } = require('../make/texts');
 const { readTables } = require('./art/tables');
+const { readScores } = require('./sound/score');
+const { readLayouts } = require('../make/layouts');
 
 const read = (file) => fs.readFileSync(path.join(root, file), 'utf8');
 const all = (pattern, text) => [...text.matchAll(pattern)];
@@ -50,6 +52,24 @@ function pictures(sources) {
     .map(({ name, where }) => where(`nobody uses the picture '${name}'`));
 }
 
+/// Sounds that nobody plays. Those with a constant are heard where that is named; the list of those under which the music
+/// steps back plays none. A sound with a folder of its own belongs to what stands there.
+function sounds(sources) {
+  const [common, list] = ['Classes/Young/Sound.h', 'Classes/Young/Sound.cpp'];
+  const code = sources.filter((file) => file !== common && file !== list).map(read).join('\n').replace(/("(?:[^"\\\n]|\\.)*")|\/\/.*/g, '$1');
+  const played = all(/"(\w+)(%\d*d)?"/g, code).map(([, name, number]) => new RegExp(`^${name}${number ? '\\d+' : ''}$`));
+  for (const [, constant, name] of all(/const char\* (\w+) = "(\w+)"/g, read(common)))
+    if (new RegExp(`\\bsounds::${constant}\\b`).test(code)) played.push(new RegExp(`^${name}$`));
+  return readScores().sounds.flatMap(({ names, music, file, line }) => names.filter((name) => !music && !name.includes('/') && !played.some((p) => p.test(name)))
+    .map((name) => mistake(file, line, `nobody hears the sound '${name}'`)));
+}
+
+/// Movements that begin when a popup stands already, or last longer than its clips.
+function movements() {
+  const found = readLayouts().layouts.flatMap(({ unseen }) => unseen.map(({ frames, where }) => where(`nobody sees what moves at ${frames}: no clip shows it to its end`)));
+  return [...new Map(found.map((f) => [f.message, f])).values()];
+}
+
 /// Pieces with which no line of a layout begins.
 function pieces() {
   const files = filesBelow('resources/layouts', '.layout').map((file) => ({ file, text: read(file) }));
@@ -93,5 +113,5 @@ const code = (...folders) => folders.flatMap((f) => ['.cpp', '.h', '.inc'].flatM
 /// Complaints, each with file and line.
 module.exports = () => {
   const game = code('Classes', 'engine', 'platform');
-  return [...texts(game), ...pictures(game), ...pieces(), ...includes([...game, ...code('tests', 'tools', 'bench')])].map((found) => found.message);
+  return [...texts(game), ...pictures(game), ...sounds(game), ...movements(), ...pieces(), ...includes([...game, ...code('tests', 'tools', 'bench')])].map((found) => found.message);
 };

@@ -25,7 +25,7 @@ function readLayouts(sources, names = new Map(readNames().map((n) => [n.constant
     const builder = new Builder({ ...things, known });
     const packed = builder.build(line);
     mistakes.push(...builder.mistakes);
-    return { file, packed };
+    return { file, packed, unseen: builder.unseen || [] };
   });
   // One for each line: a line that makes five nodes has one mistake, not five.
   const told = new Map(mistakes.reverse().map((m) => [m.message.match(/^\S+:\d+:/)?.[0] || m.message, m.message]));

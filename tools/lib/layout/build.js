@@ -5,7 +5,7 @@
 // `hands` on to the one node that the piece consists of.
 const { words, fill, unknown } = require('../words');
 const { number, string, pair, parameter, parameters, isSize, isName, kinds, anyReader, flags } = require('./values');
-const { readMoves, readTimeline } = require('./moves');
+const { readMoves, readTimeline, unseen } = require('./moves');
 
 const points = ['node', 'figure', 'particles'];         // without a size, unless they are given one
 const measured = ['picture', 'bar', 'text', 'letters']; // as large as what they show
@@ -50,6 +50,7 @@ class Builder {
     try {
       if (root.moves.length) throw root.moves[0].where('the game places a layout itself: move a node on it');
       timeline = { clips: this.clips, ...readTimeline(root) };
+      this.unseen = unseen(root, this.clips);
     } catch (e) {
       this.mistakes.push(e);
     }

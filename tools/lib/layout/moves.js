@@ -146,4 +146,17 @@ function unique(node, siblings) {
   if (first !== node) throw node.where(`another '${node.name}' stands before it and would move in its place: they need names of their own`);
 }
 
-module.exports = { readMoves, readTimeline };
+/// Movements of a layout with clips that none of these shows to their end. What only looks so in some frames is seen in any.
+function unseen(root, clips) {
+  const frames = Object.values(clips), found = [];
+  const shows = (frame) => frames.some(([from, to]) => from <= frame && frame <= to);
+  const walk = (node) => {
+    for (const { from, to = from, keys, where } of node.moves)
+      if (!(keys.length > 1 ? shows(to) : frames.some(([first, last]) => first <= to && from <= last))) found.push({ frames: to > from ? `${from}-${to}` : from, where });
+    node.children.forEach(walk);
+  };
+  if (frames.length) walk(root);
+  return found;
+}
+
+module.exports = { readMoves, readTimeline, unseen };
