@@ -32,7 +32,7 @@ public:
     bool init(const Feature& event, const std::string& called, std::function<void()> leaves) {
         const auto waits = features::forNextRun(event);
         const Seconds read = waits.empty() ? 2.6f : 4;
-        if (!Popup::init(res::event_over, {.opens = 24})) return false;
+        if (!Popup::init(res::event_over)) return false;
         setTextFloor(find<Text>(panel, res::title_board, "Text"), called);
         const auto message = text(res::message), note = text(res::note);
         setTextFloor(message, txt::event_over, 2);

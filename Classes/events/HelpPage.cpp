@@ -13,7 +13,7 @@ public:
     using Popup::init;
     bool init(const HelpPage& page) {
         constexpr int lines = 5;
-        if (!Popup::init(page.layout, {.opens = 108, .closes = 120, .dim = 220, .sound = page.sound})) return false;
+        if (!Popup::init(page.layout, {.dim = 220, .sound = page.sound})) return false;
         title(txt::how_it_works);
         for (int step = 0; step < int(page.words.size()); step++)
             setTextFloor(text(series(res::part, step + 1), "Text"), page.words[size_t(step)], lines);

@@ -39,7 +39,7 @@ public:
     bool init(const Chest& kind, std::vector<Item> won, RewardShow how) {
         const Seconds lands = 0.45f, hopped = 2.0833f;
         const Seconds closed = how.known ? lands : hopped;
-        const PopupStyle style{.opens = 30, .sound = how.sound};
+        const PopupStyle style{.sound = how.sound};
         if (!RewardPopup::init(PartName(kind.layout), style, std::move(won), std::move(how))) return false;
         for (size_t i = 0; i < goods.size(); i++) {
             tiles.push_back(find(panel, series(res::part, int(i) + 1)));
@@ -59,7 +59,7 @@ private:
     }
     void shine() {
         playSoundHelp(sounds::rewards);
-        timeline->play(30, 65);
+        timeline->play("shows");
         tell(2, [this] { fly(); });
     }
     std::shared_ptr<Figure> chest;

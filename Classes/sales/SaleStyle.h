@@ -6,8 +6,6 @@
 #include "shell/Popup.h"
 #include "shell/VisibleSize.h"
 
-constexpr PopupStyle saleStyle{.opens = 65, .closes = 360};
-
 /// Where the screen is short, the panda steps inwards; beside several packs there's no room for it, and they take the
 /// middle.
 inline void fitToTablet(const engine::NodePtr& panel) {

@@ -8,7 +8,7 @@ using namespace engine;
 
 bool LayerInfoPopup::init(std::string_view layoutFile, Words itsTitle, Words message, Words onButton, int lines,
                           bool themed) {
-    if (!Popup::init(layoutFile, {.opens = 35})) return false;
+    if (!Popup::init(layoutFile)) return false;
     const auto closeButton = button(res::close_button), actionButton = button(res::action_button);
     titleText = text(res::title_board, "Text");
     messageText = text(res::message);

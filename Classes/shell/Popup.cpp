@@ -71,7 +71,9 @@ void writeAmounts(const Node& on) {
 bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     style = own;
     if (style.sound) playSoundHelp(style.sound);
-    opened = Stage::get().time() + style.opens / 60. + double(Thumb::looks);
+    timeline = layout::timeline(layoutFile);
+    const Seconds opens = timeline->lasts("opens");
+    opened = Stage::get().time() + double(opens + Thumb::looks);
     makeModal(*this);
     TouchListener keys;
     keys.key = [this](Key key, bool down) {
@@ -87,7 +89,6 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
     dim(root, style.dim);
     if (panel->child(PartName(res::close_button))) onPress(res::close_button, [this] { close(); });
 
-    timeline = layout::timeline(layoutFile);
     root->run(timeline);
     open();
     after(unseen, [this] { seen = true; });
@@ -95,7 +96,7 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
         if (!behind && !closing) std::ranges::for_each(thumbs, &Thumb::look);
     });
     if (timeline->has("alive")) {
-        after(float(style.opens) / 60, [this] {
+        after(opens, [this] {
             if (!closing) timeline->play("alive", true);
         });
     }
@@ -110,13 +111,13 @@ bool Popup::init(int layoutName, const PopupStyle& own) {
     return init(PartName(layoutName), own);
 }
 
-/// Begins the opening frames. What they change has an opening of its own.
+/// Begins the opening. What they change has an opening of its own.
 void Popup::open() {
     const auto look = [](const NodePtr& n) { return std::tuple(n->visible(), n->opacity(), n->scale().x); };
     gather(*panel, steps);
     std::vector<decltype(look(root))> before;
     std::ranges::transform(steps, std::back_inserter(before), look);
-    timeline->play(0, style.opens);
+    timeline->play("opens");
     size_t i = 0;
     std::erase_if(steps, [&](const NodePtr& part) { return look(part) != before[i++]; });
 }
@@ -267,7 +268,7 @@ void Popup::close(std::function<void()> then) {
     if (style.place)
         wave = Leaves::pass(*parent(), Leaves::Way::home);
     else
-        timeline->play(style.closes, style.closes + 20);
+        timeline->play("closes");
     after(closes, [this, then = std::move(then)] {
         setName({}); // so that another one may open in its place
         if (then) then();

@@ -1,6 +1,6 @@
 // What every popup of the game has in common. It shows a layout in the middle of the screen, dims what lies below and
-// keeps touches from it, and plays the layout's opening and closing frames; between them it repeats the clip "alive",
-// if the layout has one. What is on the board comes piece by piece, in the order of its layout. Of several popups only
+// keeps touches from it, and plays the layout's clips "opens" and "closes"; between them it repeats "alive", if the
+// layout has that. What is on the board comes piece by piece, in the order of its layout. Of several popups only
 // the front one is seen, and the phone's back key closes it. A popup's own file says only what is special about it:
 // bind, fill, answer.
 //
@@ -37,10 +37,8 @@
 
 class Leaves;
 
-/// Where a popup differs from most: Popup::init(res::bingo_help, {.opens = 108, .closes = 120, .dim = 220}).
+/// Where a popup differs from most: Popup::init(res::bingo_help, {.dim = 220}).
 struct PopupStyle {
-    int opens = 20;                         // the last frame of the opening, which begins at 0
-    int closes = 80;                        // the first frame of the closing, which takes twenty
     int dim = 170;                          // how dark everything below turns, to 255
     const char* sound = sounds::popupOpens; // null: none
     int back = 0;                           // the button that the phone's back key presses; 0: the close button
@@ -57,7 +55,7 @@ public:
     void onExit() override;
     void paint(engine::Painter&, const engine::Transform& parent, const engine::Tint&) const override;
 
-    /// Plays the closing frames, and a third of a second later calls `then` and removes the popup. Home then goes on
+    /// Plays the clip "closes", and a third of a second later calls `then` and removes the popup. Home then goes on
     /// with what it has to offer. Further calls change nothing.
     void close(std::function<void()> then = {});
     bool isClosing() const { return closing; }

@@ -28,7 +28,7 @@ int extraPercent(const Product& pack) {
 } // namespace
 
 bool LayerStoreCoins::init() {
-    if (!Popup::init("level/must_winter.csb", {.opens = 35})) return false;
+    if (!Popup::init("level/must_winter.csb")) return false;
     setTextFloor(text(res::title_board, res::button, "Text"), txt::coins);
     setTextFloor(text(res::bundles_tab, res::button, "Text"), txt::bundles);
     onPress(button(res::title_board, res::button), sounds::confirm, [this] { showTab(false); });

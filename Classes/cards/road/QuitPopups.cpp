@@ -99,8 +99,7 @@ bool PourEveningQuitLevel::shouldFollow() {
 }
 
 bool PourEveningQuitLevel::init() {
-    if (!Popup::init("level/must_compatible.csb", {.opens = 135, .closes = 215, .back = res::keep_button}))
-        return false;
+    if (!Popup::init("level/must_compatible.csb", {.back = res::keep_button})) return false;
     title(txt::quit_title);
     label(res::close_button, txt::quit);
     label(res::keep_button, txt::keep_collecting);

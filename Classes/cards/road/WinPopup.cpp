@@ -38,7 +38,7 @@ Point middle() {
 } // namespace
 
 bool LayerLevelWin::init(Win win) {
-    if (!Popup::init("quillmoor_plac_almost.csb", {.opens = 180, .sound = nullptr})) return false;
+    if (!Popup::init("quillmoor_plac_almost.csb", {.sound = nullptr})) return false;
     won = std::move(win);
     const auto picture = find(panel, res::well_done, res::picture), words = find(panel, res::well_done, "Text");
     setTextFloor(find<Text>(words), txt::well_done);

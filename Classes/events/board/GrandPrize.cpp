@@ -13,7 +13,7 @@ class Prize : public RewardPopup {
 public:
     using Popup::init;
     bool init(const GrandPrize& prize, std::function<void()> then) {
-        const PopupStyle style{.opens = 40, .sound = prize.sound};
+        const PopupStyle style{.sound = prize.sound};
         if (!RewardPopup::init(PartName(prize.layout), style, {{item::coins, prize.coins}}, {.then = std::move(then)}))
             return false;
         title(prize.title);

@@ -53,8 +53,7 @@ void CropField::addField(Node& place, std::function<void()> harvest) {
 
 void CropField::showSign(bool on) {
     if (field) field->setVisible(on);
-    if (on) return void(sign->play("ripe", true));
-    sign->hold(0);
+    sign->play(on ? "ripe" : "hidden", on);
 }
 
 void CropField::show(Stage stage) {

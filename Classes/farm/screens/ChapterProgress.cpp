@@ -99,7 +99,7 @@ void RawLayerTheatreInformation::build() {
 
 bool ComputationalLayerChestFestivalBox::init(std::function<void()> opened) {
     constexpr Seconds hops = 1.75f, opens = 0.9f;
-    if (!Popup::init(res::chest_box, {.opens = 30})) return false;
+    if (!Popup::init(res::chest_box)) return false;
     const auto chest = find<Figure>(panel, res::reward_chest);
     chest->play("hops", false);
     chest->queue("opens", false);

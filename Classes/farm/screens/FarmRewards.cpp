@@ -32,7 +32,7 @@ bool ElseAwesomeCapital::init(const farm::Checkpoint& reached, std::function<voi
 // ---- Half a chapter
 
 bool FarmSecretaryAreaWorkplace::init(std::function<void()> replay) {
-    if (!Popup::init(res::area_completed, {.opens = 30, .dim = 220, .sound = "quillmoor_com_ninth"})) return false;
+    if (!Popup::init(res::area_completed, {.dim = 220, .sound = "quillmoor_com_ninth"})) return false;
     const int chapter = FarmProgress::shownChapter();
     const bool whole = FarmProgress::completed(chapter);
     setTextFloor(text(res::title_board, "Text"), whole ? txt::farm::area_completed : txt::farm::half_done);

@@ -43,7 +43,7 @@ constexpr Customer customers[farm::portraits] = {
 } // namespace
 
 bool FarmMeetingOrders::init() {
-    if (!FarmRoom::init(res::orders_board, {.opens = 30})) return false;
+    if (!FarmRoom::init(res::orders_board)) return false;
     setTextFloor(text(res::title_board, "Text"), txt::farm::orders);
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     for (int order = 0; order < farm::orders; order++) {

@@ -30,8 +30,7 @@ constexpr HelpPage help{res::box_pass_help,
 // ---- What a crown has won
 
 bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::function<void()> seen) {
-    if (!RewardPopup::init(PartName(res::box_cleared), {.closes = 180}, prizes, {.then = std::move(seen)}))
-        return false;
+    if (!RewardPopup::init(PartName(res::box_cleared), {}, prizes, {.then = std::move(seen)})) return false;
     title(txt::open_box::crown_found);
     setTextFloor(text(res::message), txt::open_box::next_boxes, 2);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
@@ -41,7 +40,7 @@ bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::funct
 
 bool AirconditionerOpenMostCongrats::init(std::function<void()> seen) {
     constexpr Seconds opens = 1 / 3.f;
-    if (!RewardPopup::init(PartName(res::box_great_prize), {.closes = 180, .sound = "quillmoor_jus_spring"},
+    if (!RewardPopup::init(PartName(res::box_great_prize), {.sound = "quillmoor_jus_spring"},
                            {{item::coins, boxes::greatPrize}}, {.then = std::move(seen)}))
         return false;
     title(txt::hooray);
@@ -78,7 +77,7 @@ void AirconditionerOpenMostCongrats::updateUrl(int amount) {
 // ---- The pass
 
 bool LayerOpenUnluckyQuestDifficult::init() {
-    if (!Popup::init(res::box_pass, {.opens = 30, .closes = 180})) return false;
+    if (!Popup::init(res::box_pass)) return false;
     title(txt::open_box::crown_pass);
     setTextFloor(text(res::label), txt::free);
     label(res::action_button, txt::collect);
@@ -131,7 +130,7 @@ void LayerOpenUnluckyQuestDifficult::claim() {
 }
 
 bool PartnerOpenBoxQuestPassLaugh::init() {
-    if (!Popup::init(res::box_pass_buy, {.closes = 180})) return false;
+    if (!Popup::init(res::box_pass_buy)) return false;
     const auto prizes = boxpass::vipPrizes();
     title(txt::open_box::crown_pass);
     setTextFloor(text(res::message), txt::open_box::pass_vip);
@@ -160,7 +159,7 @@ bool LayerOpenMany_to_manyMenuPassComplete::init() {
 // ---- The sale
 
 bool LayerNestedRepresentSale::init() {
-    if (!Popup::init(res::box_sale, {.closes = 180})) return false;
+    if (!Popup::init(res::box_sale)) return false;
     title(txt::open_box::one_more);
     const auto half = boxes::halfOfSale();
     for (const int row : {res::holder, res::group}) addRewards(find(panel, row), half, int(half.size()));

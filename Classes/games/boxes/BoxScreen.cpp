@@ -74,7 +74,7 @@ bool LayerOpenToken::teachIcon(const NodePtr& icon) {
 }
 
 bool LayerOpenToken::init() {
-    if (!EventLayer::init(openBox, res::open_box_board, {.opens = 30, .closes = 180})) return false;
+    if (!EventLayer::init(openBox, res::open_box_board)) return false;
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     setTextFloor(text(res::plate, res::box_price, res::label), txt::open_box::tap_a_box, 2);
     onPress(res::help_button, [this] { openHelp(*parent(), help); });

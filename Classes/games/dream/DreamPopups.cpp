@@ -11,7 +11,7 @@ using namespace engine;
 bool LayerDreamChest::init(Words head, const std::vector<Item>& won, const DreamCounters& places,
                            std::function<void()> seen) {
     counters = places;
-    const PopupStyle style{.opens = 35, .sound = "quillmoor_unk_rainy"};
+    const PopupStyle style{.sound = "quillmoor_unk_rainy"};
     if (!RewardPopup::init(PartName(res::dream_chest_popup), style, won, {.then = std::move(seen)})) return false;
     title(head);
     label(res::action_button, txt::collect_presents);
@@ -27,7 +27,7 @@ Point LayerDreamChest::counterOf(GameItem item) const {
 
 bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<void()> seen) {
     constexpr Seconds comes = 0.5f, counts = 1.5f;
-    const PopupStyle style{.opens = 40, .sound = "quillmoor_cro_board"};
+    const PopupStyle style{.sound = "quillmoor_cro_board"};
     if (!RewardPopup::init(PartName(res::dream_prize_popup), style, {{item::coins, coins}}, {.then = std::move(seen)}))
         return false;
     title(head);
@@ -59,7 +59,7 @@ bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<v
 
 bool LayerDreamPresent::init(Words message, int dice) {
     const std::vector<Item> present{{item::dreamDice, dice}};
-    const PopupStyle style{.opens = 35, .sound = "quillmoor_unk_rainy"};
+    const PopupStyle style{.sound = "quillmoor_unk_rainy"};
     if (!RewardPopup::init(PartName(res::dream_present_popup), style, present)) return false;
     title(txt::dream_dash);
     setTextFloor(text(res::message), message, 2);

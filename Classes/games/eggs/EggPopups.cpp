@@ -21,7 +21,7 @@ constexpr int onShow = 4; // bundles in the shop's window
 bool LayerGraphSmashDbmsPrize::init(const eggs::Smash& won, std::function<void()> seen) {
     const std::string layout = PartName(res::egg_prize_popup);
     const char* sound = won.goods.size() > 1 ? "quillmoor_dev_noodle" : sounds::popupOpens;
-    const PopupStyle style{.opens = 40, .closes = 180, .sound = sound};
+    const PopupStyle style{.sound = sound};
     if (!RewardPopup::init(layout, style, won.goods, {.then = std::move(seen)})) return false;
     title(won.prize == 0 ? txt::egg_grand_prize : txt::egg_prize);
     label(res::action_button, txt::ok);
@@ -39,7 +39,7 @@ bool ToolGenerositySmashMysteryEggs::init(std::function<void()> heard) {
 }
 
 bool ReceiveEggSmashWind::init() {
-    if (!Popup::init(res::egg_shop_popup, {.opens = 50, .dim = 220})) return false;
+    if (!Popup::init(res::egg_shop_popup, {.dim = 220})) return false;
     title(txt::egg_shop);
     onPress(button(series(res::bundle, 1), res::buy_button), [this] { take(); });
     countDown(find(panel, res::countdown), [] { return eggSmash.left(); });

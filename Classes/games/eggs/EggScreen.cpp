@@ -40,7 +40,7 @@ bool LayerEggList::teachIcon(const NodePtr& icon) {
 }
 
 bool LayerEggList::init() {
-    if (!EventLayer::init(eggSmash, res::egg_board, {.opens = 36, .closes = 90})) return false;
+    if (!EventLayer::init(eggSmash, res::egg_board)) return false;
     label(res::action_button, txt::smash);
     setTextFloor(text("tap_an_egg", "Text"), txt::guide_egg_smash, 2);
     for (int i = 0; i < eggs::count; i++) {

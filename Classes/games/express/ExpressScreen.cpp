@@ -69,7 +69,7 @@ void LayerAgeSidebysideExpress::thank(Node& scene, const Product& paid) {
 }
 
 bool LayerAgeSidebysideExpress::init() {
-    if (!EventLayer::init(treasureExpress, res::express_board, {.opens = 35})) return false;
+    if (!EventLayer::init(treasureExpress, res::express_board)) return false;
     train = find<Figure>(panel, res::train);
     fitToTablet();
     label(res::spin_button, txt::spin);

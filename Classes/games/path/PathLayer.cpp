@@ -182,7 +182,7 @@ std::vector<Product> TicketShop::packs(GameItem ticket) {
 }
 
 bool TicketShop::init(const Path& path) {
-    if (!Popup::init(res::ticket_shop, {.opens = 50})) return false;
+    if (!Popup::init(res::ticket_shop)) return false;
     title(path.event.name);
     int shown = 0;
     for (const Product& pack : packs(path.ticket)) {

@@ -17,7 +17,7 @@ namespace words = txt::decorate_home;
 
 bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found& found, std::function<void()> seen) {
     const std::string layout = PartName(res::rooms_found_popup);
-    const PopupStyle style{.opens = 40, .sound = "quillmoor_exa_scenery"};
+    const PopupStyle style{.sound = "quillmoor_exa_scenery"};
     if (!RewardPopup::init(layout, style, {{item::coins, found.coins}}, {.then = std::move(seen)})) return false;
     title(txt::wonderful);
     setTextFloor(text(res::message), txt::piece_found);
@@ -54,7 +54,7 @@ bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome
                                            std::function<void()> seen) {
     const std::string layout = PartName(res::rooms_chapter_popup);
     const auto& chapters = its.rooms[size_t(found.room)].chapters;
-    const PopupStyle style{.opens = 35, .sound = "quillmoor_per_or"};
+    const PopupStyle style{.sound = "quillmoor_per_or"};
     if (!RewardPopup::init(layout, style, chapters[size_t(found.chapter)].prizes, {.then = std::move(seen)}))
         return false;
     title(txt::chapter_complete);
@@ -71,7 +71,7 @@ bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome
 
 bool LayerDecorateThanEarthAll::init(const BoxedHome& its, int which, std::function<void()> seen) {
     const std::string layout = PartName(res::rooms_complete_popup);
-    const PopupStyle style{.opens = 35, .sound = "quillmoor_suc_impossible"};
+    const PopupStyle style{.sound = "quillmoor_suc_impossible"};
     const auto& room = its.rooms[size_t(which)];
     if (!RewardPopup::init(layout, style, room.prize, {.then = std::move(seen)})) return false;
     title(room.complete);

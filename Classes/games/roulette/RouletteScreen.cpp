@@ -31,7 +31,7 @@ void LayerSeaRoulette::open(Node& home) {
 }
 
 bool LayerSeaRoulette::init() {
-    if (!EventLayer::init(superRoulette, res::roulette_board, {.closes = 80})) return false;
+    if (!EventLayer::init(superRoulette, res::roulette_board)) return false;
     makeRoomBesideWheel(panel);
     wheel = rouletteWheel::fill(find(panel, res::wheel_place), roulette::prize);
     label(res::spin_button, txt::spin);

@@ -30,7 +30,6 @@ void BreakRunGuide::showNext(Node& over) {
 }
 
 bool BreakRunGuide::init(run::Lesson which) {
-    constexpr int opened = 20;
     lesson = which;
     const std::string file = PartName(looks[which].layout);
     const auto root = layout::load(file);
@@ -39,8 +38,8 @@ bool BreakRunGuide::init(run::Lesson which) {
     panel = find(root, res::board);
     timeline = layout::timeline(file);
     root->run(timeline);
-    timeline->play(0, opened);
-    after(float(opened) / 60, [this] {
+    timeline->play("opens");
+    after(timeline->lasts("opens"), [this] {
         if (!closing) timeline->play("alive", true);
     });
     setTextFloor(find<Text>(panel, "Text"), looks[which].words, 2);
@@ -60,10 +59,9 @@ void BreakRunGuide::updateHealthily() {
 }
 
 void BreakRunGuide::close() {
-    constexpr int closes = 180;
     if (closing) return;
     closing = true;
     setName({});
-    timeline->play(closes, closes + 20);
+    timeline->play("closes");
     after(0.35f, [this] { remove(); });
 }

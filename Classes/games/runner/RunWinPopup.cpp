@@ -28,7 +28,7 @@ constexpr float least = -90;
 } // namespace
 
 bool LayerRunPay::init(const Run& run) {
-    const PopupStyle style{.opens = 45, .sound = "quillmoor_sta_sequential", .back = res::action_button};
+    const PopupStyle style{.sound = "quillmoor_sta_sequential", .back = res::action_button};
     const RewardShow goesHome{.then = [] { SceneHome::changeToCardCome(EnterLevelFromType::otherScene); }};
     if (!RewardPopup::init(PartName(res::run_won), style, {{item::bananas, run.bananas}}, goesHome)) return false;
     tiles = {find(panel, res::bananas)};

@@ -16,7 +16,7 @@ void HomeVillageRiderShop::open(Node& home) {
 }
 
 bool HomeVillageRiderShop::init() {
-    if (!Popup::init(res::snow_haul_popup, {.opens = 50})) return false;
+    if (!Popup::init(res::snow_haul_popup)) return false;
     title(txt::snowman_island);
     setTextFloor(text(res::message), txt::haul_help, 2);
     addRewards(find(panel, res::holder), snow::haul(), SnowRide::boosters + 1);

@@ -53,7 +53,7 @@ void TableSaleRemoteWheel::open(Node& home) {
 }
 
 bool TableSaleRemoteWheel::init() {
-    if (!EventLayer::init(treasureWheel, res::treasure_wheel_board, {.opens = 60})) return false;
+    if (!EventLayer::init(treasureWheel, res::treasure_wheel_board)) return false;
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     find(panel, res::countdown)->setVisible(treasureWheel.running()); // else a spin is left from the last run
     machine = find(panel, "machine");

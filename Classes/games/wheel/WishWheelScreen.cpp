@@ -45,7 +45,7 @@ void BottomWishWheel::thank(Node& scene, const Product& pack) {
 }
 
 bool BottomWishWheel::init() {
-    if (!EventLayer::init(wishWheel, res::wish_wheel_board, {.opens = 325, .closes = 500})) return false;
+    if (!EventLayer::init(wishWheel, res::wish_wheel_board)) return false;
     makeRoomBesideWheel(panel);
     stand = find(panel, res::wheel_place, res::group);
     disc = prizeWheel(stand);

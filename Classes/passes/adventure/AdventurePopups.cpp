@@ -18,7 +18,7 @@
 namespace words = txt::adventure_pass;
 
 bool UnderseaExitPassBuy::init() {
-    if (!Popup::init(res::adventure_buy, {.opens = 40})) return false;
+    if (!Popup::init(res::adventure_buy)) return false;
     const auto goods = pass::vipRewards();
     title(words::adventure_pass);
     setTextFloor(text(res::message), words::vip_help);

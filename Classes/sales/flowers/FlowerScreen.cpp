@@ -18,7 +18,7 @@ void LayerFlowerXsl::open(Node& home) {
 
 bool LayerFlowerXsl::init() {
     constexpr Seconds look = 0.5f;
-    if (!EventLayer::init(flowerSale, res::flower_sale, saleStyle)) return false;
+    if (!EventLayer::init(flowerSale, res::flower_sale)) return false;
     fitToTablet(panel);
     for (int pack = 0; pack < flowers::packs; pack++) bind(pack);
     on(flowers::changed, [this] { updateHealthily(); });

@@ -20,7 +20,7 @@ void MetaprogrammingMagicalSale::open(Node& home) {
 
 bool MetaprogrammingMagicalSale::init() {
     constexpr Seconds opens = 1, apart = 0.7f, shines = 0.6f;
-    if (!EventLayer::init(magicalSale, res::magical_sale, saleStyle)) return false;
+    if (!EventLayer::init(magicalSale, res::magical_sale)) return false;
     const auto extras = magical::extras();
     for (int i = 0; i < int(extras.size()); i++)
         setReward(find(panel, res::holder, series(res::part, i + 1)), extras[size_t(i)]);

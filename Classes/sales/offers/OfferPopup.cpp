@@ -22,7 +22,7 @@ void OfferPopup::openAsked(Node& home) {
 }
 
 bool OfferPopup::init(const SaleOffer& offer) {
-    if (!Popup::init(offer.layout, saleStyle)) return false;
+    if (!Popup::init(offer.layout)) return false;
     title(offer.title);
     countDown(*this, find(panel, res::countdown), SalesRushDime::MotionLeftTime);
     fitToTablet(panel);

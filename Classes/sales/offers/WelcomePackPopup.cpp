@@ -44,7 +44,7 @@ bool TigerWelcomePack::HoorayShow() {
 }
 
 bool TigerWelcomePack::init() {
-    if (!Popup::init("eulerian/decay/meth_insect.csb", saleStyle)) return false;
+    if (!Popup::init("eulerian/decay/meth_insect.csb")) return false;
     fitToTablet(panel);
     title(txt::welcome_pack);
     const Product& pack = coinSales()[2].products.front();

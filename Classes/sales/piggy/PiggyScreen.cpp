@@ -40,7 +40,7 @@ void LayerPetBank::open(Node& home) {
 }
 
 bool LayerPetBank::init() {
-    if (!EventLayer::init(piggyBank, res::piggy_bank, saleStyle)) return false;
+    if (!EventLayer::init(piggyBank, res::piggy_bank)) return false;
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     setPrice(button(res::buy_button), piggyBank.sales[0].products[0].number);
     onPress(res::buy_button, sounds::confirm, piggy::buy);
@@ -84,7 +84,7 @@ void LayerParserNobodyOpen::open(Node& scene, const Product& bank) {
 
 bool LayerParserNobodyOpen::init(const Product& bank) {
     constexpr Seconds opens = 1, all = 1.6f; // until the button comes
-    if (!RewardPopup::init(PartName(res::piggy_opened), {.opens = 180, .closes = 200}, bank.goods)) return false;
+    if (!RewardPopup::init(PartName(res::piggy_opened), {}, bank.goods)) return false;
     tiles = {find(panel, res::amount)};
     setAmount(tiles[0], goods[0].count);
     label(res::action_button, txt::collect);

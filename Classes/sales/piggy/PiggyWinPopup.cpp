@@ -15,13 +15,12 @@
 using namespace engine;
 
 namespace {
-constexpr int comes = 27, poured = 157; // frames
 const StoredNumber known("piggy_guide", 0, {0, 1});
 } // namespace
 
 bool LayerCommunicationBankMirror::init(int before, int fallen, std::function<void()> then) {
     const bool first = !known.get();
-    if (!Popup::init("level/must_checkin.csb", {.opens = first ? comes : poured, .closes = poured})) return false;
+    if (!Popup::init("level/must_checkin.csb")) return false;
     held = before;
     amount = fallen;
     goOn = std::move(then);
@@ -54,14 +53,15 @@ void LayerCommunicationBankMirror::understand() {
     if (!hint->visible()) return;
     playSoundHelp(sounds::click);
     hint->setVisible(false);
-    timeline->play(comes, poured);
+    timeline->play("pours");
     pour(0.06f);
 }
 
 /// Who knows it sees all of it in a second.
 void LayerCommunicationBankMirror::again() {
     constexpr Seconds begins = 0.2f, falls = 0.4f, all = 1;
-    timeline->setSpeed(float(poured) / 60 / (begins + falls));
+    timeline->play("both");
+    timeline->setSpeed(timeline->lasts("both") / (begins + falls));
     playSoundHelp("quillmoor_doc_mixup");
     after(begins + falls, [] { playSoundHelp("quillmoor_com_sadly"); });
     run(sequence({wait(begins), follow(falls, float(amount), 0, [this](float left) { show(int(left)); })}));

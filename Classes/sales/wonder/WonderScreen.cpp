@@ -43,7 +43,7 @@ void LayerWonderSoftware::open(Node& home) {
 
 bool LayerWonderSoftware::init() {
     constexpr float panda = 190; // its room
-    if (!EventLayer::init(wonderDeals, res::wonder_deals, saleStyle)) return false;
+    if (!EventLayer::init(wonderDeals, res::wonder_deals)) return false;
     const auto group = find(panel, res::group);
     if (isNarrow()) {
         find(panel, res::art)->setVisible(false);
