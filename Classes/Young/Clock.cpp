@@ -63,14 +63,14 @@ Look look() {
     now.start = lost && start != last.start ? 0 : start;
     now.uptime = Limits{}.bring(uptime);
     now.phone = Limits{}.bring(possible ? date : gameWasMade + uptime);
-    const long long since = passed(last, now);
+    const long long since = passed(last, now), turned = std::abs(now.phone - last.phone - since);
     now.right = Limits{}.bring(last.right + since);
     now.game = last.game ? Limits{}.bring(last.game + since) : firstTime(now.right);
     if (now.start == last.start && now.phone >= last.phone && since < minute) return now; // not worth remembering
 
     if (!possible || std::abs(now.phone - now.right) < hour)
         now.differs = 0;
-    else if (!last.differs)
+    else if (!last.differs || turned >= hour)
         now.differs = now.right;
     else if (now.right - last.differs > week)
         now.right = now.phone;

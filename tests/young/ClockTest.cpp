@@ -107,7 +107,9 @@ TEST(PhonesClock, TellsOnlyWhatNothingElseDoes) {
         {16, 0, 8, 16, 16, "the phone has learnt the date"},
         {17, 30, 9, 47, 47, "turned and started anew since the last look: who could know better?"},
         {18, 0, 9, 48, 48, "right again, or turned back"},
-        {26, 0, 9, 56, 26, "it stays, so it is right"},
+        {24, 3, 9, 54, 54, "turned once more"},
+        {26, 3, 9, 56, 56, "that has to stay, too"},
+        {32, 3, 9, 62, 35, "it stays, so it is right"},
     };
     engine::Store::get().clear();
     int first = 0, firstDay = 0;
