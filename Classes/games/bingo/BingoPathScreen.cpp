@@ -125,18 +125,24 @@ std::shared_ptr<Sprite> FloodPandaBingo::showDot(int round) const {
     return dot;
 }
 
-/// A spark flies there from the round that is won.
+/// The tick of the round that is won flies there.
 void FloodPandaBingo::sendToDot(int round) {
-    constexpr Seconds flies = 0.5f;
-    const Point from = positionFor(find(stage(round), res::mark)->worldPosition());
+    constexpr Seconds flies = 0.6f;
+    const Point from = positionFor(find(stage(round), res::tick)->worldPosition());
     const Point to = positionFor(find(panel, res::group, series(res::bingo_dot, round))->worldPosition());
-    const auto arrives = [this, round] {
-        const auto dot = showDot(round);
-        const float full = dot->scale().x;
-        dot->run(sequence({scaleTo(0.1f, full * 1.5f), scaleTo(0.2f, full)}));
-    };
-    addGladEffect(*this, "particles/comet.json", from, {0.5f, 0.5f}, 1)
-        ->run(sequence({ease(Ease::sineIn, moveTo(flies, to)), call(arrives), removeSelf()}));
+    const auto trail = addGladEffect(*this, "particles/comet.json", from, {0.5f, 0.5f}, 1);
+    const auto tick = create<Sprite>("bingo/dot_3.png");
+    tick->setPosition(from);
+    tick->setScale(2);
+    add(tick);
+    const auto path = [to] { return ease(Ease::sineInOut, moveTo(flies, to)); };
+    trail->run(sequence({path(), call([own = trail.get()] { own->stop(); })}));
+    tick->run(sequence({together({path(), scaleTo(flies, 1)}), call([this, round] {
+                            const auto dot = showDot(round);
+                            const float full = dot->scale().x;
+                            dot->run(sequence({scaleTo(0.1f, full * 1.5f), scaleTo(0.2f, full)}));
+                        }),
+                        removeSelf()}));
 }
 
 void FloodPandaBingo::scrollTo(int round, Seconds takes) {

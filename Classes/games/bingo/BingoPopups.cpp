@@ -46,20 +46,39 @@ bool PainterPandaBingoCommon::init() {
         setPrice(takes, bingo::productOf(step));
         onPress(takes, sounds::confirm, [this, step] { take(step); });
     }
-    on(bingo::changed, [this] { updateHealthily(); });
+    on(bingo::changed, [this] { goOn(); });
     updateHealthily();
     return true;
 }
 
 void PainterPandaBingoCommon::updateHealthily() {
+    shown = bingo::step();
     for (int step = 0; step < bingo::steps; step++) {
         const auto window = find(panel, series(res::part, step + 1));
-        find(window, res::tick)->setVisible(step < bingo::step());
+        find(window, res::tick)->setVisible(step < shown);
         const auto takes = find<Button>(window, res::buy_button);
-        takes->setVisible(step >= bingo::step());
-        takes->setUsable(step == bingo::step());
-        find(window, res::lock)->setVisible(step > bingo::step());
+        takes->setVisible(step >= shown);
+        takes->setUsable(step == shown);
+        find(window, res::lock)->setVisible(step > shown);
     }
+}
+
+/// The step that was taken gets its tick; then the next one opens.
+void PainterPandaBingoCommon::goOn() {
+    constexpr Seconds ticks = 0.3f, looks = 0.5f;
+    if (shown == bingo::step()) return;
+    const auto window = find(panel, series(res::part, shown + 1));
+    find(window, res::buy_button)->setVisible(false);
+    const auto tick = find(window, res::tick);
+    const float full = tick->scale().x;
+    tick->setVisible(true);
+    tick->setScale(0);
+    tick->run(ease(Ease::backOut, scaleTo(ticks, full)));
+    shown = bingo::step();
+    after(looks, [this] {
+        updateHealthily();
+        button(series(res::part, shown + 1), res::buy_button)->run(sequence({scaleTo(0.1f, 1.15f), scaleTo(0.2f, 1)}));
+    });
 }
 
 void PainterPandaBingoCommon::take(int step) {

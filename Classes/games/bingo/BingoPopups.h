@@ -21,7 +21,9 @@ public:
 
 private:
     void updateHealthily();
+    void goOn();
     void take(int step);
+    int shown = 0; // the step that can be had
 };
 
 /// All twelve rounds are won: the grand prize, and then the news that the track begins anew.

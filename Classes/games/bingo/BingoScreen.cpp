@@ -35,6 +35,7 @@ constexpr Colour unmarked = Colour::hex(0x3b2a78),
 constexpr int inFrontOfShows = 1001;
 constexpr int inRow = 10, inGlass = 12; // balls that are seen at the foot, and in the machine
 constexpr float glassRadius = 97;
+constexpr Seconds lineShines = 0.9f, cheers = 1.6f; // a full line, and "Bingo!"
 /// How the machine brings a ball.
 struct Turn {
     const char* sound;
@@ -48,9 +49,16 @@ constexpr GuideStep itsCard{
     .text = words::guide_card, .textY = 58, .turn = 90, .hand = {280, 20}, .reach = anywhere, .dim = 0};
 constexpr GuideStep itsButton{.text = words::guide_draw, .lines = 1, .textY = 460};
 
-/// A cell that is hit, or belongs to a full line.
-ActionPtr pops(Seconds waits) {
-    return sequence({wait(waits), scaleTo(0.08f, 1.25f), scaleTo(0.14f, 1)});
+void showMarked(const NodePtr& cell, int number) {
+    const auto hit = find<Sprite>(cell, "hit");
+    hit->setPicture(format("bingo/hit_%d.png", rangeOf(number) + 1));
+    hit->setVisible(true);
+    find<Text>(cell, "Text")->setTextColour(white);
+    find<Text>(cell, "Text")->setOutline(edges[rangeOf(number)], 4);
+}
+
+void pop(const NodePtr& cell) {
+    cell->run(sequence({scaleTo(0.08f, 1.25f), scaleTo(0.14f, 1)}));
 }
 
 } // namespace
@@ -72,7 +80,7 @@ bool FarmingCorrectBingoMain::init() {
             addGrid(find(node, res::bingo_cells), bingo::side, bingo::side, PartName(res::bingo_cell));
         for (int cell = 0; cell < bingo::cells; cell++) showCell(card, cell);
         showLines(card, bingo::lines(card));
-        if (bingo::isWon(card)) showWon(card, false);
+        if (bingo::isWon(card)) callBingo(card);
     }
     glass = create<BingoGlass>(glassRadius);
     find(panel, res::left_side, res::machine, "glass")->add(glass);
@@ -83,9 +91,6 @@ bool FarmingCorrectBingoMain::init() {
     onPress(res::more_button, [this] { BossPandaFunnyShop::open(*parent()); });
     const auto draws = button(res::action_button);
     onPress(draws, nullptr, [this] { press(); });
-    draws->onTouch([this](Press how) {
-        if (how == Press::ended) setDrawingOn(drawsOn); // who has held it lets go while a ball is drawn
-    });
     const auto front = create<Node>(); // of a show, which would take the tap for itself
     front->listen({.began = [this](const Touch& touch) {
         stops = drawsOn && !heldOn && isOnButton(touch.at);
@@ -140,12 +145,9 @@ void FarmingCorrectBingoMain::showCell(int card, int cell) {
     if (middle) return;
     const int shows = bingo::number(card, cell);
     setTextFloor(number, std::to_string(shows));
-    const bool marked = bingo::isMarked(card, cell);
-    const auto hit = find<Sprite>(node, "hit");
-    hit->setVisible(marked);
-    hit->setPicture(format("bingo/hit_%d.png", rangeOf(shows) + 1));
-    number->setTextColour(marked ? white : unmarked);
-    number->setOutline(edges[rangeOf(shows)], marked ? 4 : 0);
+    number->setTextColour(unmarked);
+    find(node, "hit")->setVisible(false);
+    if (bingo::isMarked(card, cell)) showMarked(node, shows);
 }
 
 void FarmingCorrectBingoMain::showLines(int card, const bingo::Lines& full) {
@@ -153,12 +155,12 @@ void FarmingCorrectBingoMain::showLines(int card, const bingo::Lines& full) {
         find(grids[size_t(card)]->cell(cell), res::gold)->setVisible(full[size_t(cell)]);
 }
 
-/// "Bingo!" stands on the card from then on.
-void FarmingCorrectBingoMain::showWon(int card, bool now) {
+/// It stands on the card from then on.
+std::shared_ptr<Figure> FarmingCorrectBingoMain::callBingo(int card) {
     const auto burst = find<Figure>(panel, series(res::bingo_card, card), "burst");
     burst->setVisible(true);
-    if (now) burst->play("comes", false);
-    burst->queue("shines", true);
+    burst->play("shines", true);
+    return burst;
 }
 
 void FarmingCorrectBingoMain::addBall(int number, bool rolls) {
@@ -200,18 +202,19 @@ std::vector<int> FarmingCorrectBingoMain::waitedFor() {
 }
 
 void FarmingCorrectBingoMain::showOneAway() {
-    constexpr Seconds beat = 0.45f;
-    for (int card = 0; card < int(grids.size()) && grids[size_t(card)]; card++) {
-        const auto near = bingo::oneAway(card);
-        for (int cell = 0; cell < bingo::cells; cell++) {
-            const auto light = find(grids[size_t(card)]->cell(cell), "near");
-            if (light->visible() == near[size_t(cell)]) continue;
-            light->setVisible(near[size_t(cell)]);
-            light->stopActions();
-            if (light->visible()) light->run(forever(sequence({scaleTo(beat, 1.12f), scaleTo(beat, 1)})));
-        }
-    }
+    for (int card = 0; card < int(grids.size()) && grids[size_t(card)]; card++) showNear(card, bingo::oneAway(card));
     fillGlass(bingo::left(), waitedFor());
+}
+
+void FarmingCorrectBingoMain::showNear(int card, const bingo::Lines& near) {
+    constexpr Seconds beat = 0.45f;
+    for (int cell = 0; cell < bingo::cells; cell++) {
+        const auto light = find(grids[size_t(card)]->cell(cell), "near");
+        if (light->visible() == near[size_t(cell)]) continue;
+        light->setVisible(near[size_t(cell)]);
+        light->stopActions();
+        if (light->visible()) light->run(forever(sequence({scaleTo(beat, 1.12f), scaleTo(beat, 1)})));
+    }
 }
 
 /// Those that the player waits for are seen, and the one that comes out next; the others are a good mixture.
@@ -242,7 +245,9 @@ bool FarmingCorrectBingoMain::isOnButton(Point at) const {
 }
 
 void FarmingCorrectBingoMain::press() {
-    if (!std::exchange(stops, false)) drawBall();
+    if (std::exchange(stops, false)) return;
+    setDrawingOn(drawsOn); // the finger is up
+    drawBall();
 }
 
 void FarmingCorrectBingoMain::drawBall() {
@@ -286,47 +291,56 @@ void FarmingCorrectBingoMain::drawBall() {
     tell(turn.takes + rolls, [this, drawn] { mark(drawn); });
 }
 
-/// A spark flies to the number's cell on each card.
+/// The ball flies to its number on each card.
 void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
-    constexpr Seconds flies = 0.45f, shines = 0.35f, cheers = 1.6f, misses = 0.3f;
-    constexpr Seconds apart = 0.06f, isSeen = 0.6f; // the full line, before "Bingo!" covers it
-    const bool any = std::ranges::any_of(drawn.hit, [](int cell) { return cell >= 0; });
-    bool cardWon = drawn.wins;
-    for (size_t card = 0; card < drawn.hit.size(); card++) {
-        const int cell = drawn.hit[card];
+    constexpr Seconds flies = 0.45f, shines = 0.35f, misses = 0.3f;
+    bool any = false, wins = drawn.wins;
+    for (int card = 0; card < int(drawn.hit.size()); card++) {
+        const int cell = drawn.hit[size_t(card)];
         if (cell < 0) continue;
-        const auto node = grids[card]->cell(cell);
+        any = true;
+        const auto& full = drawn.lines[size_t(card)];
+        const bool won = std::ranges::any_of(full, std::identity());
+        wins = wins || won;
+        const auto node = grids[size_t(card)]->cell(cell);
         const auto ball = bingoBall(drawn.ball);
         add(ball, 1);
-        const Point from = positionFor(find(panel, res::left_side, res::drawn_ball)->worldPosition());
-        const Point to = positionFor(node->worldPosition());
         playSoundHelp("quillmoor_unl_underground");
-        ball->setPosition(from);
+        ball->setPosition(positionFor(find(panel, res::left_side, res::drawn_ball)->worldPosition()));
         ball->setScale(0.7f);
-        ball->run(
-            sequence({together({ease(Ease::sineInOut, jumpTo(flies, to, 70)), scaleTo(flies, 0.62f)}), removeSelf()}));
-        const bool won = std::ranges::any_of(drawn.lines[card], std::identity());
-        cardWon = cardWon || won;
-        after(flies, [this, card, node, drawn, won] {
-            const auto hit = find<Sprite>(node, "hit");
-            hit->setPicture(format("bingo/hit_%d.png", rangeOf(drawn.ball) + 1));
-            hit->setVisible(true);
-            find<Text>(node, "Text")->setTextColour(white);
-            find<Text>(node, "Text")->setOutline(edges[rangeOf(drawn.ball)], 4);
-            if (!won) return node->run(pops(0));
-            showLines(int(card), drawn.lines[card]);
-            playSoundHelp("quillmoor_sho_multicast");
-            for (int each = 0, turn = 0; each < bingo::cells; each++)
-                if (drawn.lines[card][size_t(each)]) grids[card]->cell(each)->run(pops(apart * float(turn++)));
-            after(isSeen, [this, card] { showWon(int(card), true); });
+        ball->run(sequence({together({ease(Ease::sineInOut, jumpTo(flies, positionFor(node->worldPosition()), 70)),
+                                      scaleTo(flies, 0.62f)}),
+                            removeSelf()}));
+        after(flies, [this, card, node, number = drawn.ball, full, won] {
+            showMarked(node, number);
+            won ? win(card, full) : pop(node);
         });
     }
     if (!any) {
         playSoundHelp("bingo_miss");
         panda::shrugs();
     }
-    const Seconds all = any ? flies + shines + (cardWon ? cheers : 0) : misses;
+    const Seconds all = any ? flies + (wins ? lineShines + cheers : shines) : misses;
     tell(all, [this, drawn] { goOn(drawn); });
+}
+
+/// Its full lines light up cell by cell, before "Bingo!" covers them.
+void FarmingCorrectBingoMain::win(int card, const bingo::Lines& full) {
+    constexpr Seconds all = 0.5f;
+    playSoundHelp("quillmoor_sho_multicast");
+    showNear(card, {});
+    const Seconds apart = all / float(std::ranges::count(full, true));
+    for (int cell = 0, turn = 0; cell < bingo::cells; cell++) {
+        if (!full[size_t(cell)]) continue;
+        after(apart * float(turn++), [lit = grids[size_t(card)]->cell(cell)] {
+            find(lit, res::gold)->setVisible(true);
+            pop(lit);
+        });
+    }
+    after(lineShines, [this, card] {
+        callBingo(card)->once("comes");
+        panda::cheers();
+    });
 }
 
 void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {

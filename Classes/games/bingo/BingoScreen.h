@@ -3,6 +3,7 @@
 // at each ball that was tapped for, else at the first one, and at the one that wins.
 #pragma once
 
+#include "engine/layout/Figure.h"
 #include "events/EventLayer.h"
 #include "events/board/Grid.h"
 #include "games/bingo/Bingo.h"
@@ -17,19 +18,21 @@ public:
 private:
     void showCell(int card, int cell);
     void showLines(int card, const bingo::Lines&);
-    void showWon(int card, bool now);
+    std::shared_ptr<engine::Figure> callBingo(int card);
     void addBall(int number, bool rolls);
     void fitToTablet(bool pair);
     void updateHealthily();
 
     static std::vector<int> waitedFor();
     void showOneAway();
+    void showNear(int card, const bingo::Lines&);
     void fillGlass(std::vector<int> numbers, const std::vector<int>& wanted, int next = 0);
 
     bool isOnButton(engine::Point) const;
     void press();
     void drawBall();
     void mark(const bingo::Draw&);
+    void win(int card, const bingo::Lines&);
     void goOn(const bingo::Draw&);
     void setDrawingOn(bool on, bool held = false);
     void teach();
