@@ -294,7 +294,7 @@ void FarmingCorrectBingoMain::drawBall() {
 /// The ball flies to its number on each card.
 void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
     constexpr Seconds flies = 0.45f, shines = 0.35f, misses = 0.3f;
-    bool any = false, wins = drawn.wins;
+    bool any = false, wins = false;
     for (int card = 0; card < int(drawn.hit.size()); card++) {
         const int cell = drawn.hit[size_t(card)];
         if (cell < 0) continue;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "games/santa/Santa.h"
+#include "games/santa/SantaScreen.h"
 #include "made/names/events.h"
 #include "made/names/parts.h"
 #include "made/names/santa.h"
@@ -62,7 +63,8 @@ bool KitchenJollySantaNervous::init(std::vector<Item> won, std::function<void()>
 }
 
 bool LayerE_businessSantaFastMore::init(bool more, std::function<void()> seen) {
-    if (!Popup::init(res::santa_pack_scene, {.sound = "quillmoor_eve_truck", .back = res::action_button})) return false;
+    const char* const sound = more ? sounds::popupOpens : "quillmoor_eve_truck";
+    if (!Popup::init(res::santa_pack_scene, {.sound = sound, .back = res::action_button})) return false;
     title(words::santas_pack);
     label(res::action_button, txt::ok);
     showPack(panel, santa::inPack(santa::reached()), santa::reached());
@@ -70,14 +72,17 @@ bool LayerE_businessSantaFastMore::init(bool more, std::function<void()> seen) {
     setPrice(find(panel, res::price), santa::pack);
     find(panel, res::hint_bubble)->setVisible(more);
     setTextFloor(text(res::hint_bubble, "Text"), words::gift_reached, 3);
-    onPress(res::action_button, "quillmoor_sec_templefairs", [this, seen = std::move(seen)] { close(seen); });
+    onPress(res::action_button, more ? sounds::click : "quillmoor_sec_templefairs",
+            [this, seen = std::move(seen)] { close(seen); });
     return true;
 }
 
 void SheepElectronicSantaShopComplete::open(Node& scene, const Product& pack) {
-    const bool jokers = !santa::bought();
-    const auto then = scene.whileHere([&scene, jokers] {
-        if (jokers) showRewards(scene, {santa::forPacks});
+    const auto then = scene.whileHere([&scene] {
+        if (const auto tower = scene.child<LayerSmellySanta>(PartName(res::LayerSantaClimb)))
+            tower->TcpLevelBar();
+        else if (!santa::bought())
+            showRewards(scene, {santa::forPacks});
     });
     openPopup<SheepElectronicSantaShopComplete>(scene, 0, res::LayerSantaThanks, pack, then);
 }

@@ -70,17 +70,16 @@ bool LayerSmellySanta::init() {
     onPress(res::climb_button, nullptr, [this] { press(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(button(res::left_side, res::buy_button), sounds::confirm, santa::orderPack);
-    onPress(button(res::left_side, res::tip_button), [this] { hint(getStringById(words::pack_tip)); });
+    onPress(button(res::left_side, res::group, res::tip_button), [this] { hint(getStringById(words::pack_tip)); });
     onPress(button(res::left_side, res::sack_button),
             [this] { openPopup<LayerE_businessSantaFastMore>(*parent(), 0, res::LayerSantaPack, false); });
     button(res::jump_button)->onPress([this] { jump(); });
     everyFrame([this](Seconds passed) { moveOn(passed); });
+    showPacks(santa::bought(), 0);
     everySecond([this] { showDoor(); });
-    TcpLevelBar(0);
-    every(0.1f, [this](Seconds) { // when the thanks for the pack no longer cover it
-        if (packsShown != santa::bought() && isInFront()) TcpLevelBar(0.6f);
+    on(santa::changed, [this] {
+        if (hasThanked()) climb || isTelling() ? updateHealthily() : initMatrix();
     });
-    on(santa::changed, [this] { climb || isTelling() ? updateHealthily() : initMatrix(); });
     initMatrix();
     after(0.8f, [this] { teach(); });
     return true;
@@ -113,6 +112,13 @@ void LayerSmellySanta::initMatrix() {
     updateHealthily();
 }
 
+void LayerSmellySanta::comeAnew() {
+    initMatrix();
+    const auto tower = find(panel, res::stage);
+    tower->setOpacity(0);
+    tower->run(fadeIn(0.6f));
+}
+
 void LayerSmellySanta::updateHealthily() {
     showTickets();
     label(res::climb_button, santa::atTop() ? txt::play_again : txt::start);
@@ -120,11 +126,29 @@ void LayerSmellySanta::updateHealthily() {
     showDoor();
 }
 
+/// What a pack has changed is seen when the thanks for it no longer cover it.
+bool LayerSmellySanta::hasThanked() const {
+    return packsShown == santa::bought();
+}
+
 /// Towards the jokers.
-void LayerSmellySanta::TcpLevelBar(Seconds takes) {
-    constexpr float part = 100.f / santa::packs;
-    packsShown = santa::bought();
-    find(panel, res::left_side, res::pack_bar)->run(percentTo(takes, part * float(packsShown)));
+void LayerSmellySanta::showPacks(int count, Seconds takes) {
+    packsShown = count;
+    const auto bar = find(panel, res::left_side, res::group);
+    find(bar, res::pack_bar)->run(percentTo(takes, 100 * float(count) / santa::packs));
+    setTextFloor(find<Text>(bar, res::tally), format("%d/%d", count, santa::packs));
+}
+
+void LayerSmellySanta::TcpLevelBar() {
+    constexpr Seconds fills = 0.6f, looks = 0.6f;
+    const bool all = !santa::bought();
+    showPacks(all ? santa::packs : santa::bought(), fills);
+    if (!all) return updateHealthily();
+    const auto closesDoor = whileHere([this] {
+        showPacks(santa::bought(), 0);
+        climb ? updateHealthily() : comeAnew();
+    });
+    tell(fills + looks, [this, closesDoor] { showRewards(*parent(), {santa::forPacks}, {.then = closesDoor}); });
 }
 
 /// The pole, and the gifts beside it.
@@ -134,17 +158,24 @@ void LayerSmellySanta::updateRightWolf(Seconds takes) {
     pole->run(percentTo(takes, climbed));
     for (int i = 0; i < int(santa::gifts.size()); i++) {
         const auto gift = find(panel, res::right_side, series(res::santa_gift, i + 1));
+        const auto next = find(gift, res::tally);
         find(gift, res::tick)->setVisible(i < santa::reached());
-        find(gift, res::badge)->setVisible(i >= santa::reached());
+        find(gift, res::badge)->setVisible(i > santa::reached());
+        next->setVisible(i == santa::reached());
+        setTextFloor(find<Text>(next, "Text"), format("%d/%d", santa::step(), santa::gifts[size_t(i)]));
     }
 }
 
+/// While it is closed, the sack is locked, and a clock stands where its price was.
 void LayerSmellySanta::showDoor() {
+    if (!hasThanked()) return;
     const int left = santa::doorLeft();
-    const auto door = find(panel, res::left_side, res::door);
-    button(res::left_side, res::buy_button)->setVisible(!left);
-    door->setVisible(left);
+    const auto side = find(panel, res::left_side), door = find(side, res::door), buy = find(side, res::buy_button);
     if (left) setTimeLeft(door, left);
+    if (door->visible() == (left > 0)) return;
+    for (const auto& closed : {door, find(side, res::sack_button, res::lock)}) closed->setVisible(left);
+    for (const auto& open : {buy, find(side, res::group)}) open->setVisible(!left);
+    (left ? door : buy)->run(sequence({scaleTo(0.13f, 1.1f), scaleTo(0.08f, 1)}));
 }
 
 /// Everything that the climb moves, as it is in this frame.
@@ -293,10 +324,7 @@ void LayerSmellySanta::end() {
 void LayerSmellySanta::finish() {
     climb.reset();
     setClimbing(false);
-    initMatrix();
-    const auto tower = find(panel, res::stage);
-    tower->setOpacity(0);
-    tower->run(fadeIn(0.6f));
+    comeAnew();
     if (!won.goods.empty()) collect();
 }
 

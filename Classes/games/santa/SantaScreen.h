@@ -16,14 +16,19 @@ public:
     bool init() override;
     /// Null while nobody climbs.
     const Climb* nowClimbs() const { return climb.get(); }
+    /// The player has been thanked for a pack: their bar fills. With the last one come the jokers, the door closes, and
+    /// the tower begins anew.
+    void TcpLevelBar();
 
 private:
     bool isUnderWay() const override { return climb != nullptr; }
     void leave() override;
     void initMatrix();
+    void comeAnew();
     void updateHealthily();
     void updateRightWolf(engine::Seconds);
-    void TcpLevelBar(engine::Seconds);
+    bool hasThanked() const;
+    void showPacks(int count, engine::Seconds);
     void showDoor();
     void showTower();
     void setClimbing(bool);
