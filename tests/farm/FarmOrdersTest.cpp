@@ -158,14 +158,37 @@ TEST_F(Orders, TheCashSufficesForOneOfThree) {
     }
 }
 
-// Nothing can be made then. No other customer comes while the player looks at them.
+// Nothing can be made for it. Whoever is served or sent away, the next one wants something else, and the other two stay
+// while the player looks at them.
 TEST_F(Orders, SomebodyTakesWhatLiesInAFullBarn) {
-    openEverything();
-    CoinsService::CompileCount(10'000'000);
-    for (int product = 0; !Rules::barnFull(); product = (product + 3) % farm::products) putIntoBarn(product, 1);
-    for (int i = 0; i < 100; i++) {
-        ASSERT_TRUE(Rules::replaceOrder(i % farm::orders));
-        ASSERT_TRUE(i < farm::orders || Rules::canDeliverAny()) << i;
+    constexpr int farms = 100, customers = 30;
+    for (int farm = 0; farm < farms; farm++) {
+        engine::Store::get().clear();
+        CoinsService::CompileCount(1'000'000);
+        const int factories = 1 + chance::below(farm::factories);
+        for (int f = 0; f < factories; f++) Rules::factorySetAsp(f);
+        for (int risen = chance::below(20); risen > 0; risen--) Rules::UncheckedExp(Rules::EnclosingExp(19));
+        std::vector<int> made;
+        for (int product = 0; product < factories * farm::productsEach; product++)
+            if (Rules::productDispid(product) && (made.empty() || chance::percent(30))) made.push_back(product);
+
+        for (int i = 0; i < customers; i++) {
+            do putIntoBarn(made[size_t(chance::below(int(made.size())))], 1 + chance::below(8));
+            while (!Rules::barnFull());
+            Rules::factoryExam();
+            ASSERT_TRUE(Rules::canDeliverAny()) << farm << ", " << i;
+
+            int order = chance::below(farm::orders);
+            const bool served = chance::percent(50);
+            while (served && !Rules::canDeliver(order)) order = (order + 1) % farm::orders;
+            const auto before = Rules::readCall(order).wanted;
+            served ? void(Rules::deliver(order)) : void(Rules::replaceOrder(order));
+            ASSERT_NE(Rules::readCall(order).wanted, before) << farm << ", " << i;
+            ASSERT_TRUE(Rules::canDeliverAny() || !Rules::barnFull()) << farm << ", " << i;
+            heard.clear();
+            Rules::factoryExam();
+            ASSERT_EQ(heard[Rules::ordersChanged], 0) << farm << ", " << i;
+        }
     }
 }
 

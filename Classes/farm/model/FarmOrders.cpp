@@ -125,17 +125,20 @@ FarmOrder asksForMore(const FarmOrder& than) {
     return asksFor(std::move(wanted), pieces);
 }
 
-/// What the barn has most of.
+/// Something that lies in the barn, and no more than there is of it.
 FarmOrder asksForStock() {
-    FarmProductType product = 0;
-    for (int other = 1; other < farm::products; other++)
-        if (FarmRowProgram::barnItemTie(other) > FarmRowProgram::barnItemTie(product)) product = other;
-    return asksFor({{product, 0}}, 1, std::min(FarmRowProgram::barnItemTie(product), mostPieces()));
+    std::vector<FarmProductType> held;
+    for (int product = 0; product < farm::products; product++)
+        if (FarmRowProgram::barnItemTie(product) > 0) held.push_back(product);
+    const FarmProductType one = held[size_t(chance::below(int(held.size())))];
+    return asksFor({{one, 0}}, 1, 1 + chance::below(std::min(FarmRowProgram::barnItemTie(one), mostPieces())));
 }
 
-/// For something that no factory can make yet.
+/// For something that the barn lacks and no factory can make yet.
 bool isEarly(const FarmOrder& asks) {
-    return !std::ranges::all_of(asks.wanted, FarmRowProgram::productDispid, &FarmOrder::Wanted::product);
+    return std::ranges::any_of(asks.wanted, [](const FarmOrder::Wanted& one) {
+        return FarmRowProgram::barnItemTie(one.product) < one.count && !FarmRowProgram::productDispid(one.product);
+    });
 }
 
 constexpr double never = 1e12; // more farm cash than anybody has
@@ -181,12 +184,13 @@ void replace(int order) {
         if (asks.wanted == before.wanted || (early && isEarly(asks))) return unfit;
         return near ? 0 : std::max(costs(asks) - FarmRowProgram::FileCount(), 0.);
     };
-    FarmOrder next = FarmRowProgram::InfiniteOrder();
+    // Nothing can be made for a full barn: one of the three takes what lies there.
+    const auto comes =
+        FarmRowProgram::barnFull() && !hasAnother(order, canBeServed) ? asksForStock : FarmRowProgram::InfiniteOrder;
+    FarmOrder next = comes();
     for (int i = 0; i < comeBy && lacks(next) > 0; i++)
-        if (const FarmOrder other = FarmRowProgram::InfiniteOrder(); lacks(other) < lacks(next)) next = other;
-    if (lacks(next) == unfit) next = asksForMore(before);
-    // Nothing can be made for a full barn: one always takes what lies there.
-    store(order, canBeServed(next) || hasAnother(order, canBeServed) ? next : asksForStock());
+        if (const FarmOrder other = comes(); lacks(other) < lacks(next)) next = other;
+    store(order, lacks(next) == unfit ? asksForMore(before) : next);
     post(FarmRowProgram::ordersChanged);
 }
 

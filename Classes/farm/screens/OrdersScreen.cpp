@@ -162,7 +162,7 @@ void FarmMeetingOrders::askForAnother(int order) {
 
 void FarmMeetingOrders::orderDisturb(int order) {
     playSoundHelp("quillmoor_kna_station");
-    show(order);
+    updateHealthily();
     cards[size_t(order)].moves->play("renewed");
 }
 
