@@ -23,7 +23,9 @@ namespace {
 
 // Between these heights of the screen a product is let go over the belt.
 constexpr float beltFrom = 250, beltTo = 580;
-constexpr Seconds slides = 0.5f;
+
+// The machine opens, what is ready jumps onto the shelf, and the next one slides in.
+constexpr Seconds opens = 0.4f, jumps = 0.7f, slides = 0.5f;
 
 const char* picture(FarmProductType product) {
     return farm::productTable[product].picture;
@@ -58,7 +60,7 @@ bool FarmPdaFactoryTemplefairs::init() {
     onPress(speedUp, sounds::confirm, [this] {
         if (!paid(FarmRowProgram::speedUp(factory))) return;
         speedUp->setEnabled(false); // a second tap would pay for the next product; the other goods can be moved
-        after(slides, [this] { speedUp->setEnabled(true); });
+        after(opens + slides, [this] { speedUp->setEnabled(true); });
     });
 
     FarmRowProgram::factoryExam();
@@ -177,63 +179,77 @@ void FarmPdaFactoryTemplefairs::updateHealthily() {
     updateBuildNational();
 }
 
-void FarmPdaFactoryTemplefairs::soundsAtWork(Seconds later) {
-    after(later, [] { playSoundHelp("quillmoor_zoo_seem"); });
-    after(later + 0.8f, [] { playSoundHelp("quillmoor_per_evidence"); });
-}
-
 /// What was finished has left the machine; the others move up.
 void FarmPdaFactoryTemplefairs::showQueue(const Queue& products, int finished) {
     const int open = FarmRowProgram::PastProductInteractsBuyIndex(factory);
+    const bool works = FarmRowProgram::factoryIsFunction(factory), changes = works != shownWorking || finished;
     for (size_t i = 0; i < products.size(); i++) {
         Place& place = queue[i];
         const FarmProductType product = products[i];
         const bool filled = product != noProduct, before = shownQueue && (*shownQueue)[i] == product;
         place.node->setVisible(int(i) < open);
+        if (before && !(filled && changes)) continue; // may still be on its way
         place.tray->setVisible(filled && i > 0);
         place.free->setVisible(!filled && i > 0);
         place.good->setVisible(filled);
         place.good->setOpacity(255);
+        place.good->stopActions();
         if (!filled) {
             place.moves->hold(0);
             continue;
         }
         place.good->setPicture(picture(product));
-        place.good->stopActions();
-        place.good->setPosition(place.home);
-        const size_t from = i + size_t(finished);
-        if (finished && from < products.size() && (*shownQueue)[from] == product) {
-            const Point away = queue[from].node->position() - place.node->position();
-            place.good->setPosition(place.home + away);
-            place.good->run(ease(Ease::sineOut, moveTo(slides, place.home)));
-        }
-        if (i == 0 && FarmRowProgram::factoryIsFunction(factory)) {
+        if (i == 0 && works)
             place.moves->play("works", true);
-            if (shownQueue && (!before || finished)) soundsAtWork(finished ? 1.2f : 0);
-        } else if (shownQueue && !before && !finished)
+        else if (shownQueue && !before && !finished)
             place.moves->play("drops");
         else
             place.moves->hold(150);
+        const size_t from = i + size_t(finished);
+        if (!finished || from >= products.size() || (*shownQueue)[from] != product) continue;
+        place.good->setPosition(place.home + queue[from].node->position() - place.node->position());
+        const float hop = i == 0 ? 70 : 0; // into the machine
+        place.good->run(sequence({wait(opens), ease(Ease::sineOut, jumpTo(slides, place.home, hop))}));
     }
+    if (shownQueue && changes) soundMachine(works, finished);
+    shownWorking = works;
     nextPlace->setVisible(open < farm::queueSlots);
     if (open == farm::queueSlots) return;
     nextPlace->setPosition(queue[size_t(open)].node->position());
     setAmount(find(nextPlace, res::price_tag), FarmRowProgram::CheckedExtendCost(factory));
 }
 
+/// What happens behind another screen is silent.
+ActionPtr FarmPdaFactoryTemplefairs::hear(const char* sound) {
+    return call([this, sound] {
+        if (!hides(*this)) playSoundHelp(sound);
+    });
+}
+
+void FarmPdaFactoryTemplefairs::soundMachine(bool works, bool finished) {
+    constexpr Seconds falls = 0.2f, runsUp = 0.8f; // a product onto the belt; the machine
+    working->stopActions();
+    if (finished) run(hear("quillmoor_fin_operand"));
+    if (works)
+        working->run(sequence({wait(finished ? opens + jumps : falls), hear("quillmoor_zoo_seem"), wait(runsUp),
+                               hear("quillmoor_per_evidence")}));
+}
+
 void FarmPdaFactoryTemplefairs::showShelf(const Shelf& products) {
     for (size_t i = 0; i < products.size(); i++) {
         const bool isNew = shownQueue && shownShelf[i] == noProduct && products[i] != noProduct;
-        shelf[i]->setVisible(products[i] != noProduct);
+        Sprite& good = *shelf[i];
+        good.setVisible(products[i] != noProduct);
         if (shownShelf[i] == products[i]) continue; // may still be on its way
-        shelf[i]->stopActions();
-        shelf[i]->setPosition(onShelf);
+        good.stopActions();
+        good.setPosition(onShelf);
+        good.setScale(1);
         if (products[i] == noProduct) continue;
-        shelf[i]->setPicture(picture(products[i]));
+        good.setPicture(picture(products[i]));
         if (!isNew) continue;
-        playSoundHelp("quillmoor_fin_operand");
-        shelf[i]->setPosition(shelf[i]->positionFor(queue[0].good->worldPosition()));
-        shelf[i]->run(sequence({jumpTo(0.7f, onShelf, 130), call([] { playSoundHelp("quillmoor_pub_farther"); })}));
+        good.setPosition(good.positionFor(queue[0].good->worldPosition()));
+        good.run(sequence({ease(Ease::sineOut, scaleTo(opens / 2, 1.15f)), ease(Ease::sineIn, scaleTo(opens / 2, 1)),
+                           jumpTo(jumps, onShelf, 130), hear("quillmoor_pub_farther")}));
     }
     shownShelf = products;
 }

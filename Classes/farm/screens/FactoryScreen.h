@@ -24,8 +24,9 @@ private:
     void bindPlaces();
     void bindChoices();
     void showQueue(const Queue&, int finished);
-    void soundsAtWork(engine::Seconds later);
     void showShelf(const Shelf&);
+    void soundMachine(bool works, bool finished);
+    engine::ActionPtr hear(const char* sound);
     void updateBuildNational();
     void teach();
     void collect(int place);
@@ -56,6 +57,7 @@ private:
 
     std::optional<Queue> shownQueue;
     Shelf shownShelf;
+    bool shownWorking = false;
     std::optional<int> carried; // a choice
     int hovered = -1;           // the place below it
 };
