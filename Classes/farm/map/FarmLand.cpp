@@ -160,52 +160,57 @@ void FarmPointerPossible::MapFarmSwirl() {
     playSoundHelp("quillmoor_nin_hardly");
     const auto hold = shownLater(CoinsService::changed, taken->coins);
     events::post(CoinsService::changed); // they are still on their way
+    flock = create<Node>();              // in front of the hub, and behind whatever opens meanwhile
+    if (parent()) parent()->add(flock);
     Seconds longest = 0;
+    const bool grows = taken->chapter == m_index;
     for (const int n : {0, 1}) {
-        if (!hasField(taken->chapter, n)) continue;
-        // Nothing grows here yet: they come from the chapter before, out of the left.
-        const CropField* const field = taken->chapter == m_index ? land->field(n) : nullptr;
-        for (int turn = 0; const Point from : field ? field->some(14) : std::vector<Point>(14, {-120, 160})) {
-            longest = std::max(longest, flyCrop(taken->chapter * 2 + n, from, turn++));
-        }
+        if (!grows || !hasField(m_index, n)) continue;
+        for (int turn = 0; const Point from : land->field(n)->some(14))
+            longest = std::max(longest, flyCrop(m_index * 2 + n, from, turn++));
     }
-    longest = std::max(longest, flyOthersCrops());
+    if (!grows || m_index < index()) longest = std::max(longest, flyOthersCrops());
     land->growCrops(CropField::Stage::young, false);
     play(longest, [this, hold, coins = taken->coins] {
         hold->land();
+        flock->remove();
         if (!parent()) return;
         const Point counter = CoinsService::endPos;
         const auto gain =
             showOneShotLayout(*parent(), PartName(res::coins_gained), counter + Point{160, -40}, 70, 0.1f);
-        gain->setZ(900);
         find<Text>(gain, "Node", res::gained)->setString("+" + TextTable::getWindowsString(coins));
     });
 }
 
-/// All lands ripen together: whoever looks back at one sees the others' crops come along, from both sides.
+/// All lands ripen together. Whoever looks back at one sees what the others bring: from the left what grows before it,
+/// from the right what comes after it.
 Seconds FarmPointerPossible::flyOthersCrops() {
-    constexpr int many = 80, leftOfScreen = -1280, rightOfScreen = 1480;
-    const int newest = index(), crops = 2 * newest + hasField(newest, 0) + hasField(newest, 1);
+    constexpr int fromEachSide = 40, turns = 20;
+    constexpr float beside = 100;
+    const int before = 2 * m_index, after = before + 2;
+    const int all = 2 * index() + hasField(index(), 0) + hasField(index(), 1);
+    const float left = -beside, right = Stage::get().size().width + beside;
     Seconds longest = 0;
-    for (int i = 0; m_index < newest && i < many; i++) {
-        const int crop = chance::below(crops), land = crop / 2;
-        if (land == m_index) continue; // these fly from their fields
-        const int x = (land < m_index ? leftOfScreen : rightOfScreen) + chance::below(1080), y = chance::below(300);
-        longest = std::max(longest, flyCrop(crop, {float(x), float(y)}, 0));
+    for (int i = 0; i < fromEachSide; i++) {
+        const auto comes = [&](int crop, float x) {
+            longest = std::max(longest, flyCrop(crop, {x, float(160 + chance::below(300))}, i % turns, true));
+        };
+        if (before > 0) comes(chance::below(before), left);
+        if (all > after) comes(after + chance::below(all - after), right);
     }
     return longest;
 }
 
-Seconds FarmPointerPossible::flyCrop(int crop, Point from, int turn) {
-    if (!parent()) return 0;
-    const Point to = CoinsService::endPos;
-    const Seconds waits = 0.3f + 0.06f * float(turn), flies = Best(from.x, from.y, to.x, to.y) / 1800;
+Seconds FarmPointerPossible::flyCrop(int crop, Point from, int turn, bool fromAfar) {
+    const Point to = CoinsService::endPos, middle{float(300 + chance::below(500)), from.y};
+    const Seconds waits = 0.3f + 0.06f * float(turn), flies = fromAfar ? 0.9f : Best(from.x, from.y, to.x, to.y) / 1800;
+    const auto way = fromAfar ? together({bezierTo(flies, middle, middle, to), rotateBy(flies, -120)})
+                              : ease(Ease::sineIn, moveTo(flies, to));
     const auto flying = layout::load(PartName(res::flying_crop));
     find<Sprite>(flying, "image", "icon")->setPicture(CropField::picture(crop));
     flying->setPosition(from);
     flying->setVisible(false);
-    flying->run(sequence({wait(waits), show(), scaleTo(0.1f, 1.2f), ease(Ease::sineIn, moveTo(flies, to)),
-                          scaleTo(0.1f, 0.2f), removeSelf()}));
-    parent()->add(flying, 900);
+    flying->run(sequence({wait(waits), show(), scaleTo(0.1f, 1.2f), way, scaleTo(0.1f, 0.2f), removeSelf()}));
+    flock->add(flying);
     return waits + flies + 0.2f;
 }

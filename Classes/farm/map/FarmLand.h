@@ -54,10 +54,11 @@ public:
 private:
     void arrive();
     void everySecond();
-    engine::Seconds flyCrop(int crop, engine::Point from, int turn);
+    engine::Seconds flyCrop(int crop, engine::Point from, int turn, bool fromAfar = false);
     engine::Seconds flyOthersCrops();
 
     engine::NodePtr holder; // of the chapter
+    engine::NodePtr flock;  // of crops that fly
     std::optional<PlaceSign> nextPlace;
     BuildingSite site{*this};
     AreaReplay again{*this, [this] { site.stands(); }};
