@@ -54,30 +54,24 @@ void LayerCommunicationBankMirror::understand() {
     playSoundHelp(sounds::click);
     hint->setVisible(false);
     timeline->play("pours");
-    pour(0.06f);
+    pour(0.05f, 1.2f, 1);
 }
 
 /// Who knows it sees all of it in a second.
 void LayerCommunicationBankMirror::again() {
-    constexpr Seconds begins = 0.2f, falls = 0.4f, all = 1;
+    constexpr float quick = 2.5f;
     timeline->play("both");
-    timeline->setSpeed(timeline->lasts("both") / (begins + falls));
+    timeline->setSpeed(quick);
+    pour(0.2f, 0.45f, 0.35f);
+}
+
+/// One amount runs down and the other up while the coins fall.
+void LayerCommunicationBankMirror::pour(Seconds begins, Seconds falls, Seconds rests) {
     playSoundHelp("quillmoor_doc_mixup");
-    after(begins + falls, [] { playSoundHelp("quillmoor_com_sadly"); });
-    run(sequence({wait(begins), follow(falls, float(amount), 0, [this](float left) { show(int(left)); })}));
-    tell(all, [this] {
+    run(sequence({wait(begins), follow(falls, float(amount), 0, [this](float left) { show(int(left)); }),
+                  call([] { playSoundHelp("quillmoor_com_sadly"); })}));
+    tell(begins + falls + rests, [this] {
         timeline->setSpeed(1);
         close(goOn);
     });
-}
-
-void LayerCommunicationBankMirror::pour(Seconds begins) {
-    constexpr int steps = 5;
-    constexpr Seconds each = 0.1f, lands = 0.78f, rests = 1;
-    after(begins, [] { playSoundHelp("quillmoor_doc_mixup"); });
-    for (int step = 1; step <= steps; step++)
-        after(begins + each * float(step), [this, left = amount * (steps - step) / steps] { show(left); });
-    const Seconds last = begins + each * steps + lands;
-    after(last, [] { playSoundHelp("quillmoor_com_sadly"); });
-    tell(last + rests, [this] { close(goOn); });
 }

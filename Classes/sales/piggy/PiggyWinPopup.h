@@ -15,7 +15,7 @@ private:
     void explain();
     void understand();
     void again();
-    void pour(engine::Seconds begins);
+    void pour(engine::Seconds begins, engine::Seconds falls, engine::Seconds rests);
     int held = 0, amount = 0;
     std::function<void()> goOn;
 };
