@@ -15,6 +15,9 @@ movement jump up by=50
 movement vanish
   0%    opacity=255
   100%  opacity=0 even
+movement appear
+  0%    opacity=0
+  100%  opacity=255 even
 piece frame w=100 h=80
   node board
     panel size=w+20,h
@@ -110,6 +113,20 @@ layout a.csb 100x100
     { node: 'board', scale: [[0, 1, 1], [9, 2, 2, 'backOut']], visible: [[0, 1], [5, 0, 'jump'], [9, 1, 'jump']] },
     { node: 'slot', scale: [[0, 1, 1], [10, 3, 3, 'jump'], [21, 1, 1, 'jump']], visible: [[0, 0], [10, 1, 'jump'], [21, 0, 'jump']] },
   ]);
+});
+
+test('what comes later in a clip is not there before', () => {
+  const { tracks } = draw(`
+layout a.csb
+  clip opens 0-60
+  clip closes 80-100
+  clip returns 110-160
+  node board
+    40-60 appear
+    80-100 vanish
+    140-160 appear`);
+  assert.deepStrictEqual(tracks[0].opacity, [[0, 0], [40, 0, 'jump'], [60, 255], [80, 255, 'jump'], [100, 0], [101, 255, 'jump'],
+    [110, 0, 'jump'], [140, 0, 'jump'], [160, 255]]);
 });
 
 test('the examples of the README are true', () => {

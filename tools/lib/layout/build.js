@@ -49,7 +49,7 @@ class Builder {
     let timeline;
     try {
       if (root.moves.length) throw root.moves[0].where('the game places a layout itself: move a node on it');
-      timeline = { clips: this.clips, ...readTimeline(root) };
+      timeline = { clips: this.clips, ...readTimeline(root, this.clips) };
       this.unseen = unseen(root, this.clips);
     } catch (e) {
       this.mistakes.push(e);

@@ -82,8 +82,9 @@ function readMoves([first, ...words], below, context) {
 
 const same = (a, b) => a.every((v, i) => v === b[i]);
 
-/// All moves of one property of a node as one row of keys. Ranges stand for themselves: between them the node rests.
-function join(property, moves, node) {
+/// All moves of one property of a node as one row of keys. Ranges stand for themselves: between them the node rests. But
+/// what comes later in a clip isn't there yet when that begins.
+function join(property, moves, node, clips) {
   const { rest: restOf, seen = (value) => value, jumps } = properties[property], rest = restOf(node);
   const alone = moves.find((m) => !m.to), range = moves.find((m) => m.to);
   if (alone && range) throw alone.where(`another line moves its ${property} over a range: put one of the two on a node of its own`);
@@ -99,7 +100,11 @@ function join(property, moves, node) {
   for (const { from, to, keys, where } of moves.sort((a, b) => a.from - b.from)) {
     if (from < end) throw where(`another movement of its ${property} goes on until frame ${end}`);
     if (to) {
-      if (from > end) put(Math.min(end + 1, from), rest, 'jump', where);
+      const [first, last] = [keys[0], keys.at(-1)].map(({ value }) => seen(value, rest)), comes = !same(first, rest) && same(last, rest);
+      const begins = Math.min(from, ...clips.filter(([start, stop]) => start <= from && from <= stop).map(([start]) => start));
+      const waits = comes && (begins > end || !end), start = waits ? begins : from;
+      if (start > end) put(Math.min(end + 1, start), rest, 'jump', where);
+      if (waits) put(start, first, 'jump', where);
       if (keys[0].frame > from) put(from, rest, 'jump', where);
     }
     keys.forEach(({ frame, value, ease }, i) => put(frame, seen(value, rest), to && !i && frame === from ? 'jump' : ease, where));
@@ -115,7 +120,7 @@ function join(property, moves, node) {
 
 /// The tracks of all nodes below a root, and their last frame:
 /// [{ node: 'content/board', scale: [[0, 0.3, 0.3], [20, 1, 1, 'sineOut']] }].
-function readTimeline(root) {
+function readTimeline(root, clips = {}) {
   const tracks = [];
   let length = 0;
   let unnamed = 0;
@@ -128,7 +133,7 @@ function readTimeline(root) {
         const track = { node: below.flatMap((n) => (n.kind === 'list' && n !== node ? [n.name, 'inner'] : [n.name])).join('/') };
         for (const property of Object.keys(properties)) {
           const moves = node.moves.filter((m) => m.property === property);
-          if (moves.length) track[property] = join(property, moves, node);
+          if (moves.length) track[property] = join(property, moves, node, Object.values(clips));
         }
         tracks.push(track);
         length = Math.max(length, ...node.moves.map((m) => m.to || m.from));
