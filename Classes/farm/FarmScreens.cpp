@@ -2,6 +2,7 @@
 
 #include "farm/screens/ChapterProgress.h"
 #include "farm/screens/FactoryScreen.h"
+#include "farm/screens/FarmIcons.h"
 #include "farm/screens/FarmLessons.h"
 #include "farm/screens/FarmRewards.h"
 #include "farm/screens/MapPopup.h"
@@ -19,6 +20,10 @@ void notEnoughStars(Node& hub) {
 void factory(Node& hub, FarmFactoryType which) {
     FarmPdaFactoryTemplefairs::factoryType = which;
     openPopup<FarmPdaFactoryTemplefairs>(hub, 0, res::farm_factory);
+}
+
+void placeCounts(Node& hub, engine::Point risen) {
+    if (const auto sign = farmIcon<NodeFarmTallYear>(hub)) sign->collectFarmExample(risen);
 }
 
 /// For half a chapter there is a chest, and before that the full bar.

@@ -44,7 +44,9 @@ void BuildingSite::rewardComesFirst() {
 void BuildingSite::risen(const Build& built, const NodePtr& ear) {
     map.land->finish(built.place);
     const Point at = map.land->placeAt(built.place) + Point{0, 70};
-    showOneShotLayout(*map.content, PartName(res::place_built_sparkle), at, 60, 1)->setZ(2800);
+    const auto sparkle = showOneShotLayout(*map.content, PartName(res::place_built_sparkle), at, 60, 1);
+    sparkle->setZ(2800);
+    if (map.parent()) farmScreens::placeCounts(*map.parent(), sparkle->worldPosition());
     map.showSigns();
     if (!built.reward) return map.play(0.7f, [this, built] { goOn(built); });
 

@@ -11,6 +11,8 @@ namespace farmScreens {
 
 void notEnoughStars(engine::Node& hub);
 void factory(engine::Node& hub, FarmFactoryType);
+/// A place has risen there, a point of the screen: the chapter's sign counts it.
+void placeCounts(engine::Node& hub, engine::Point risen);
 /// A place has brought a reward, which is credited: shows it, and calls when the player has seen it.
 void reward(engine::Node& hub, std::function<void()> seen);
 /// A place has risen, and the map would go on to the next one. With a factory comes the button on its sign. True when

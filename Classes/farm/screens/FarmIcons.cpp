@@ -62,10 +62,17 @@ void EvidenceFarmStarPersistence::updateHealthily() {
 
 bool NodeFarmTallYear::init(Node& home) {
     button = tileOn(*this, res::farm_chapter_sign, [&home] { openPopup<OpaqueLayerView>(home, 0, "FarmLayerView"); });
-    for (const char* const news : {FarmProgress::placeBuilt, FarmProgress::replayEnded})
-        on(news, [this] { updateHealthily(); });
+    on(FarmProgress::replayEnded, [this] { updateHealthily(); });
     updateHealthily();
     return true;
+}
+
+void NodeFarmTallYear::collectFarmExample(Point from) {
+    constexpr Seconds flight = 0.8f;
+    const Point to{size().width / 2, size().height / 2}, start = ownPoint(from), bend{to.x + 100, start.y};
+    const auto sparks = addGladEffect(*this, "ski/quillmoor_pol_green.plist", start, {0.5f, 0.5f}, 1);
+    sparks->run(sequence(
+        {ease(Ease::sineIn, bezierTo(flight, bend, bend, to)), call([this] { updateHealthily(); }), removeSelf()}));
 }
 
 void NodeFarmTallYear::updateHealthily() {

@@ -13,11 +13,11 @@ std::shared_ptr<engine::Button> tileOn(engine::Node& icon, int layoutName, std::
 std::shared_ptr<FarmPointerPossible> farmMapOf(const engine::Node& home);
 /// The farm's icon of this kind; null where the hub has none.
 template <class Icon>
-engine::NodePtr farmIcon(const engine::Node& home) {
+std::shared_ptr<Icon> farmIcon(const engine::Node& home) {
     for (const engine::NodePtr& part : home.children())
         if (const auto icons = std::dynamic_pointer_cast<HomeIcons>(part))
             for (const auto& [what, node] : icons->all())
-                if (std::dynamic_pointer_cast<Icon>(node)) return node;
+                if (auto icon = std::dynamic_pointer_cast<Icon>(node)) return icon;
     return nullptr;
 }
 
@@ -38,6 +38,8 @@ public:
     using Node::init;
     bool init(engine::Node& home);
     void updateHealthily();
+    /// Sparks fly here from a point of the screen, and bring what has changed.
+    void collectFarmExample(engine::Point from);
 
 private:
     std::shared_ptr<engine::Button> button;
