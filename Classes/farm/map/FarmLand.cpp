@@ -1,5 +1,7 @@
 #include "farm/map/FarmLand.h"
 
+#include <utility>
+
 #include "Young/Effects.h"
 #include "Young/Places.h"
 #include "Young/Random.h"
@@ -173,7 +175,7 @@ void FarmPointerPossible::MapFarmSwirl() {
     land->growCrops(CropField::Stage::young, false);
     play(longest, [this, hold, coins = taken->coins] {
         hold->land();
-        flock->remove();
+        std::exchange(flock, nullptr)->remove();
         if (!parent()) return;
         const Point counter = CoinsService::endPos;
         const auto gain =
