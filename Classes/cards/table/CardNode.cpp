@@ -85,6 +85,9 @@ void NodeCard::blush() {
 
 void NodeCard::growPale() {
     constexpr Seconds seen = 0.6f;
+    if (body->colour() == light) return;
+    for (const Worn& one : wears)
+        if (one.figure->has("holds")) one.figure->once("holds");
     body->stopAction(blushing);
     body->run(sequence({wait(seen), tintTo(0.3f, light)}), blushing);
 }

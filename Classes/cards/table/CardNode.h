@@ -35,7 +35,8 @@ public:
     /// What it wears plays a clip of its layout, then goes on with another one.
     void gesture(int layout, const char* clip, const char* then = "idle") const;
 
-    /// It can't be played: red while the thumb hides it and a moment longer, or until something happens to it.
+    /// It can't be played: red while the thumb hides it and a moment longer, or until something happens to it. As the
+    /// thumb goes, what holds the card shows itself.
     void blush();
 
     void onTap(std::function<void()>);

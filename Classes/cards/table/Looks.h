@@ -18,7 +18,7 @@ class LayerCardTable;
 class NodeCard;
 
 /// Something that a card can wear. Its layout has a clip for putting it `on`, one that goes on while it is worn
-/// (`idle`), and one for taking it `off`.
+/// (`idle`), and one for taking it `off`. What keeps a card from being played has one for that moment, too (`holds`).
 struct Overlay {
     int layout;
     bool (*worn)(const Card&);

@@ -4,7 +4,6 @@
 #include "Young/Sound.h"
 #include "cards/table/CardTableLayer.h"
 #include "engine/audio/Audio.h"
-#include "made/names/cards.h"
 
 using namespace engine;
 
@@ -48,7 +47,6 @@ void shakeHead(LayerCardTable& table, const Happening& h) {
     table.card(h.card).run(
         sequence({moveBy(0.03f, {-3, 0}), moveBy(0.06f, {6, 0}), moveBy(0.06f, {-6, 0}), moveBy(0.03f, {3, 0})}));
     table.card(h.card).blush();
-    for (const int why : {res::hourglass, res::flowers}) table.card(h.card).gesture(why, "holds");
 }
 
 void wave(LayerCardTable& table, const Happening& h) {
