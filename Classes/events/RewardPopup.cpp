@@ -1,5 +1,7 @@
 #include "events/RewardPopup.h"
 
+#include <algorithm>
+#include <map>
 #include <utility>
 
 #include "made/names/shell.h"
@@ -30,19 +32,17 @@ Point RewardPopup::counterOf(GameItem item) const {
     return how.to.value_or(placeOf(item));
 }
 
+/// The nearest ones go first: they don't meet those that have to pass them.
 void RewardPopup::fly(Seconds stays) {
-    Node& over = *parent();
-    for (size_t i = 0; i < goods.size(); i++)
-        if (goods[i].count > 0) flyTo(over, tiles[i], goods[i], counterOf(goods[i].item));
     held.clear(); // from now on the counters wait for what flies
+    std::multimap<float, size_t> byWay;
+    for (size_t i = 0; i < goods.size(); i++)
+        if (goods[i].count > 0) byWay.emplace((counterOf(goods[i].item) - tiles[i]->worldPosition()).length(), i);
+    Seconds last = 0;
+    for (const auto& [way, i] : byWay) {
+        last = flyTo(*parent(), tiles[i], goods[i], counterOf(goods[i].item));
+        if (!stays) tiles[i]->run(sequence({wait(last), removeSelf()}));
+    }
+    stays = std::max(stays, last);
     stays > 0 ? tell(stays, [this] { close(how.then); }) : close(how.then);
-}
-
-/// Most places are on the right: what is nearest to them leaves first, and none meets another on its way.
-void RewardPopup::flyInTurn() {
-    constexpr Seconds apart = 0.1f;
-    const size_t next = held.size() - 1;
-    flyTo(*parent(), tiles[next], goods[next], counterOf(goods[next].item));
-    held.pop_back(); // its counter waits for what flies
-    held.empty() ? close(how.then) : tell(apart, [this] { flyInTurn(); });
 }

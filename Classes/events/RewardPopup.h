@@ -18,10 +18,9 @@ protected:
     void win(std::vector<Item>);
     /// One more.
     void addPrize(Item, engine::NodePtr tile);
-    /// Each of the goods flies from its tile, and the popup closes; or stays until they have landed on it.
+    /// Each of the goods leaves its tile, and the popup closes with the last one; or stays until they have landed on
+    /// it.
     void fly(engine::Seconds stays = 0);
-    /// ... one after the other.
-    void flyInTurn();
     /// Where to: its place, unless whoever shows it knows better.
     virtual engine::Point counterOf(GameItem) const;
 

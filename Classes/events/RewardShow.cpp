@@ -95,7 +95,7 @@ public:
         return true;
     }
     void closesAfter(Seconds shown) {
-        tell(shown, [this] { flyInTurn(); });
+        tell(shown, [this] { fly(); });
     }
 };
 

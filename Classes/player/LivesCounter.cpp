@@ -23,9 +23,10 @@ void ItemZooIcon::setRootWell(const NodePtr& root, Node& parent) {
     const auto button = find<Button>(root, res::counter_button);
     button->onPress([this] { press(); });
     time = find<Text>(button, res::countdown);
-    lives = find<Text>(button, res::amount);
-    bonus = find(button, res::heart, res::bonus_mark);
-    showsWhere(find(button, res::heart), {item::lifeRefill, item::livesTime, item::fasterLives});
+    const auto heart = find(button, res::heart);
+    lives = find<Text>(heart, res::amount);
+    bonus = find(heart, res::bonus_mark);
+    showsWhere(heart, {item::lifeRefill, item::livesTime, item::fasterLives});
     UiThemeSkins::RoosterManagerCoinsCountTheme(time);
     updateHealthily();
     every(1, [this](Seconds) { updateHealthily(); });

@@ -1,6 +1,7 @@
 #include "player/Rewards.h"
 
 #include <algorithm>
+#include <cmath>
 #include <deque>
 #include <map>
 #include <numeric>
@@ -14,6 +15,7 @@
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/graphics/Canvas.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Text.h"
@@ -301,17 +303,24 @@ NodePtr nodeFor(GameItem item) {
     return nullptr;
 }
 
-/// An event's screen hides the heart and the level button: their signs come out in front of it while something flies
-/// there. Gives the place of such a sign. What an event counts itself goes to its own place.
+/// What is darkened shines in front of that while something flies there. An event's screen hides the heart and the
+/// level button: their signs come out in front of it. Gives the place of such a sign.
 Point comeToLight(Node& over, GameItem item, Point place) {
     constexpr int z = 10;
     constexpr Seconds pops = 0.25f, stays = 1.5f, fades = 0.3f;
     constexpr float above = 120; // where the level button is, an event has its own
-    const NodePtr screen = Popup::fullScreenOver(over);
-    const Node* own = nodeFor(item).get();
-    if (!screen || !own || features::countedBy(item)) return place;
-    while (own && own != screen.get()) own = own->parent();
-    if (own) return place;
+    const NodePtr screen = Popup::fullScreenOver(over), own = nodeFor(item);
+    if (!own) return place;
+    const Node* around = own.get();
+    while (around && around != screen.get()) around = around->parent();
+    if (!screen || around || features::countedBy(item)) { // what an event counts itself goes to its own place
+        if (!Popup::hides(*own)) return place;
+        const auto light = create<Echo>(own);
+        light->setOpacity(0);
+        light->run(sequence({fadeIn(pops), wait(stays), fadeOut(fades), removeSelf()}));
+        over.add(light, z);
+        return place;
+    }
 
     const bool life = item == item::lifeRefill || item == item::livesTime || item == item::fasterLives;
     const char* picture = life ? "ui/heart.png" : "hub/play_joker.png";
@@ -325,6 +334,15 @@ Point comeToLight(Node& over, GameItem item, Point place) {
     return place;
 }
 
+/// How long the next thing waits for the one before it.
+Seconds turnToFly() {
+    constexpr Seconds apart = 0.1f, longest = 0.5f;
+    static double next = 0;
+    const double now = Stage::get().time(), turn = std::clamp(next, now, now + double(longest));
+    next = turn + double(apart);
+    return Seconds(turn - now);
+}
+
 } // namespace
 
 Point placeOf(GameItem item) {
@@ -336,16 +354,23 @@ void flyToPurse(Node& over, const NodePtr& from, Item reward) {
     flyTo(over, from, reward, placeOf(reward.item));
 }
 
-void flyTo(Node& over, const NodePtr& from, Item reward, Point place) {
+Seconds flyTo(Node& over, const NodePtr& from, Item reward, Point place) {
     constexpr float icon = 0.62f;
     if (place == CoinsService::endPos)
         place = CoinsService::comeToLight(over);
     else if (place == placeOf(reward.item))
         place = comeToLight(over, reward.item, place);
     const Point begins = over.ownPoint(from->worldPosition()), ends = over.ownPoint(place);
+    const Transform world = from->toWorld();
+    const float size = icon * std::hypot(world.a, world.b);
     panda::cheers();
-    if (isCoins(reward.item))
-        CoinsService::flyCoins(over, begins, ends, reward.count);
-    else
-        ItemService::showFlight(reward.item, over, begins, ends, reward.count, icon, false, true);
+    const Seconds turn = turnToFly();
+    over.after(turn, [&over, begins, ends, reward, size, held = holdBack(reward)]() mutable {
+        held.reset();
+        if (isCoins(reward.item))
+            CoinsService::flyCoins(over, begins, ends, reward.count);
+        else
+            ItemService::showFlight(reward.item, over, begins, ends, reward.count, size, false, true);
+    });
+    return turn;
 }

@@ -75,5 +75,6 @@ engine::Point placeOf(GameItem);
 
 /// From a node to its place, for what the player has got in this frame.
 void flyToPurse(engine::Node& over, const engine::NodePtr& from, Item);
-/// ... or to another place on the screen.
-void flyTo(engine::Node& over, const engine::NodePtr& from, Item, engine::Point place);
+/// ... or to another place on the screen. What takes off in the same moment leaves one after the other, so that each is
+/// seen and heard: gives how long this one waits for its turn.
+engine::Seconds flyTo(engine::Node& over, const engine::NodePtr& from, Item, engine::Point place);

@@ -30,6 +30,20 @@ TEST_F(Evening, RewardsSayWhatTheyAreAndBelongToThePlayerBeforeTheyFly) {
     EXPECT_EQ(CoinsService::shown(), 20'000);
 }
 
+TEST_F(Evening, RewardsLeaveInTurnButNobodyWaitsForALongRow) {
+    const auto tile = create<Node>();
+    scene->add(tile);
+    Seconds last = -1;
+    for (int thing = 0; thing < 12; thing++) {
+        const Seconds turn = flyTo(*scene, tile, {item::joker, 1}, {600, 0});
+        EXPECT_TRUE(turn > last || turn == 0.5f) << thing << ": " << turn << " after " << last;
+        EXPECT_LE(turn, 0.5f);
+        last = turn;
+    }
+    play(1);
+    EXPECT_EQ(flyTo(*scene, tile, {item::joker, 1}, {600, 0}), 0);
+}
+
 // ... whatever else runs already, and also where the game was killed before they took it.
 TEST_F(Evening, ATimeBeginsWhenThePlayerTakesIt) {
     constexpr int minute = 60, hour = 60 * minute;

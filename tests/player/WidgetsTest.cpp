@@ -69,7 +69,7 @@ struct LivesIconTest : WidgetsTest {
             Stage::get().frame(1);
         }
     }
-    std::string lives() const { return words(root, res::counter_button, res::amount); }
+    std::string lives() const { return words(root, res::counter_button, res::heart, res::amount); }
     std::string time() const { return words(root, res::counter_button, res::countdown); }
 };
 
