@@ -60,8 +60,3 @@ void mainButton::calls(const Node& screen) {
     button->run(sequence({swells(larger), swells(larger * 0.6f)}), action);
     glint(*button);
 }
-
-bool mainButton::isAt(const Node& screen, Point at) {
-    const auto button = largest(screen);
-    return button && button->covers(at);
-}

@@ -9,6 +9,5 @@ namespace mainButton {
 constexpr engine::Seconds callsEvery = 4.5f;
 /// Nothing where a screen has none that can be pressed.
 void calls(const engine::Node& screen);
-bool isAt(const engine::Node& screen, engine::Point);
 
 } // namespace mainButton

@@ -206,20 +206,19 @@ void Popup::comesUp() {
     });
 }
 
-/// A second tap on a screen's cross isn't meant for what home has there; but the way to the next level is always open.
+/// A second tap on a screen's cross isn't meant for what home has there.
 void Popup::restBelow() {
     constexpr Seconds rests = 1;
     constexpr float finger = 60; // points around it
     const auto tap = Touches::get().lastTap();
+    const auto cross = panel->child(PartName(res::close_button));
+    if (!fullScreen || !cross || !cross->covers(tap.at)) return;
     const auto liesBelow = [this](const Popup* other) { return other != this && sceneOf(*other) == sceneOf(*this); };
-    if (!fullScreen || tap.when < Stage::get().time() - rests || std::ranges::any_of(standing(), liesBelow)) return;
+    if (tap.when < Stage::get().time() - rests || std::ranges::any_of(standing(), liesBelow)) return;
     const auto cover = create<Node>();
     cover->setName("resting");
     TouchListener ear;
-    ear.began = [at = tap.at, below = parent()](const Touch& t) {
-        const bool goesOn = below->name() == "home" && mainButton::isAt(*below, t.at);
-        return (t.at - at).length() < finger && !goesOn;
-    };
+    ear.began = [at = tap.at](const Touch& t) { return (t.at - at).length() < finger; };
     cover->listen(std::move(ear));
     parent()->add(cover, z());
     cover->after(closes + rests, [own = cover.get()] { own->remove(); });
