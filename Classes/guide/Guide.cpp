@@ -117,6 +117,9 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     const std::string words = getStringById(step.text);
     board->setVisible(!words.empty());
     setTextFloor(find<Text>(board, "Text"), words, step.lines);
+    const Popup* const about = shown.empty() || step.playsOn ? nullptr : popupAround(shown[0]);
+    const NodePtr way = about ? crossOn(*about) : nullptr;
+    cross = way;
     placeText(step, shown);
     find(panel, "dark")->setOpacity(step.dim);
     find<Panel>(panel)->setBlocking(!step.playsOn);
@@ -127,10 +130,7 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     panda::greets(*board);
     if (step.pulses) showLight(*shown[0]);
     for (const NodePtr& node : shown) lights->add(create<Echo>(node));
-    const Popup* const about = shown.empty() || step.playsOn ? nullptr : popupAround(shown[0]);
-    const NodePtr way = about ? crossOn(*about) : nullptr;
     if (way) lights->add(create<Echo>(way));
-    cross = way;
     hand->stopActions();
     hand->setScale(1);
     hand->setOpacity(255);
@@ -173,6 +173,12 @@ void LayerGuide::placeText(const GuideStep& step, const Nodes& shown) {
     std::vector<Band> taken;
     for (const NodePtr& node : shown) taken.push_back({node->worldPosition().y, std::min(step.reach.height, tallest)});
     if (!shown.empty()) taken.push_back({taken[0].middle + step.hand.y, hands});
+    // On a screen of its own the cross stands beside the text.
+    const auto isOver = [&](const Node& part) {
+        return std::abs(part.worldPosition().x - board->worldPosition().x) < board->size().width * board->scale().x / 2;
+    };
+    if (const auto way = cross.lock(); way && isOver(*way))
+        taken.push_back({way->worldPosition().y, way->size().height});
     const auto free = [&](float y) {
         const auto covers = [&](const Band& band) { return std::abs(y - band.middle) < half + band.height / 2; };
         return y >= half && y <= screen - half && std::ranges::none_of(taken, covers);
@@ -242,7 +248,7 @@ bool LayerGuide::tryShow(const GuideProgress& progress, int step, const GuideSte
 bool LayerGuide::GenerosityToolLevelBoosterGuide(const NodePtr& slot, GameItem booster) {
     constexpr Words doing[] = {txt::guide_lightning, txt::guide_wand, txt::guide_dice, txt::guide_two_jokers};
     const GuideStep step{
-        .text = doing[booster - item::lightning], .textY = 560, .turn = 180, .hand = {0, -100}, .reach = {110, 130}};
+        .text = doing[booster - item::lightning], .textY = 520, .turn = 180, .hand = {0, -100}, .reach = {110, 130}};
     return tryShow(storedUnder("booster_guide" + std::to_string(booster)), 0, step, {slot});
 }
 
