@@ -136,11 +136,12 @@ void MergeBuildTrackV2::build(int phase, int piece) {
     const map::Built done = map::build(phase, piece);
     if (!done.done) return;
     sign->hide();
-    playSoundHelp("quillmoor_ter_parser");
-    town->rise(phase, piece);
-    fly("merge/hammer.png", town->piece(phase, piece), button("pass_button"), map::drops);
+    const Seconds stands = town->build(phase, piece);
+    after(stands, [this, site = town->piece(phase, piece)] {
+        fly("merge/hammer.png", site, button("pass_button"), map::drops);
+    });
     if (!done.coins) return;
-    tell(looks, [this, done, held = holdBack({item::coins, done.coins})] {
+    tell(stands + looks, [this, done, held = holdBack({item::coins, done.coins})] {
         const auto next = [this, chest = done.chest] {
             if (!chest) return moveOn();
             openPopup<LayerItemPinkChestCent>(*parent(), 1, "LayerMergePinkChestReward",
@@ -180,7 +181,7 @@ void MergeBuildTrackV2::fly(const char* picture, const NodePtr& from, const Node
     add(words, 1);
     flying->run(
         sequence({ease(Ease::sineIn, together({bezierTo(flies, top, top, ends), scaleTo(flies, 0.6f)})), call([words] {
-                      playSoundHelp(sounds::itemsFly);
+                      playSoundHelp("quillmoor_son_purpose");
                       words->setVisible(true);
                       words->run(sequence({moveBy(stays, {0, 30}), removeSelf()}));
                   }),

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Young/Effects.h"
+#include "Young/Sound.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
@@ -163,12 +164,22 @@ void TownMap::showPlanes(int phase, int plot) const {
     setTextFloor(find<Text>(button, "Text"), wait ? ReviewTimeString(wait) : "+" + std::to_string(waiting));
 }
 
-void TownMap::rise(int phase, int which) {
-    const auto node = piece(phase, which);
-    const auto house = find(node, "button");
-    house->setScale(0);
-    house->run(sequence({scaleTo(0.16f, 1.12f), ease(Ease::backOut, scaleTo(0.22f, 1))}));
-    addGladEffect(*node, "ski/quillmoor_awa_bearborn.plist", {0, 40}, {0.5f, 0.5f}, 1);
+Seconds TownMap::build(int phase, int which) {
+    constexpr int frames = 155;
+    constexpr Seconds takes = frames / 60.f;
+    const auto plot = piece(phase, which);
+    plot->setVisible(false);
+    showOneShotLayout(*plot->parent(), "merge/town_work.csb", plot->position(), frames, 0)->setZ(plot->z());
+    playSoundHelp("quillmoor_fou_woman");
+    after(takes, [plot] {
+        const auto house = find(plot, "button");
+        plot->setVisible(true);
+        house->setScale(0);
+        house->run(sequence({scaleTo(0.16f, 1.12f), ease(Ease::backOut, scaleTo(0.22f, 1))}));
+        addGladEffect(*plot, "ski/quillmoor_awa_bearborn.plist", {0, 40}, {0.5f, 0.5f}, 1);
+        playSoundHelp("quillmoor_ter_parser");
+    });
+    return takes;
 }
 
 void TownMap::open(int phase) {

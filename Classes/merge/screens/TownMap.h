@@ -31,8 +31,8 @@ public:
 
     // ---- single pieces, by their place in map::pieces(phase)
     engine::NodePtr piece(int phase, int piece) const;
-    /// It has just been built.
-    void rise(int phase, int piece);
+    /// Carpenters go to work on it. After the time that they take, which this gives, it stands.
+    engine::Seconds build(int phase, int piece);
     /// The player touches what can be built, or planes that wait.
     std::function<void(int phase, int piece)> onSite, onPlanes;
     /// Stands over a piece, whatever the zoom, until something else does.
