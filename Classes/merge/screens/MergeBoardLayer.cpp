@@ -123,7 +123,10 @@ void MergeBoardLayer::letGo(const Touch& touch) {
     stored->setPosition(grid->middle(from) + things[size_t(from)].at());
     if (beside && beside->take(touch.at, from)) {
         playSoundHelp(stores);
-        stored->run(sequence({scaleTo(sinks, 0), removeSelf()}));
+        const Point mouth = grid->ownPoint(beside->mouth());
+        stored->run(
+            sequence({together({ease(Ease::sineOut, moveTo(sinks, mouth)), ease(Ease::sineIn, scaleTo(sinks, 0.2f))}),
+                      removeSelf()}));
         grid->add(stored, 3);
         things[size_t(from)].rest();
         return select(nowhere);

@@ -14,6 +14,8 @@ struct DropPlace {
     virtual void leave() = 0;
     /// It's let go here: true when it has been taken off the board.
     virtual bool take(engine::Point world, int cell) = 0;
+    /// ... and sinks in here, on the screen.
+    virtual engine::Point mouth() const = 0;
 };
 
 class MergeBoardLayer : public engine::Node {

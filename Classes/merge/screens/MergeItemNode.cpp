@@ -11,7 +11,7 @@ namespace {
 
 constexpr int front = 2;
 constexpr Seconds turns = 9; // of the light behind the best chains
-constexpr Seconds pops = 0.3f, fills = 0.8f;
+constexpr Seconds fills = 0.8f;
 
 } // namespace
 
@@ -28,13 +28,15 @@ MergeItemNode::MergeItemNode(const NodePtr& itsCell)
 
 void MergeItemNode::show(const merge::Thing& now) {
     const auto [type, level] = now.item;
+    const bool same = now.item == shown.item;
+    // Paid for, or its time is over; else it is only somewhere else.
+    if (shown.bursts && !now.bursts && (same || !shown.secondsToBurst())) pop();
     thing->setVisible(bool(now));
     if (!now) {
         shown = now;
         return;
     }
     if (now.item != shown.item) picture->setPicture(merge::picture(now.item));
-    const bool same = now.item == shown.item, freed = same && shown.bursts && !now.bursts;
     const bool fed = same && shown.hungry() && !now.hungry();
     shown = now;
     const bool hungry = now.hungry() && !now.closed;
@@ -42,10 +44,7 @@ void MergeItemNode::show(const merge::Thing& now) {
     if (lit != light->visible()) lit ? light->run(forever(rotateBy(turns, 360))) : light->stopActions();
     light->setVisible(lit);
     glow->setVisible(now.gives());
-    bubble->stopActions();
-    bubble->setOpacity(255);
-    bubble->setVisible(now.bursts || freed);
-    if (freed) bubble->run(sequence({fadeOut(pops), hide()}));
+    bubble->setVisible(now.bursts);
     feed->stopActions();
     feed->setVisible(hungry || fed);
     const auto bar = find<LoadingBar>(feed, res::bar);
@@ -55,6 +54,14 @@ void MergeItemNode::show(const merge::Thing& now) {
         feed->run(sequence({follow(fills, bar->percent(), 100, [bar](float so) { bar->setPercent(so); }), hide()}));
     needed->setVisible(!now.bursts && !hungry && merge::track::wants(now.item));
     refresh();
+}
+
+/// The bubble bursts, whatever was in it.
+void MergeItemNode::pop() {
+    constexpr Seconds pops = 0.3f;
+    const auto skin = create<Sprite>("merge/bubble.png");
+    skin->run(sequence({ease(Ease::sineOut, together({scaleTo(pops, 1.5f), fadeOut(pops)})), removeSelf()}));
+    cell->add(skin, 1);
 }
 
 void MergeItemNode::refresh() {

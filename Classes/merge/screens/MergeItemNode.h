@@ -31,6 +31,7 @@ public:
     void nudge();
 
 private:
+    void pop();
     void inFront(engine::Seconds);
     engine::NodePtr cell, thing, light, glow, needed, bubble, feed;
     std::shared_ptr<engine::Sprite> picture, clock;

@@ -1,5 +1,6 @@
 #include "merge/screens/StorageCrate.h"
 
+#include "made/names/parts.h"
 #include "merge/rules/Storage.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
@@ -37,6 +38,10 @@ void ItemButtonEvidence::hover(Point world, int) {
 
 void ItemButtonEvidence::leave() {
     if (wide) hover({-1, -1}, nowhere);
+}
+
+Point ItemButtonEvidence::mouth() const {
+    return find(crate, res::picture)->worldPosition();
 }
 
 bool ItemButtonEvidence::take(Point world, int cell) {

@@ -12,6 +12,7 @@ public:
     void hover(engine::Point world, int cell) override;
     void leave() override;
     bool take(engine::Point world, int cell) override;
+    engine::Point mouth() const override;
 
 private:
     void updateHealthily();
