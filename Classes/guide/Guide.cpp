@@ -93,11 +93,20 @@ bool LayerGuide::init() {
     };
     hand->listen(std::move(elsewhere));
     setVisible(false);
-    every(0.25f, [this](Seconds) { // a lesson goes with what it was about
-        const auto about = target.lock();
-        if (visible() && (!about || !about->running())) HometownSnowmanRiderWorkplaceGuide();
-    });
+    every(0.1f, [this](Seconds) { lookAround(); });
     return true;
+}
+
+/// A lesson goes with what it was about. Where the game plays on, it waits for whoever looks at something else.
+void LayerGuide::lookAround() {
+    constexpr Seconds fades = 0.15f;
+    const auto about = target.lock();
+    if (!visible()) return;
+    if (!about || !about->running()) return HometownSnowmanRiderWorkplaceGuide();
+    const bool covered = !button->enabled() && Popup::hides(*about);
+    if (covered == aside) return;
+    aside = covered;
+    run(fadeTo(fades, aside ? 0 : 255));
 }
 
 LayerGuide::~LayerGuide() {
@@ -138,9 +147,10 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     hand->setRotation(step.turn);
     hand->play("animation", true);
     hand->setSpeed(step.drags ? 0 : 1);
-    if (step.drags) showDrag(shown[1]->worldPosition() + step.hand, hand->position());
+    if (step.drags) showDrag(shown[1], at - shown[1]->worldPosition());
 
     setVisible(true);
+    aside = false;
     stopActions();
     setOpacity(0);
     run(fadeIn(comes));
@@ -159,9 +169,29 @@ void LayerGuide::showLight(const Node& about) {
     lights->add(light);
 }
 
-void LayerGuide::showDrag(Point from, Point to) {
-    hand->run(forever(sequence(
-        {place(from), fadeIn(0.25f), wait(0.2f), ease(Ease::sineInOut, moveTo(0.9f, to)), fadeOut(0.3f), wait(0.4f)})));
+/// A copy comes along. Neither is seen while a finger is on the screen: it may be doing the same.
+void LayerGuide::showDrag(const NodePtr& thing, Point way) {
+    constexpr Seconds pause = 0.4f, rests = 1, held = 600;
+    const auto copy = create<Echo>(thing);
+    lights->add(copy);
+    const auto show = [this, way, own = copy.get(), above = hand->position() - way](Seconds first) {
+        for (const auto& [node, from] : {std::pair<Node*, Point>{own, {}}, {hand.get(), above}}) {
+            node->stopActions();
+            node->setOpacity(0);
+            node->run(forever(sequence({place(from), wait(first), fadeIn(0.25f), wait(0.2f),
+                                        ease(Ease::sineInOut, moveTo(0.9f, from + way)), fadeOut(0.3f)})));
+        }
+    };
+    const auto goOn = [show](const Touch&) { show(rests); };
+    copy->listen({.began =
+                      [show](const Touch&) {
+                          show(held);
+                          return true;
+                      },
+                  .ended = goOn,
+                  .cancelled = goOn,
+                  .letsThrough = true});
+    show(pause);
 }
 
 /// As high as the step says, or as near to that as leaves free what it is about.

@@ -31,7 +31,7 @@ struct GuideStep {
     engine::Size reach{100, 100}; // what takes the touch, around the target
     int dim = 170;                // how dark everything else turns, to 255
     bool pulses = false;          // a light around the target asks to be touched
-    bool drags = false;           // the hand brings the second node to the first, again and again
+    bool drags = false;           // the hand brings the second node to the first, until the player's own does so
     bool playsOn = false;         // the game below takes all touches, until the step is ended
 };
 constexpr engine::Size anywhere{4000, 4000}; // for `reach`
@@ -70,11 +70,12 @@ public:
     static void doTap(engine::Point);
 
 private:
+    void lookAround();
     void press();
     void beckon();
     void placeText(const GuideStep&, const Nodes&);
     void showLight(const engine::Node& target);
-    void showDrag(engine::Point from, engine::Point to);
+    void showDrag(const engine::NodePtr& thing, engine::Point way);
     void leave();
     bool leadsOut(engine::Point) const;
 
@@ -84,4 +85,5 @@ private:
     std::weak_ptr<engine::Node> target, cross; // cross: of the popup that the step is about
     std::function<void()> touched;
     bool fresh = false; // nobody can have read it yet
+    bool aside = false; // something has opened over what it is about
 };

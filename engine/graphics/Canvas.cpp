@@ -29,7 +29,8 @@ void Echo::paint(Painter& painter, const Transform&, const Tint& tint) const {
     const auto shown = original.lock();
     if (!visible() || !shown || !shown->running()) return;
     const Node* holder = shown->parent();
-    shown->paint(painter, holder ? holder->toWorld() : Transform{}, tint.under(colour(), opacity()));
+    const Transform moved{.tx = position().x, .ty = position().y};
+    shown->paint(painter, holder ? moved * holder->toWorld() : moved, tint.under(colour(), opacity()));
 }
 
 } // namespace engine

@@ -12,6 +12,7 @@ PicturePtr photograph(const Node&, Size);
 
 /// Draws another node a second time, bright, in its place on the screen, wherever this one stands: what a tutorial
 /// points at, above the dimmed rest. The other node stays where it is and alive; when it goes, this one shows nothing.
+/// A position of its own moves the picture by so much.
 class Echo : public Node {
 public:
     using Node::init;

@@ -35,6 +35,10 @@ struct GuideTest : Evening {
         made->setPosition(at);
         return made;
     }
+    std::shared_ptr<LayerInfoPopup> openAnother() {
+        return openPopup<LayerInfoPopup>(*scene, 4, "popup", PartName(res::info_popup_layout), txt::guide_match,
+                                         txt::guide_match, txt::guide_match, 1, false);
+    }
     void tap(Point at) {
         Touches::get().tap(at);
         play(0.1f);
@@ -80,8 +84,7 @@ TEST_F(GuideTest, AStepComesOnceAndInItsTurn) {
 
 TEST_F(GuideTest, WhatLiesUnderAPopupKeepsItsTurn) {
     const auto progress = storedUnder("some_guide");
-    const auto popup = openPopup<LayerInfoPopup>(*scene, 4, "popup", PartName(res::info_popup_layout), txt::guide_match,
-                                                 txt::guide_match, txt::guide_match, 1, false);
+    const auto popup = openAnother();
     EXPECT_FALSE(guide->tryShow(progress, 0, step, {target}));
     EXPECT_TRUE(guide->tryShow(storedUnder("popup_guide"), 0, step, {popup->messageText}));
     popup->close();
@@ -116,6 +119,12 @@ TEST_F(GuideTest, AStepCanLetThePlayerPlayOn) {
     tap({900, 200});
     EXPECT_EQ(elsewhere, 1);
     EXPECT_TRUE(guide->shown());
+    const auto popup = openAnother();
+    play(read);
+    EXPECT_EQ(guide->opacity(), 0) << "it would lie over what the player looks at";
+    popup->close();
+    play(read);
+    EXPECT_EQ(guide->opacity(), 255);
     guide->HometownSnowmanRiderWorkplaceGuide();
     EXPECT_FALSE(guide->shown());
 }

@@ -20,10 +20,17 @@ using namespace merge;
 namespace {
 
 constexpr int firstTwins[] = {16, 17};
-constexpr int besideCrate = 5 * columns; // the storage's
+
+/// What lies nearest to the storage.
+int besideCrate() {
+    for (int row = rows - 1; row > 0; row--)
+        for (int cell = row * columns; cell < (row + 1) * columns; cell++)
+            if (at(cell) && !at(cell).bursts) return cell;
+    return 0;
+}
 
 constexpr GuideStep itsIcon{.text = txt::guide_merge_icon, .hand = {0, 90}};
-constexpr GuideStep firstMerge{.text = txt::guide_merge_drag, .turn = -90, .hand = {-90, 0}, .playsOn = true};
+constexpr GuideStep firstMerge{.text = txt::guide_merge_drag, .hand = {0, 64}, .drags = true, .playsOn = true};
 constexpr GuideStep itsBubble{
     .text = txt::guide_merge_bubble, .lines = 3, .textY = 520, .hand = {0, 90}, .reach = anywhere};
 constexpr GuideStep itsOrders{.text = txt::guide_merge_order_icon, .lines = 1, .textY = 480, .hand = {0, 100}};
@@ -31,7 +38,7 @@ constexpr GuideStep itsBuilding{
     .text = txt::guide_merge_build_icon, .lines = 1, .textY = 480, .turn = -90, .hand = {-170, 0}};
 constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
 constexpr GuideStep itsUse{
-    .text = txt::guide_merge_storage, .textY = 500, .hand = {0, 64}, .reach = anywhere, .dim = 120, .drags = true};
+    .text = txt::guide_merge_storage, .textY = 620, .hand = {0, 64}, .dim = 100, .drags = true, .playsOn = true};
 constexpr GuideStep backAgain{.text = txt::merge::guide_welcome_back, .hand = {0, 90}, .reach = anywhere};
 constexpr HelpPage helpPage{
     res::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}, sounds::window};
@@ -54,7 +61,10 @@ bool MergeEventLayer::teachIcon(const NodePtr& icon) {
 bool MergeEventLayer::teachStorage() {
     const auto guide = LayerGuide::instance;
     const auto crateButton = button("storage_button");
-    const auto next = [=, this] { guide->showGrantGuide(itsUse, {crateButton, board->cell(besideCrate)}, [] {}); };
+    const auto next = [=, this] {
+        guide->showGrantGuide(itsUse, {crateButton, board->cell(besideCrate())});
+        untilChange();
+    };
     return guide && crateButton->shown() &&
            guide->tryShow(storedUnder("merge_storage_guide"), 0, itsStorage, {crateButton}, next);
 }
@@ -92,8 +102,12 @@ void MergeEventLayer::teach() {
         return help();
     }
     if (fit(one, other) != Fit::merges) return lesson().set(3);
-    if (!guide->tryShow(lesson(), 2, firstMerge, {board->cell(one), board->cell(other)})) return;
-    const auto ear = create<Node>(); // the first change ends it; lessons that come later are none of its business
+    if (guide->tryShow(lesson(), 2, firstMerge, {board->cell(one), board->cell(other)})) untilChange();
+}
+
+/// Whoever has done something on the board needs no hand; lessons that come later are none of its business.
+void MergeEventLayer::untilChange() {
+    const auto ear = create<Node>();
     ear->on(changed, [ear = ear.get()] {
         LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide();
         ear->remove();

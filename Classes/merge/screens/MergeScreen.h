@@ -33,6 +33,7 @@ private:
     void help();
     void teach();
     void teachRooms();
+    void untilChange();
     void teachBubble();
     bool teachStorage(); // false when the player knows it
     void welcomeBack();

@@ -190,10 +190,16 @@ void watchOrNot(Evening& player) {
     if (player.mood == player.plays && player.hands.asked() == messages::video) player.hands.serve();
 }
 
-/// The first lesson lets the player merge.
-void mergeFirst(Evening& player) {
-    if (!screen::seen("SceneMerge") || screen::enabled("LayerGuide/button") || twins().empty()) return;
-    drag(player, twins()[0].first, twins()[0].second);
+/// Some lessons wait until the player has moved something.
+void dragAsTold(Evening& player) {
+    if (!screen::seen("SceneMerge") || screen::enabled("LayerGuide/button")) return;
+    const auto pairs = twins();
+    const auto& all = things();
+    const int any = int(std::ranges::find_if(all, &Thing::operator bool) - all.begin());
+    if (!pairs.empty())
+        drag(player, pairs[0].first, pairs[0].second);
+    else if (any < columns)
+        drag(player, any, any + columns);
 }
 
 const Habit board{"SceneMerge", play};
@@ -206,7 +212,7 @@ const Habit chestShop{"LayerMergeCoinStore", buyChests};
 const Habit rubyShop{"LayerMergeStore", buyChests};
 const Habit video{"LayerMergeVideo", watchOrNot};
 const Habit ordersOnTheLine{"LayerMergeOrder", orderRoom};
-const LessonHabit firstMerge{mergeFirst};
+const LessonHabit firstDrag{dragAsTold};
 const LessonHabit firstBubble{expectBubble};
 
 } // namespace

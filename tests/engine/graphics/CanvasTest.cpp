@@ -53,6 +53,9 @@ TEST_F(CanvasTest, AnEchoShowsItsOriginalAboveTheDimmedRest) {
     paint();
     EXPECT_EQ(at(525, 125), red);
     EXPECT_EQ(at(615, 215), red);
+    echo->setPosition(200, 0);
+    paint();
+    EXPECT_EQ(at(725, 125), red);
     coin->remove();
     paint();
     EXPECT_EQ(at(525, 125), nothing);
