@@ -35,7 +35,7 @@ std::vector<CountedItem> items() {
     for (const auto& get : held)
         all.push_back({GameItem(item::mergeChest + int(&get - held)),
                        [](GameItem chest, int by) { chests::add(by, chest - item::mergeChest); }, get,
-                       chests::changed});
+                       &get == held ? chests::changed : nullptr}); // no counter waits for the great ones
     return all;
 }
 

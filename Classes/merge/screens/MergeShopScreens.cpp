@@ -14,6 +14,7 @@
 #include "merge/screens/ItemInfoPopup.h"
 #include "merge/screens/SelectedItemBar.h"
 #include "player/Rewards.h"
+#include "player/ShownLater.h"
 #include "shell/Amounts.h"
 #include "shell/Purchases.h"
 #include "shell/TextTable.h"
@@ -85,7 +86,8 @@ void MergeCoinStore::bindChests() {
     for (int i = 0; i < 3; i++) small = std::min(small, find(chest(i), "Text")->scale().x);
     for (int i = 0; i < 3; i++) find(chest(i), "Text")->setScale(small);
     const auto held = [this] {
-        setTextFloor(find<Text>(chest(0), res::held, "Text"), "x" + std::to_string(chests::count(0)));
+        const int there = chests::count(0) - ShownLater::amount(chests::changed);
+        setTextFloor(find<Text>(chest(0), res::held, "Text"), "x" + std::to_string(std::max(there, 0)));
     };
     find(chest(0), res::held)->setVisible(true);
     held();
