@@ -20,11 +20,9 @@ using namespace merge;
 
 namespace {
 
-constexpr const char* window = "quillmoor_pad_named"; // opens or closes
-
 constexpr HelpPage help{res::merge_build_help,
                         {txt::merge_build_help_merge, txt::merge_build_help_tap, txt::merge_build_help_done},
-                        window};
+                        sounds::window};
 
 } // namespace
 
@@ -44,8 +42,8 @@ void MutexMergeLoopView::open(Node& over, Go go) {
 
 bool MutexMergeLoopView::init(const Go& go) {
     const bool town = MergeConfig::season() == 1;
-    if (!Popup::init(res::merge_pictures, {.sound = window})) return false;
-    onPress(res::close_button, window, [this] { close(); });
+    if (!Popup::init(res::merge_pictures, {.sound = sounds::window})) return false;
+    onPress(res::close_button, sounds::window, [this] { close(); });
     title(txt::merge::build);
     setTextFloor(text(res::note), txt::merge::new_kinds);
     on(MergeConfig::begun, [this] { close(); });
@@ -60,7 +58,7 @@ bool MutexMergeLoopView::init(const Go& go) {
         const auto sign = find(card, "sign");
         sign->setVisible(i == (town ? map::phase() : track::index()));
         setTextFloor(find<Text>(sign, "Text"), txt::merge_you_are_here);
-        onPress(card, window, [this, go, i] {
+        onPress(card, sounds::window, [this, go, i] {
             go(i);
             close();
         });

@@ -116,23 +116,29 @@ void MergeBoardLayer::letGo(const Touch& touch) {
     lightUp(nowhere);
     if (beside) beside->leave();
     if (to != nowhere) return drop(to);
-    constexpr Seconds sinks = 0.3f;
     const int from = std::exchange(held, nowhere);
+    const MergeItemData item = at(from).item;
     dragging = false;
-    const auto stored = create<Sprite>(picture(at(from).item));
-    stored->setPosition(grid->middle(from) + things[size_t(from)].at());
     if (beside && beside->take(touch.at, from)) {
-        playSoundHelp(stores);
-        const Point mouth = grid->ownPoint(beside->mouth());
-        stored->run(
-            sequence({together({ease(Ease::sineOut, moveTo(sinks, mouth)), ease(Ease::sineIn, scaleTo(sinks, 0.2f))}),
-                      removeSelf()}));
-        grid->add(stored, 3);
-        things[size_t(from)].rest();
+        sink(item, from);
         return select(nowhere);
     }
     things[size_t(from)].come(things[size_t(from)].at());
     select(from);
+}
+
+/// From where the finger has left it into the storage.
+void MergeBoardLayer::sink(MergeItemData item, int from) {
+    constexpr Seconds sinks = 0.3f;
+    constexpr float deep = 0.2f;
+    const auto stored = create<Sprite>(picture(item));
+    stored->setPosition(grid->middle(from) + things[size_t(from)].at());
+    stored->run(sequence({together({ease(Ease::sineOut, moveTo(sinks, grid->ownPoint(beside->mouth()))),
+                                    ease(Ease::sineIn, scaleTo(sinks, deep))}),
+                          removeSelf()}));
+    grid->add(stored, 3);
+    things[size_t(from)].rest();
+    playSoundHelp(stores);
 }
 
 /// Something else has happened meanwhile.

@@ -41,6 +41,7 @@ private:
     bool pick(const engine::Touch&);
     void drag(const engine::Touch&);
     void letGo(const engine::Touch&);
+    void sink(MergeItemData, int from);
     void putBack();
     int target(const engine::Touch&) const;
     void drop(int to);

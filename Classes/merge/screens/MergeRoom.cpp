@@ -8,7 +8,7 @@
 using namespace engine;
 
 bool MergeRoom::init(int layout, Words itsName) {
-    if (!Popup::init(layout, {.sound = "quillmoor_pad_named"})) return false;
+    if (!Popup::init(layout, {.sound = sounds::window})) return false;
     title(itsName);
     fitTitle();
     if (const auto purse = panel->child(PartName(res::coins))) create<CoinsService>()->setRootWell(purse, *this, true);

@@ -91,7 +91,7 @@ bool MergeEventLayer::HoorayShow(Node& home) {
 
 bool MergeEventLayer::init() {
     constexpr float onTablet = 0.85f;
-    if (!EventLayer::init(mergeBoard, res::merge_board, {.sound = "quillmoor_pad_named", .place = true})) return false;
+    if (!EventLayer::init(mergeBoard, res::merge_board, {.sound = sounds::window, .place = true})) return false;
     lastOpened.isNow();
     leftAlone.set(today());
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);

@@ -163,8 +163,10 @@ void MergeBuildTrackV2::moveOn() {
 // ---- Planes
 
 void MergeBuildTrackV2::takePlanes(int phase, int piece) {
-    if (const int got = planes::take(phase, piece))
-        fly("merge/plane.png", town->piece(phase, piece), button("planes_button"), got);
+    const int got = planes::take(phase, piece);
+    if (!got) return;
+    playSoundHelp(sounds::confirm);
+    fly("merge/plane.png", town->piece(phase, piece), button("planes_button"), got);
 }
 
 /// It is the player's already.

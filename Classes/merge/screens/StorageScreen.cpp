@@ -79,7 +79,14 @@ void MergeStorage::fill(int place) const {
 }
 
 void MergeStorage::takeOut(int place) {
-    if (!storage::at(place)) return;
+    constexpr Seconds leaves = 0.3f;
+    const Thing thing = storage::at(place);
+    if (!thing) return;
     if (storage::takeOut(place) == nowhere) return hint(getStringById(txt::merge_board_full));
     playSoundHelp("quillmoor_equ_multidimensional");
+    const auto& shelf = shelves[size_t(place)];
+    const auto gone = create<Sprite>(picture(thing.item));
+    gone->setPosition(shelf->ownPoint(find(shelf, "button", res::picture)->worldPosition()));
+    gone->run(sequence({scaleTo(leaves, 0), removeSelf()}));
+    shelf->add(gone);
 }

@@ -77,10 +77,7 @@ bool TownMap::init(const std::shared_ptr<ScrollView>& itsWindow) {
     }
     place(middleOfQuarter(map::phase()));
     window->onScroll([this] { onMoved(); });
-    every(1, [this](Seconds) {
-        for (int phase = 0; phase <= map::phase(); phase++)
-            for (int plot = 0; plot < int(quarters[size_t(phase)].plots.size()); plot++) showPlanes(phase, plot);
-    });
+    every(1, [this](Seconds) { refresh(); });
     return true;
 }
 
@@ -102,6 +99,8 @@ void TownMap::settle(int phase) {
         node->setPosition(middleOf(plot));
         quarter.ground->add(node, depth);
         quarter.plots.push_back(node);
+        quarter.calls.push_back(layout::timeline("merge/town_piece.csb"));
+        node->run(quarter.calls.back());
         find<Button>(node, "button")->onPress([this, phase, i] { touch(phase, i); });
         find<Button>(node, "plane")->onPress([this, phase, i] { onPlanes(phase, greaterOf(phase, i)); });
         fill(phase, i);
@@ -149,19 +148,24 @@ void TownMap::fill(int phase, int plot) const {
     hammer->setPosition(0, grows ? roof + 76 : 118);
     const bool can = (site && map::canBuild(phase, plot)) || (grows && map::canBuild(phase, greater));
     find<Sprite>(hammer)->setPicture(can ? "ui/round_green.png" : "ui/round_grey.png");
-    showPlanes(phase, plot);
+    const bool waits = showPlanes(phase, plot) || can;
+    const auto& calls = quarters[size_t(phase)].calls[size_t(plot)];
+    if (waits && !calls->playing()) calls->play("calls", true);
+    if (!waits) calls->hold(0);
 }
 
-void TownMap::showPlanes(int phase, int plot) const {
+/// Says whether the player can take them.
+bool TownMap::showPlanes(int phase, int plot) const {
     const auto& node = quarters[size_t(phase)].plots[size_t(plot)];
     const int greater = greaterOf(phase, plot), waiting = greater < 0 ? 0 : planes::at(phase, greater);
     const auto button = find<Button>(node, "plane");
     button->setVisible(waiting && planes::shown());
-    if (!button->visible()) return;
+    if (!button->visible()) return false;
     const int wait = planes::secondsLeft(phase, greater);
     button->setEnabled(!wait);
     find(button, "art")->setOpacity(wait ? 130 : 255);
     setTextFloor(find<Text>(button, "Text"), wait ? ReviewTimeString(wait) : "+" + std::to_string(waiting));
+    return !wait;
 }
 
 Seconds TownMap::build(int phase, int which) {

@@ -7,6 +7,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/layout/Timeline.h"
 #include "engine/ui/ScrollView.h"
 #include "merge/rules/BuildMap.h"
 
@@ -42,11 +43,12 @@ private:
     struct Quarter {
         engine::NodePtr ground, clouds;
         std::vector<engine::NodePtr> plots; // one for each piece that makes no other one greater
+        std::vector<engine::TimelinePtr> calls;
     };
     void settle(int phase);
     void touch(int phase, int plot) const;
     void fill(int phase, int plot) const;
-    void showPlanes(int phase, int plot) const;
+    bool showPlanes(int phase, int plot) const;
     void place(engine::Point middle);
     engine::Point middle() const;
     float zoomed() const;
