@@ -131,7 +131,8 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     cross = way;
     placeText(step, shown);
     find(panel, "dark")->setOpacity(step.dim);
-    find<Panel>(panel)->setBlocking(!step.playsOn);
+    const auto cover = find<Panel>(panel);
+    cover->setBlocking(!step.playsOn || step.drags); // the second tap of a hurried thumb opens nothing
     button->setEnabled(!step.playsOn);
     button->setSize(step.reach);
     button->setPosition(button->positionFor(at));
@@ -155,7 +156,10 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     setOpacity(0);
     run(fadeIn(comes));
     fresh = !step.playsOn;
-    run(sequence({wait(unread), call([this] { fresh = false; })}));
+    run(sequence({wait(unread), call([this, cover, playsOn = step.playsOn] {
+                      fresh = false;
+                      cover->setBlocking(!playsOn);
+                  })}));
 }
 
 void LayerGuide::showLight(const Node& about) {
