@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Young/Effects.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "made/names/events.h"
@@ -90,7 +91,10 @@ void MergeCollection::fill(MergeItemData item) const {
     const bool coins = pays.count && pays.item == item::coins;
     find<Sprite>(stamp, "button", res::picture)->setPicture(picture(item));
     find(stamp, "hidden_thing")->setVisible(!made);
-    find(stamp, res::light)->setVisible(waits);
+    const auto light = find(stamp, res::light);
+    if (waits && !light->visible()) nodeRunActual(stamp, "merge/stamp.csb", 0, 60, true);
+    if (!waits) stamp->stopActions();
+    light->setVisible(waits);
     find(stamp, res::tick)->setVisible(album::isTaken(item));
     find(stamp, "gain")->setVisible(!made && coins);
     find(stamp, "gain")->setOpacity(170);
