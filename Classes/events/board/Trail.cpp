@@ -62,6 +62,10 @@ bool Trail::init(int stones, const std::vector<StoneLook>& all) {
     return true;
 }
 
+Trail::~Trail() {
+    audio::stop(slidingSound);
+}
+
 void Trail::setLook(int stone, int look) {
     looks[size_t(stone)] = look;
 }
@@ -84,10 +88,8 @@ Point Trail::placeOf(float stone) const {
 
 void Trail::plant(const NodePtr& node, float stone, Point beside) {
     std::erase_if(plants, [&](const Plant& other) { return other.node.expired() || other.node.lock() == node; });
-    if (node->parent() != this) {
-        if (node->parent()) node->remove();
-        add(node);
-    }
+    if (!node->parent()) add(node);
+    if (node->parent() != this) node->changeParent(*this, 0); // and it goes on with what it does
     const Point at = inCountry(stone);
     stand(node, at + Point{beside.x, beside.y * sizeAt(at.y)});
 }
@@ -153,35 +155,36 @@ void Trail::show(float stone, Seconds takes) {
         setCamera(x);
 }
 
-void Trail::walk(Figure& token, int from, int to, Seconds each, Walk calls) {
+void Trail::walk(Figure& token, int from, int to, std::function<void()> ends) {
     constexpr int most = 4, before = 2; // hops, and those before it slides
-    const bool slides = to - from > most;
-    const int lastHop = slides ? from + before : to;
-    const Seconds all = each * float(to - from), hop = slides ? all / 6 : each;
-    const auto goes = [this, &token](float now) {
-        plant(token.shared_from_this(), now);
-        show(now);
+    constexpr Seconds hop = 0.45f, slide = 0.3f, longest = 2;
+    const int lands = to - from > most ? from + before : to;
+    const auto goes = [this, &token](Seconds takes, int stone, int next) {
+        return follow(takes, float(stone), float(next), [this, &token](float now) {
+            plant(token.shared_from_this(), now);
+            show(now);
+        });
     };
     Steps steps;
-    for (int stone = from; stone < lastHop; stone++) {
-        steps.push_back(call([&token, hop] { leap(token, hop); }));
-        steps.push_back(follow(hop, float(stone), float(stone + 1), goes));
-        steps.push_back(call([step = stone - from, arrives = calls.arrives] {
-            if (arrives) arrives(step);
+    for (int stone = from; stone < lands; stone++) {
+        steps.push_back(call([&token] {
+            playSoundHelp("quillmoor_eng_never");
+            leap(token, hop);
         }));
+        steps.push_back(goes(hop, stone, stone + 1));
     }
-    if (slides) {
+    if (lands < to) {
         steps.push_back(call([this, &token] {
-            rest(token);
-            const auto ends = [sound = playSoundHelp("quillmoor_sco_room", true)](void*) { audio::stop(sound); };
-            sliding = std::shared_ptr<void>(nullptr, ends);
+            slidingSound = playSoundHelp("quillmoor_sco_room", true);
+            token.setSpeed(1);
+            token.play("slides", true);
         }));
-        steps.push_back(ease(Ease::sineOut, follow(all - hop * before, float(lastHop), float(to), goes)));
+        steps.push_back(ease(Ease::sineInOut, goes(std::min(slide * float(to - lands), longest), lands, to)));
     }
-    steps.push_back(call([this, &token, ends = std::move(calls.ends)] {
-        sliding = nullptr;
+    steps.push_back(call([this, &token, ends = std::move(ends)] {
+        audio::stop(slidingSound);
         rest(token);
-        if (ends) ends();
+        ends();
     }));
     run(sequence(std::move(steps)));
 }

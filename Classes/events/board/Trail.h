@@ -7,12 +7,13 @@
 //     trail->setLook(12, 1);                           // stone 12 has coins
 //     trail->plant(tree, 14.5f, {120, 30});            // it stands beside the way, behind stone 14
 //     trail->plant(token, position);
-//     trail->walk(*token, position, 20, 0.4f, {.arrives = ..., .ends = ...});
+//     trail->walk(*token, position, 20, [this] { arrive(); });
 //
 // Stones are drawn here, and only those that are seen; everything else is a node that keeps its place in the country.
 // The trail's own middle is that of the screen.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -28,6 +29,7 @@ class Trail : public engine::Node {
 public:
     using Node::init;
     bool init(int stones, const std::vector<StoneLook>&);
+    ~Trail() override;
 
     /// The start is stone 0, and has one, too.
     void setLook(int stone, int look);
@@ -39,9 +41,8 @@ public:
     void show(float stone, engine::Seconds takes = 0);
     /// Where a stone is now, in the trail's own space.
     engine::Point placeOf(float stone) const;
-    /// The token hops from stone to stone, and the country follows. On a long way it slides on after two hops, which
-    /// takes as long; `arrives` hears of the hops.
-    void walk(engine::Figure& token, int from, int to, engine::Seconds each, Walk);
+    /// The token hops from stone to stone, and the country follows. On a long way it slides on after two hops.
+    void walk(engine::Figure& token, int from, int to, std::function<void()> ends);
 
     void draw(engine::Painter&, const engine::Transform& world, const engine::Tint&) const override;
 
@@ -64,6 +65,6 @@ private:
     std::vector<Look> pictures;
     engine::PicturePtr ground;
     std::vector<Plant> plants;
-    float camera = 0;              // the country's x in the middle of the screen
-    std::shared_ptr<void> sliding; // is heard as long as this stands
+    float camera = 0;      // the country's x in the middle of the screen
+    int slidingSound = -1; // plays on until it is stopped
 };

@@ -111,9 +111,8 @@ bool LayerMaintainJourney::init() {
     offer(0.7f, [this] {
         if (journey::isComplete()) return goOn();
         if (teach()) return;
-        if (journey::canWalk()) hint(getStringById(words::throw_hint));
-        if (journey::position() == journey::stones && !journey::raised(journey::palace))
-            hint(getStringById(words::palace_hint));
+        const bool begins = journey::position() == journey::stones && !journey::raised(journey::palace);
+        if (begins || journey::canWalk()) hint(getStringById(begins ? words::palace_hint : words::throw_hint));
     });
     return true;
 }
@@ -192,7 +191,7 @@ void LayerMaintainJourney::endThrow() {
 // ---- The story of a throw
 
 void LayerMaintainJourney::roll() {
-    constexpr Seconds watches = 0.3f, aHop = 0.36f, allHops = 2.6f;
+    constexpr Seconds watches = 0.3f;
     if (journey::position() == journey::stones) return raisePalace();
     const auto walked = journey::walk();
     if (walked.face < 0) return endThrow();
@@ -203,12 +202,8 @@ void LayerMaintainJourney::roll() {
     if (prize.item == item::cash) prizeToCome = prize.count;
     toCome = holdBack({{item::coins, walked.coins + walked.coinsAfter}, prize});
     updateHealthily();
-    const int steps = walked.to - walked.from;
-    const Seconds each = std::min(aHop, allHops / float(steps)), lies = dice.roll({});
-    after(lies + watches, [this, walked, each] {
-        trail->walk(*token, walked.from, walked.to, each,
-                    {[](int) { playSoundHelp("quillmoor_eng_never"); }, [this, walked] { arrive(walked); }});
-    });
+    after(dice.roll({}) + watches,
+          [this, walked] { trail->walk(*token, walked.from, walked.to, [this, walked] { arrive(walked); }); });
 }
 
 void LayerMaintainJourney::arrive(const journey::Walk& walked) {
