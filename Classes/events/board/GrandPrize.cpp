@@ -1,5 +1,6 @@
 #include "events/board/GrandPrize.h"
 
+#include "Young/Effects.h"
 #include "events/RewardPopup.h"
 #include "made/names/shell.h"
 #include "player/Rewards.h"
@@ -20,22 +21,36 @@ public:
         setTextFloor(text(res::message), prize.message, 2);
         label(res::action_button, prize.button);
         tiles = {find(panel, res::amount)};
-        setAmount(tiles.front(), prize.coins);
         onPress(res::action_button, nullptr, [this] { fly(); });
-        if (prize.climbs) climb(prize.coins);
+        countUp(prize.coins);
         return true;
     }
 
 private:
-    void climb(int coins) {
-        constexpr Seconds comes = 0.6f, climbs = 1.8f;
-        const auto show = [sum = tiles.front()](float now) { setAmount(sum, int(now)); };
-        show(0);
-        run(sequence({wait(comes), follow(climbs, 0, float(coins), show), call([this, coins] {
+    /// The button comes with the whole sum.
+    void countUp(int coins) {
+        constexpr Seconds comes = 0.6f, climbs = 1.5f, apart = 0.06f;
+        const auto sum = tiles.front();
+        const auto collects = button(res::action_button);
+        setAmount(sum, 0);
+        collects->setVisible(false);
+        const auto ticks = sequence({call([] { playSoundHelp("quillmoor_cas_combo"); }), wait(apart)});
+        run(sequence({wait(comes),
+                      together({repeat(int(climbs / apart), ticks),
+                                follow(climbs, 0, float(coins), [sum](float now) { setAmount(sum, int(now)); })}),
+                      call([this, sum, coins, collects] {
                           playSoundHelp("quillmoor_pas_loader");
-                          setAmount(tiles.front(), coins);
+                          setAmount(sum, coins);
+                          burst();
+                          collects->setScale(0.6f);
+                          collects->run(sequence({show(), ease(Ease::backOut, scaleTo(0.3f, 1))}));
                       })}));
         tell(comes + climbs);
+    }
+    /// From behind the board: what stands there has to be read.
+    void burst() {
+        const Point top{panel->size().width / 2, panel->size().height};
+        addGladEffect(*panel, "win/confetti.plist", top, {0.5f, 0.5f}, 1.4f)->setZ(-1);
     }
 };
 

@@ -1,5 +1,5 @@
-// A board is done: its grand prize. The player has got it in this frame; the button sends it to the purse, and then
-// comes what follows:
+// A board is done: its grand prize is counted before the player's eyes. They have got it in this frame; the button
+// sends it to the purse, and then comes what follows:
 //
 //     showGrandPrize(*parent(),
 //                    {.name = "LayerTownComplete", .layout = res::town_complete_popup, .title = txt::congratulations,
@@ -18,6 +18,5 @@ struct GrandPrize {
     Words title, message, button;
     int coins;
     const char* sound = "quillmoor_cro_board";
-    bool climbs = false; // up to its sum
 };
 void showGrandPrize(engine::Node& over, const GrandPrize&, std::function<void()> then);

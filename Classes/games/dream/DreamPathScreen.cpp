@@ -59,8 +59,8 @@ bool AliasDreamDashTrigger::init() {
     if (cleared >= 0) after(0.8f, [this, next = now] { EfficientState(next); });
     if (finished)
         tell(1.2f, [this, held = holdBack({item::coins, dream::grandPrize})] {
-            openPopup<LayerDreamPrize>(*parent(), 0, "LayerDreamCongratulations", txt::congratulations, txt::all_done,
-                                       dream::grandPrize, [over = parent()] { tellThatBoardsWaitAgain(*over); });
+            showDreamPrize(*parent(), "LayerDreamCongratulations", txt::all_done, dream::grandPrize,
+                           [over = parent()] { tellThatBoardsWaitAgain(*over); });
         });
     if (!dream::knowsWay()) after(0.7f, [this] { teach(); });
     return true;

@@ -1,6 +1,6 @@
 #include "games/dream/DreamPopups.h"
 
-#include "engine/core/Stage.h"
+#include "events/board/GrandPrize.h"
 #include "made/names/shell.h"
 #include "made/texts/town.h"
 #include "player/Rewards.h"
@@ -25,36 +25,14 @@ Point LayerDreamChest::counterOf(GameItem item) const {
                                       : RewardPopup::counterOf(item);
 }
 
-bool LayerDreamPrize::init(Words head, Words message, int coins, std::function<void()> seen) {
-    constexpr Seconds comes = 0.5f, counts = 1.5f;
-    const PopupStyle style{.sound = "quillmoor_cro_board"};
-    if (!RewardPopup::init(PartName(res::dream_prize_popup), style, {{item::coins, coins}}, {.then = std::move(seen)}))
-        return false;
-    title(head);
-    setTextFloor(text(res::message), message, message == txt::dream_prize ? 1 : 2);
-    const auto sum = find(panel, res::amount);
-    tiles = {sum};
-    setAmount(sum, 0);
-    const auto collects = button(res::action_button);
-    setTextFloor(find<Text>(collects, "Text"), txt::collect_presents);
-    run(sequence({wait(comes),
-                  follow(counts, 0, float(coins),
-                         [sum, next = 0.](float now) mutable {
-                             setAmount(sum, int(now));
-                             if (const double time = Stage::get().time(); time >= next) {
-                                 next = time + 0.06;
-                                 playSoundHelp("quillmoor_cas_combo");
-                             }
-                         }),
-                  call([sum, coins, collects] {
-                      playSoundHelp("quillmoor_pas_loader");
-                      setAmount(sum, coins);
-                      collects->setVisible(true);
-                      collects->setScale(0.6f);
-                      collects->run(ease(Ease::backOut, scaleTo(0.3f, 1)));
-                  })}));
-    tell(comes + counts);
-    return true;
+void showDreamPrize(Node& over, const char* name, Words message, int coins, std::function<void()> then) {
+    const GrandPrize prize{.name = name,
+                           .layout = res::dream_prize_popup,
+                           .title = txt::congratulations,
+                           .message = message,
+                           .button = txt::collect_presents,
+                           .coins = coins};
+    showGrandPrize(over, prize, std::move(then));
 }
 
 bool LayerDreamPresent::init(Words message, int dice) {
@@ -71,6 +49,8 @@ bool LayerDreamPresent::init(Words message, int dice) {
 
 void dream::wiggle(Node& shopButton) {
     constexpr Seconds rests = 5, turns = 0.1f;
-    shopButton.run(forever(
-        sequence({wait(rests), rotateBy(turns, 5), rotateBy(turns, -10), rotateBy(turns, 10), rotateBy(turns, -5)})));
+    shopButton.every(rests, [&shopButton](Seconds) {
+        if (Popup::hides(shopButton)) return;
+        shopButton.run(sequence({rotateTo(turns, 5), rotateTo(turns, -5), rotateTo(turns, 5), rotateTo(turns, 0)}));
+    });
 }

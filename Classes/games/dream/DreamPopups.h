@@ -31,12 +31,8 @@ private:
     DreamCounters counters;
 };
 
-/// Coins are counted up, and fly to the purse. They are the player's already.
-class LayerDreamPrize : public RewardPopup {
-public:
-    using Popup::init;
-    bool init(Words title, Words message, int coins, std::function<void()> seen);
-};
+/// Coins for a board, or for all five. They are the player's already.
+void showDreamPrize(engine::Node& over, const char* name, Words message, int coins, std::function<void()> then);
 
 /// Dice as a present.
 class LayerDreamPresent : public RewardPopup {

@@ -232,8 +232,7 @@ void GameDreamDead::reward(const dream::Throw& thrown) {
     if (thrown.boardPrize) {
         toCome = {toCome.back()}; // the way tells of it
         const auto leaves = whileHere([this] { close([] { HomeVisit::showEast(ELayers::dreamLevels); }); });
-        openPopup<LayerDreamPrize>(*parent(), 0, "LayerDreamPrize", txt::congratulations, txt::dream_prize,
-                                   thrown.boardPrize, leaves);
+        showDreamPrize(*parent(), "LayerDreamPrize", txt::dream_prize, thrown.boardPrize, leaves);
     } else if (!thrown.chest.empty()) {
         const Words chest = shown.opened ? txt::dream_second_chest : txt::dream_first_chest;
         openPopup<LayerDreamChest>(*parent(), 0, "LayerDreamChest", chest, thrown.chest, counters(), next);

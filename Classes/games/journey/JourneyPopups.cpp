@@ -109,8 +109,7 @@ void showJourneyPrize(Node& over, std::function<void()> then) {
                            .message = words::palace_done,
                            .button = words::collect,
                            .coins = journey::collect(),
-                           .sound = "quillmoor_cor_farming",
-                           .climbs = true};
+                           .sound = "quillmoor_cor_farming"};
     showGrandPrize(over, prize, [&over, then = std::move(then)] {
         openPopup<Note>(over, 0, "LayerAsiaJourneyRestart", res::journey_again, words::long_journey, words::new_journey,
                         words::lets_go, then);

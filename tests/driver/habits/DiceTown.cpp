@@ -53,7 +53,7 @@ const Habit stall{"LayerTownShop", [](Evening& player) { board::shop(player, dic
 const WinHabit lastPrize{board::whenSeen<grandPrize>};
 const EndHabit allBuilt{{.event = FeatureId::monopoly,
                          .stored = {"monopoly_finish_count 12"},
-                         .takes = {"tap LayerTownComplete/action_button"}}};
+                         .takes = {"wait 2", "tap LayerTownComplete/action_button"}}};
 const EndHabit wrapped{{.event = FeatureId::monopoly,
                         .stored = {"monopoly_presents \"11*2000*0*11*2000*0*11*2000*0*11*2000*0\""},
                         .takes = {"tap LayerTownPresents/part1", "tap LayerTownPresents/part2",

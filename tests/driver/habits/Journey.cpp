@@ -70,6 +70,6 @@ const WinHabit lastPrize{board::whenSeen<grandPrize>};
 const LessonHabit firstThrow{hopeForWalk};
 const EndHabit palace{{.event = FeatureId::journey,
                        .stored = {"asiajourney_config \"0*2*7*6*375*0*0*60*60*60*60*60*60*60*100\""},
-                       .takes = {"tap LayerAsiaJourneyPrize/action_button"}}};
+                       .takes = {"wait 2", "tap LayerAsiaJourneyPrize/action_button"}}};
 
 } // namespace
