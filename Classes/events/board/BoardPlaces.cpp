@@ -15,6 +15,11 @@ void tread(Node& place) {
     place.run(sequence({scaleTo(sinks, 1.1f, 0.72f), ease(Ease::backOut, scaleTo(rises, 1))}));
 }
 
+void nod(Node& badge) {
+    const float full = badge.scale().x;
+    badge.run(sequence({scaleTo(0.1f, full * 1.25f), ease(Ease::backOut, scaleTo(0.25f, full))}));
+}
+
 void showFound(Node& board, Point place, std::string_view words, std::string_view picture) {
     constexpr int frames = 60, inFront = 900;
     const auto shown = showOneShotLayout(board, PartName(res::found_on_board), place, frames, 0);

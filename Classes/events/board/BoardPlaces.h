@@ -13,4 +13,6 @@
 
 /// It sinks a little, and comes up again.
 void tread(engine::Node& place);
+/// One die less is on the badge of the button that throws them.
+void nod(engine::Node& badge);
 void showFound(engine::Node& board, engine::Point place, std::string_view words, std::string_view picture = {});

@@ -1,5 +1,6 @@
 #include "events/board/DiceBoard.h"
 
+#include "events/board/BoardPlaces.h"
 #include "events/board/DiceTickets.h"
 #include "made/names/board.h"
 #include "made/names/events.h"
@@ -65,6 +66,7 @@ bool DiceBoard::showButtons(int diceLeft, int tickets, bool another) {
 void DiceBoard::tellThrow(std::array<int, 2> faces, int from, Seconds hop, Walk steps) {
     constexpr Seconds second = 0.08f, looks = 0.35f;
     playSoundHelp("quillmoor_thi_access");
+    nod(*find(panel, res::roll_button, res::price));
     const Seconds lie = dice[0]->roll(faces[0], {420, -150}, {-46, 6}) + second;
     after(second, [this, faces] { dice[1]->roll(faces[1], {450, -180}, {38, -14}); });
     std::vector<Point> way;

@@ -14,7 +14,7 @@ class Shop : public Popup {
 public:
     using Popup::init;
     bool init(const DiceShop& shop, const std::vector<Product>& packs) {
-        if (!Popup::init(shop.layout)) return false;
+        if (!Popup::init(shop.layout, {.sound = shop.sound})) return false;
         title(shop.title);
         if (shop.offer) setTextFloor(text(res::message), shop.offer);
         if (shop.more) setTextFloor(text(res::label), shop.more);

@@ -8,6 +8,7 @@
 
 #include <vector>
 
+#include "Young/Sound.h"
 #include "engine/core/Node.h"
 #include "shell/Purchases.h"
 #include "shell/Words.h"
@@ -16,5 +17,6 @@ struct DiceShop {
     int layout, name; // as it stands over the board
     Words title;
     Words offer = {}, more = {}; // what every pack brings besides
+    const char* sound = sounds::popupOpens;
 };
 void openDiceShop(engine::Node& over, const DiceShop&, const std::vector<Product>&);

@@ -30,8 +30,7 @@ using namespace engine;
 namespace {
 
 constexpr DieLook purpleDie{.faces = 6, .pictures = "dice/dream_", .body = Colour::hex(0x7a44cc)};
-constexpr Seconds hop = 0.2f;
-constexpr Point above{0, 60}; // a pillow
+constexpr Seconds hop = 0.2f, coinFlies = 0.5f;
 
 constexpr GuideStep itsChests{.text = txt::dream_coins_hint, .hand = {0, 90}, .reach = anywhere};
 constexpr GuideStep itsShop{.text = txt::dream_shop_hint, .lines = 1, .turn = 180, .hand = {0, -90}, .reach = anywhere};
@@ -169,7 +168,8 @@ void GameDreamDead::roll() {
     for (const int prize : {thrown.boardPrize, thrown.grandPrize}) toCome.push_back(holdBack({item::coins, prize}));
     updateHealthily();
     tellThrow(thrown.faces, thrown.from, hop,
-              {[this, thrown](int i) { step(thrown, i); }, [this, thrown] { land(thrown); }});
+              {[this, thrown](int i) { step(thrown, i); },
+               [this, thrown] { after(coinFlies, [this, thrown] { land(thrown); }); }});
 }
 
 void GameDreamDead::step(const dream::Throw& thrown, int number) {
@@ -177,25 +177,28 @@ void GameDreamDead::step(const dream::Throw& thrown, int number) {
     const auto place = square(thrown.from + number + 1);
     token->setZ(place->z() + 1);
     tread(*place);
-    fillChests(place->position() + above, thrown.steps[size_t(number)]);
+    fillChests(place->position() + overHead, thrown.steps[size_t(number)]);
 }
 
-/// A coin flies to their bar, which nods.
+/// A coin flies to where their bar ends, which fills as it lands.
 void GameDreamDead::fillChests(Point from, int coins) {
-    constexpr Seconds rises = 0.2f, flies = 0.45f;
     constexpr int inFront = 900;
+    constexpr float high = 110;
     showFound(*island, from, plus(coins));
-    const auto coin = create<Sprite>("ui/coin.png");
     const auto bar = find(island, res::progress);
-    const auto nods = [bar] { bar->run(sequence({scaleTo(0.06f, 1.06f), scaleTo(0.12f, 1)})); };
-    coin->setPosition(from + Point{0, 74}); // over its number
+    const auto filled = find<LoadingBar>(bar, res::bar);
+    const Point end{(filled->percent() / 100 - 0.5f) * filled->size().width, 0};
+    const auto coin = create<Sprite>("ui/coin.png");
+    coin->setPosition(from + Point{0, 50});
     coin->setScale(0.8f);
     island->add(coin, inFront);
-    coin->run(
-        sequence({wait(rises), ease(Ease::sineIn, together({moveTo(flies, bar->position()), scaleTo(flies, 0.4f)})),
-                  call(nods), removeSelf()}));
-    shown.coins += coins;
-    updateHealthily();
+    const auto lands = [this, bar, coins] {
+        shown.coins += coins;
+        updateHealthily();
+        bar->run(sequence({scaleTo(0.06f, 1.06f), scaleTo(0.12f, 1)}));
+    };
+    coin->run(sequence({together({jumpTo(coinFlies, bar->position() + end, high), scaleTo(coinFlies, 0.4f)}),
+                        call(lands), removeSelf()}));
 }
 
 void GameDreamDead::land(const dream::Throw& thrown) {
@@ -210,7 +213,7 @@ void GameDreamDead::land(const dream::Throw& thrown) {
         return toCome.front().reset();
     }
     if (lay == item::coinBag || lay == item::bigCoinBag) {
-        fillChests(place->position() + above, found.count);
+        fillChests(place->position() + overHead, found.count);
     } else if (lay == item::dreamBonus) {
         shown.prize += found.count;
         flyTo(*parent(), place, found, counters().prize);

@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Widgets.h"
 #include "events/EventLayer.h"
+#include "events/board/BoardPlaces.h"
 #include "events/board/DiceTickets.h"
 #include "games/journey/Journey.h"
 #include "made/names/board.h"
@@ -59,6 +60,7 @@ void DicePanel::update(bool throws, bool telling) {
 
 Seconds DicePanel::roll(std::function<void()> lies) {
     playSoundHelp("quillmoor_mat_cake");
+    nod(*find(board, res::roll_button, res::price));
     return die->roll(journey::face() + 1, {-70, -60}, {0, 0}, std::move(lies));
 }
 

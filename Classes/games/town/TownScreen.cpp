@@ -29,7 +29,10 @@ constexpr Seconds hop = 0.23f, boards = 0.5f, flight = 2.4f; // on foot, and by 
 
 constexpr HelpPage help{
     res::town_help, {txt::town_help_tickets, txt::town_help_roll, txt::town_help_build}, "quillmoor_saf_playground"};
-constexpr DiceShop shop{res::town_shop_popup, res::LayerTownShop, txt::town_shop};
+constexpr DiceShop shop{.layout = res::town_shop_popup,
+                        .name = res::LayerTownShop,
+                        .title = txt::town_shop,
+                        .sound = "quillmoor_saf_playground"};
 
 } // namespace
 
@@ -126,7 +129,7 @@ void LayerProcedureWashington::step(const town::Throw& thrown, int number) {
     const int cash = thrown.steps[size_t(number)];
     const auto place = square(thrown.from + number + 1);
     tread(*place);
-    showFound(*island, place->position() + Point{0, 70}, plus(cash));
+    showFound(*island, place->position() + overHead, plus(cash));
     cashToCome -= cash;
     updateHealthily();
 }
@@ -177,7 +180,7 @@ void LayerProcedureWashington::land(const town::Throw& thrown) {
     if (found.presents) return goOn();
     if (found.cash) {
         playSoundHelp("quillmoor_can_first");
-        showFound(*island, place->position() + Point{0, 70}, plus(found.cash));
+        showFound(*island, place->position() + overHead, plus(found.cash));
     }
     if (found.goods.count) {
         flyToPurse(*parent(), place, found.goods);
