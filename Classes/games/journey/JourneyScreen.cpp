@@ -91,6 +91,7 @@ bool LayerMaintainJourney::init() {
     trail->plant(token, float(journey::position()));
     trail->show(float(journey::position()));
     dice.bind(panel);
+    golden = journey::extraCoins() > 0;
 
     label(res::roll_button, words::throw_die);
     label(res::build_button, words::build);
@@ -136,9 +137,19 @@ void LayerMaintainJourney::updateHealthily() {
 
 void LayerMaintainJourney::updateStones() {
     const int here = journey::position();
-    const bool extraCoins = journey::extraCoins();
     for (int stone = 1; stone <= journey::stones; stone++)
-        trail->setLook(stone, stone < here ? passed : lookOf(stone, extraCoins));
+        trail->setLook(stone, stone < here ? passed : lookOf(stone, golden));
+}
+
+/// Coins come onto the plain ones, or go, one after the other.
+void LayerMaintainJourney::lightStones() {
+    constexpr Seconds apart = 1 / 30.f;
+    constexpr int seen = 40;
+    const int here = journey::position();
+    for (int stone = here + 1; stone <= journey::stones; stone++) {
+        const auto shows = [this, stone] { trail->setLook(stone, lookOf(stone, golden)); };
+        stone < here + seen ? after(apart * float(stone - here), shows) : shows();
+    }
 }
 
 /// The task, and what can be bought for half an hour: both in turn, unless one of them runs.
@@ -146,7 +157,12 @@ void LayerMaintainJourney::updateKeys() {
     dice.showTask(isTelling());
     const auto boost = button(res::boost_button);
     const int left = std::max(journey::superDice(), journey::extraCoins());
-    if (const bool now = left > 0; std::exchange(boosted, now) != now) updateHealthily(); // other stones, another die
+    if (const bool now = left > 0; std::exchange(boosted, now) != now) updateHealthily(); // another die
+    const bool pays = journey::extraCoins() > 0;
+    if (golden != pays && isInFront() && !isTelling()) {
+        golden = pays;
+        lightStones();
+    }
     find<Sprite>(boost, res::picture)
         ->setPicture(offersSuperDice() ? "journey/boost_dice.png" : "journey/boost_coins.png");
     const auto below = find<Text>(boost, res::plate, "Text");

@@ -14,6 +14,7 @@ public:
 private:
     void updateHealthily();
     void updateStones();
+    void lightStones();
     void updateKeys();
     void goOn();
     void endThrow();
@@ -30,7 +31,7 @@ private:
     std::shared_ptr<Trail> trail;
     std::shared_ptr<engine::Figure> token;
     DicePanel dice;
-    bool boosted = false; // by what can be bought for half an hour
+    bool boosted = false, golden = false; // by what can be bought for half an hour; every stone pays
     // The player's already, and yet to be shown
     int prizeToCome = 0;
 };
