@@ -63,7 +63,7 @@ bool LayerMumJourneyLivelock::init() {
                                   [](int step) { journey::setLesson(journey::tasks, step); }};
         if (late)
             openPopup<Note>(*parent(), 0, "LayerAsiaJourneyTaskExpired", res::journey_new_task, words::time_is_up,
-                            words::new_task, words::lets_go, [] {});
+                            words::new_task, words::lets_go, [] { playSoundHelp("quillmoor_ver_bird"); });
         else if (LayerGuide::instance)
             LayerGuide::instance->tryShow(known, 0, itsTask, {find(panel, res::bar_place)});
     });
@@ -78,25 +78,24 @@ void LayerMumJourneyLivelock::updateHealthily() {
     const auto holder = find(panel, res::holder);
     const auto pays = journey::taskPays();
     holder->removeChildren();
-    addRewards(holder, pays, 2);
-    text(res::message)->setVisible(pays.size() > 1);
-    find(panel, res::badge)->setVisible(pays.size() > 1);
+    tiles = addRewards(holder, pays, 2);
+    for (const int more : {res::message, res::badge}) find(panel, more)->setVisible(pays.size() > 1);
     setTextFloor(text(res::badge, "Text"), outOf(journey::tasksFinished() + 1, journey::tasksWithMore));
     label(res::action_button, done < needs ? words::keep_going : words::collect);
 }
 
-/// The next one comes at once.
+/// The next one comes when the player has seen what this one brings.
 void LayerMumJourneyLivelock::claim() {
+    constexpr Seconds flies = 1.2f;
     const auto paid = journey::claimTask();
     if (paid.empty()) return close();
     playSoundHelp("quillmoor_bac_livelock");
-    for (const Item& one : paid) flyToPurse(*parent(), find(panel, res::holder), one);
-    updateHealthily();
-    const auto pressed = button(res::action_button); // a second tap was meant for the last task
-    pressed->setEnabled(false);
-    after(1, [pressed] {
+    for (size_t i = 0; i < paid.size(); i++) flyToPurse(*parent(), tiles[i], paid[i]);
+    button(res::action_button)->setUsable(false); // a second tap was meant for this task, too
+    after(flies, [this] {
         playSoundHelp("quillmoor_ver_bird");
-        pressed->setEnabled(true);
+        button(res::action_button)->setUsable(true);
+        updateHealthily();
     });
 }
 

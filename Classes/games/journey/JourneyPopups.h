@@ -12,7 +12,8 @@ public:
 private:
     void updateHealthily();
     void claim();
-    bool late = false; // its time is up, and there is a new one
+    std::vector<engine::NodePtr> tiles; // one for each thing that it brings
+    bool late = false;                  // its time is up, and there is a new one
 };
 void openJourneyTask(engine::Node& over);
 
