@@ -22,7 +22,7 @@ Point TownReward::counterOf(GameItem item) const {
 // ---- Chance
 
 bool LayerTownChance::init(const town::Found& found, const TownCounters& places, std::function<void()> seen) {
-    constexpr Seconds turns = 0.8f, reads = 2.1f;
+    constexpr Seconds turns = 0.8f, reads = 2.6f;
     counters = places;
     std::vector<Item> goods;
     if (found.goods.count) goods.push_back(found.goods);
@@ -39,19 +39,14 @@ bool LayerTownChance::init(const town::Found& found, const TownCounters& places,
         sign->setScale(found.cash ? 1 : 0.54f);
         setTextFloor(find<Text>(tile, res::badge, "Text"), TextTable::getWindowsString(found.cash + found.prize));
     }
-    tile->setVisible(false);
-    after(turns, [tile, full = tile->scale().x] {
-        playSoundHelp("quillmoor_toi_found");
-        tile->setScale(full * 0.6f);
-        tile->run(sequence({show(), ease(Ease::backOut, scaleTo(0.3f, full))}));
-    });
+    after(turns, [] { playSoundHelp("quillmoor_toi_found"); });
     tell(reads, [this, found] { hand(found); });
     return true;
 }
 
-/// The town's own money flies to its counter.
+/// The town's own money flies to its counter, which knows of it when the popup has closed.
 void LayerTownChance::hand(const town::Found& found) {
-    constexpr Seconds flies = 0.6f;
+    constexpr Seconds flies = 0.6f, closes = 1 / 3.f;
     if (!found.goods.count) {
         const auto flown = create<Sprite>(found.cash ? "town/note.png" : "ui/coin.png");
         flown->setPosition(find(panel, res::amount)->worldPosition());
@@ -61,7 +56,7 @@ void LayerTownChance::hand(const town::Found& found) {
                       call([] { playSoundHelp("quillmoor_can_first"); }), removeSelf()}));
         parent()->add(flown, z() + 1);
     }
-    fly();
+    fly(flies - closes);
 }
 
 // ---- Presents
