@@ -55,7 +55,9 @@ void DicePanel::update(bool throws, bool telling) {
     find(board, res::play_button)->setVisible(plays);
     setTextFloor(find<Text>(rolls, res::price, "Text"), "x" + std::to_string(left));
     setTextFloor(find<Text>(board, res::play_button, res::price, "Text"), diceTickets.tally(journey::tickets()));
-    if (!telling) dress();
+    if (telling) return;
+    dress();
+    die->show(journey::face() + 1); // perhaps thrown at a building
 }
 
 Seconds DicePanel::roll(std::function<void()> lies) {
@@ -113,5 +115,4 @@ void showRaised(const NodePtr& drawn, int building, int raised) {
     const auto window = find<Panel>(drawn, res::holder, res::raised);
     const float part = float(raised) / float(journey::needs(building));
     window->setSize({window->size().width, raised ? below + part * float(heights[building]) : 0});
-    if (const auto poles = drawn->child(PartName(res::poles))) poles->setVisible(raised < journey::needs(building));
 }

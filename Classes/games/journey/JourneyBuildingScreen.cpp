@@ -93,7 +93,7 @@ void LayerAsiaDirtySinger::show(int raised) {
 }
 
 void LayerAsiaDirtySinger::roll() {
-    constexpr Seconds sparks = 1.8f, looks = 0.3f;
+    constexpr Seconds looks = 0.3f;
     const auto grown = journey::raise();
     if (grown.face < 0) return offerDice(*parent());
     hush();
@@ -102,16 +102,17 @@ void LayerAsiaDirtySinger::roll() {
     toCome.push_back(holdBack({item::coins, grown.coins}));
     updateHealthily();
     const auto drawn = find(panel, series(res::building, building + 1));
-    const Seconds lies = dice.roll([this, grown, drawn] {
+    dice.roll([this, grown, drawn] {
         const Point to = ownPoint(drawn->worldPosition()) + Point{0, 90};
-        sendSparks(*this, ownPoint(dice.place()), to, std::max(grown.to - grown.from, 1), [this, grown, drawn](int i) {
+        const auto grows = [this, grown, drawn](int i) {
             const int storey = grown.from + i + 1;
             show(storey);
             drawn->run(sequence({scaleTo(0.05f, 1.04f), scaleTo(0.05f, 1)}));
             if (storey % cheerEach == 0 && storey < journey::needs(building)) cheer(*drawn);
-        });
+        };
+        after(sendSparks(*this, ownPoint(dice.place()), to, grown.to - grown.from, grows) + looks,
+              [this, grown] { finish(grown); });
     });
-    tell(lies + sparks + looks, [this, grown] { finish(grown); });
 }
 
 /// So many storeys more: the prize comes with the last one, but they are worth a cheer.
@@ -122,9 +123,9 @@ void LayerAsiaDirtySinger::cheer(Node& drawn) {
     text(res::group, res::bar_place, res::tally)->run(sequence({scaleTo(0.12f, 1.5f), scaleTo(0.25f, 1)}));
 }
 
-/// After a throw; and when the building stands, its feast.
+/// After a throw; and when the building stands, its scaffolding falls, and the feast begins.
 void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
-    constexpr Seconds feast = 1.6f;
+    constexpr Seconds falls = 0.35f, feast = 1.6f;
     toCome.pop_back(); // the coins fly first
     if (!grown.coins) {
         endStory();
@@ -133,8 +134,9 @@ void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
         return;
     }
     playSoundHelp("quillmoor_inf_solve");
-    after(1 / 3.f, [] { playSoundHelp("quillmoor_imm_party"); });
-    const auto drawn = find(panel, series(res::building, building + 1));
+    after(falls, [] { playSoundHelp("quillmoor_imm_party"); });
+    const auto drawn = find(panel, series(res::building, building + 1)), poles = find(drawn, res::poles);
+    poles->run(sequence({together({ease(Ease::sineIn, moveBy(falls, {0, -90})), fadeOut(falls)}), hide()}));
     drawn->run(sequence({scaleTo(0.12f, 1.08f, 0.9f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
     addGladEffect(*drawn, "ski/quillmoor_awa_bearborn.plist", {0, 120}, {0.5f, 0.5f}, 1.4f);
     flyToPurse(*parent(), find(panel, res::paper, res::amount), {item::coins, grown.coins});

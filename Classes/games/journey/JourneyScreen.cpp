@@ -295,26 +295,23 @@ void LayerMaintainJourney::fly(const journey::Walk& walked) {
 
 /// At the end of the way every throw makes the palace grow.
 void LayerMaintainJourney::raisePalace() {
-    constexpr Seconds ends = 0.4f;
+    constexpr Seconds rests = 0.4f;
     const auto grown = journey::raise();
     if (grown.face < 0) return endThrow();
     beginStory();
     updateHealthily();
-    const int count = std::max(grown.to - grown.from, 1);
-    const auto palace = find(trail, series(res::building, journey::palace + 1));
-    const Seconds lies = dice.roll([this, grown, count, palace] {
+    dice.roll([this, grown] {
+        const auto palace = find(trail, series(res::building, journey::palace + 1)), drawn = find(palace, res::holder);
         const Point top = ownPoint(palace->worldPosition()) + Point{0, 60};
-        const auto drawn = find(palace, res::holder);
-        sendSparks(*this, ownPoint(dice.place()), top, count, [grown, palace, drawn, full = drawn->scale().x](int i) {
+        const auto grows = [grown, palace, drawn, full = drawn->scale().x](int i) {
             drawn->run(sequence({scaleTo(0.05f, full * 1.05f), scaleTo(0.05f, full)}));
             showRaised(palace, journey::palace, grown.from + i + 1);
             setTextFloor(find<Text>(palace, res::tally, "Text"), outOf(grown.from + i + 1, journey::palaceStoreys));
+        };
+        after(sendSparks(*this, ownPoint(dice.place()), top, grown.to - grown.from, grows) + rests, [this] {
+            if (journey::isComplete()) playSoundHelp("quillmoor_riv_initialization");
+            endThrow();
         });
-    });
-    const Seconds all = lies + 1.8f + ends;
-    tell(all, [this] {
-        if (journey::isComplete()) playSoundHelp("quillmoor_riv_initialization");
-        endThrow();
     });
 }
 
