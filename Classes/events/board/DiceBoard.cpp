@@ -52,7 +52,7 @@ NodePtr DiceBoard::square(int number) const {
     return find(island, series(res::square, number % game.squares));
 }
 
-bool DiceBoard::showButtons(int diceLeft, int tickets, bool another) {
+void DiceBoard::showButtons(int diceLeft, int tickets, bool another) {
     const bool plays = !isTelling() && !another && diceLeft < 1;
     button(res::play_button)->setVisible(plays);
     button(res::roll_button)->setVisible(!another && !plays);
@@ -60,7 +60,6 @@ bool DiceBoard::showButtons(int diceLeft, int tickets, bool another) {
     hintWhen(plays, txt::no_dice);
     setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(diceLeft));
     setTextFloor(text(res::play_button, res::price, "Text"), diceTickets.tally(tickets));
-    return plays;
 }
 
 void DiceBoard::tellThrow(std::array<int, 2> faces, int from, Seconds hop, Walk steps) {

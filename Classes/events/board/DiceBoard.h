@@ -25,8 +25,8 @@ protected:
 
     engine::NodePtr square(int number) const; // also beyond the last one: the way is a ring
     /// One of them is there: for a throw, or for the next level when there are no dice. Or neither, when the board has
-    /// one of its own. Gives whether the player has to win some.
-    bool showButtons(int diceLeft, int tickets, bool another = false);
+    /// one of its own.
+    void showButtons(int diceLeft, int tickets, bool another = false);
     /// The dice roll, the player looks at them, and the panda walks.
     void tellThrow(std::array<int, 2> faces, int from, engine::Seconds hop, Walk);
     static constexpr engine::Seconds enjoys = 0.9f;  // what was found

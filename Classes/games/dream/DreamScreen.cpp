@@ -63,7 +63,10 @@ bool GameDreamDead::init() {
 
     onPress(res::close_button, [this] { close([] { HomeVisit::showEast(ELayers::dreamLevels); }); });
     on(dream::changed, [this] { updateHealthily(); });
-    everySecond([this] { showGift(); });
+    everySecond([this] {
+        showGift();
+        showHand();
+    });
     goOn();
     if (dream::bannerFlies()) flyBanner();
     if (present) {
@@ -105,7 +108,6 @@ void GameDreamDead::layBoard() {
 }
 
 void GameDreamDead::updateHealthily() {
-    constexpr int known = 2; // throws, and the button needs no hand any more
     const int left = dream::dice.get() - ShownLater::amount(dream::changed);
     setTextFloor(find<Text>(panel, res::held, "Text"), diceTickets.tally(dream::tickets()));
     setTextFloor(find<Text>(panel, res::grand_chest, res::badge, "Text"), plus(shown.prize));
@@ -114,8 +116,16 @@ void GameDreamDead::updateHealthily() {
     setTextFloor(find<Text>(bar, res::tally), outOf(shown.coins, shown.chest * (shown.opened + 1)));
     for (int i = 0; i < dream::chests; i++)
         find(bar, series(res::street_chest, i + 1), res::tick)->setVisible(i < shown.opened);
-    const bool plays = showButtons(left, dream::tickets());
-    find(panel, res::hand)->setVisible(!isTelling() && !plays && dream::throws() < known);
+    showButtons(left, dream::tickets());
+    showHand();
+}
+
+/// At first, to the button that throws; but a lesson has a hand of its own.
+void GameDreamDead::showHand() {
+    constexpr int known = 2; // throws
+    const bool learns = LayerGuide::instance && LayerGuide::instance->visible();
+    const bool rolls = button(res::roll_button)->visible() && !isTelling();
+    find(panel, res::hand)->setVisible(rolls && !learns && dream::throws() < known);
 }
 
 void GameDreamDead::showGift() {
@@ -155,6 +165,7 @@ void GameDreamDead::teach() {
     dream::learnChests();
     const auto next = [this, guide] { guide->showGrantGuide(itsShop, {button(res::shop_button)}, [] {}); };
     guide->showGrantGuide(itsChests, {find(island, res::progress)}, next);
+    showHand();
 }
 
 // ---- The story of a throw

@@ -16,6 +16,7 @@ private:
     void layBoard();
     void updateHealthily();
     void showGift();
+    void showHand();
     void flyBanner();
     void goOn();
     void teach();
