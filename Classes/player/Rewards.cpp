@@ -91,7 +91,10 @@ void setReward(const NodePtr& tile, Item reward) {
         picture->setPosition(0, below);
         holder->add(picture);
     }
-    writeOn(find(tile, res::badge), ItemService::amount(reward.item, reward.count));
+    const auto badge = find(tile, res::badge);
+    const std::string amount = ItemService::amount(reward.item, reward.count);
+    writeOn(badge, amount);
+    badge->setVisible(!amount.empty());
 }
 
 void setPack(const NodePtr& window, const Product& pack) {
