@@ -90,7 +90,10 @@ void LayerMumJourneyLivelock::claim() {
     const auto paid = journey::claimTask();
     if (paid.empty()) return close();
     playSoundHelp("quillmoor_bac_livelock");
-    for (size_t i = 0; i < paid.size(); i++) flyToPurse(*parent(), tiles[i], paid[i]);
+    for (size_t i = 0; i < paid.size(); i++) {
+        flyToPurse(*parent(), tiles[i], paid[i]);
+        tiles[i]->setVisible(false);
+    }
     button(res::action_button)->setUsable(false); // a second tap was meant for this task, too
     after(flies, [this] {
         playSoundHelp("quillmoor_ver_bird");

@@ -57,6 +57,7 @@ void LayerTownChance::hand(const town::Found& found) {
         parent()->add(flown, z() + 1);
     }
     fly(flies - closes);
+    find(panel, res::amount)->remove();
 }
 
 // ---- Presents
