@@ -41,9 +41,9 @@ void popIn(Node& part) {
     part.run(sequence({scaleTo(0, 0.8f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
 }
 
-void sparkle(Node& over, Node& part) {
+void sparkle(Node& over, Node& part, float scale) {
     part.run(sequence({scaleTo(0.12f, 1.3f), scaleTo(0.2f, 1)}));
-    addGladEffect(over, "cold/chil_print.plist", over.ownPoint(part.worldPosition()), {0.5f, 0.5f}, 1);
+    addGladEffect(over, "cold/chil_print.plist", over.ownPoint(part.worldPosition()), {0.5f, 0.5f}, scale);
 }
 
 } // namespace
@@ -73,15 +73,20 @@ bool TableSaleRemoteWheel::init() {
     return true;
 }
 
+/// What can't be won yet is locked.
 void TableSaleRemoteWheel::fillWheels() {
+    const int locked = treasure::toHundred();
     for (int field = 0; field < treasure::fields; field++) {
         const auto part = series(res::part, field + 1);
         setReward(find(machine, res::left_wheel, res::disc, part), treasure::leftPrize(field));
         const auto place = find(machine, res::right_wheel, res::disc, part);
         setReward(place, treasure::rightPrize(field));
         find(place, "golden")->setVisible(treasure::isLevel(field));
+        find(place, res::lock)->setVisible(treasure::isLevel(field) && locked);
     }
-    setTextFloor(text(res::tally, "Text"), outOf(treasure::getSessionCount(), treasure::fields));
+    image(res::tally, res::picture)->setPicture(locked ? "ui/lock.png" : "ui/star.png");
+    setTextFloor(text(res::tally, "Text"), locked ? outOf(treasure::beforeHundred - locked, treasure::beforeHundred)
+                                                  : outOf(treasure::getSessionCount(), treasure::fields));
 }
 
 void TableSaleRemoteWheel::updateHealthily() {
@@ -174,8 +179,8 @@ void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
     star->run(sequence({jumpTo(flies, ownPoint(field->worldPosition()), high), call([this, field] {
                             playSoundHelp("quillmoor_mut_bondy");
                             fillWheels();
-                            sparkle(*this, *field);
-                            sparkle(*this, *find(panel, res::tally));
+                            sparkle(*this, *field, 1);
+                            sparkle(*this, *find(panel, res::tally), 0.4f);
                         }),
                         removeSelf()}));
 }
