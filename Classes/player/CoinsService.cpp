@@ -1,7 +1,6 @@
 #include "player/CoinsService.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "Young/Effects.h"
 #include "Young/Random.h"
@@ -9,7 +8,6 @@
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
 #include "engine/layout/Layout.h"
-#include "made/names/events.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "player/ItemService.h"
@@ -26,21 +24,6 @@ using namespace engine;
 namespace {
 constexpr int welcomeGift = 5000;
 const StoredNumber balance("gold_count", welcomeGift, {0, unlimited.most});
-
-/// An event has its tickets or its clock where home has its purse, unless it shows a purse of its own.
-bool isTaken(const Node& over, Point place) {
-    constexpr float wide = 150, high = 40;
-    for (const auto& popup : over.children()) {
-        if (!dynamic_cast<Popup*>(popup.get())) continue;
-        for (const int name : {res::held, res::countdown}) {
-            const auto there = partBelow(bodyOf(popup), {res::content, res::board, name});
-            if (!there || !there->visible()) continue;
-            const Point apart = there->worldPosition() - place;
-            if (std::abs(apart.x) < wide && std::abs(apart.y) < high) return true;
-        }
-    }
-    return false;
-}
 } // namespace
 
 // ---- the balance
@@ -105,16 +88,26 @@ void CoinsService::flyCoins(Node& parent, Point from, Point to, int amount) {
 }
 
 Point CoinsService::comeToLight(Node& over) {
-    constexpr Point below{0, -76};
-    const Popup* front = nullptr;
-    for (const auto& part : over.children())
-        if (const auto* popup = dynamic_cast<Popup*>(part.get())) front = popup;
     const auto counter = boundLast.lock();
-    const Node* own = counter.get();
-    while (own && own != front) own = own->parent();
-    if (!front || own) return endPos;
-    Point place = endPos;
-    while (isTaken(over, place)) place = place + below;
+    const auto standsOn = [&](const Node* popup) {
+        const Node* part = counter.get();
+        while (part && part != popup) part = part->parent();
+        return part != nullptr;
+    };
+    // An event has its tickets or its clock where home has its purse, and keeps some room for that.
+    const Popup* front = nullptr;
+    NodePtr room;
+    for (const auto& part : over.children()) {
+        const auto* popup = dynamic_cast<Popup*>(part.get());
+        if (!popup) continue;
+        front = popup;
+        if (standsOn(popup))
+            room = nullptr;
+        else if (const auto its = partBelow(bodyOf(part), {res::content, res::board, "purse"}))
+            room = its;
+    }
+    if (!front || standsOn(front)) return endPos;
+    const Point place = room ? room->worldPosition() : endPos;
     lightUp(over, front->z() + 1, place);
     return place;
 }

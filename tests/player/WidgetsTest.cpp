@@ -1,12 +1,17 @@
+#include <cmath>
+#include <filesystem>
+
 #include "Evening.h"
 #include "cards/road/BoosterSlot.h"
 #include "cards/road/ChosenBoosters.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Touch.h"
 #include "home/double_coins/DoubleCoinsTimer.h"
+#include "made/names/events.h"
 #include "made/names/parts.h"
 #include "made/names/player.h"
 #include "made/names/shell.h"
+#include "made/names/wheel.h"
 #include "player/Burst.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
@@ -14,6 +19,7 @@
 #include "player/LivesCounter.h"
 #include "player/VillaWidgets.h"
 #include "shell/Find.h"
+#include "shell/Popup.h"
 #include "shell/TextTable.h"
 
 using namespace engine;
@@ -52,6 +58,33 @@ TEST_F(WidgetsTest, TheCoinCounterFollowsThePurse) {
     EXPECT_EQ(words(root, res::counter_button, "Text"), "12,620");
     tap(root, res::counter_button);
     EXPECT_EQ(heard["show_coins_store"], 1);
+}
+
+TEST_F(WidgetsTest, WhereCoinsFlyOnAnEventsScreenThePurseHidesNeitherTicketsNorClock) {
+    constexpr float wide = 150, high = 40;
+    int screens = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("build/resources")) {
+        if (file.path().extension() != ".csb") continue;
+        const auto name = std::filesystem::relative(file.path(), "build/resources").string();
+        const auto board = partBelow(layout::load(name), {res::content, res::board});
+        const auto purse = partBelow(board, {"purse"});
+        if (!purse) continue;
+        screens++;
+        for (const int part : {res::held, res::countdown}) {
+            const auto there = partBelow(board, {part});
+            if (!there) continue;
+            const Point apart = there->worldPosition() - purse->worldPosition();
+            EXPECT_TRUE(std::abs(apart.x) > wide || std::abs(apart.y) > high) << name;
+        }
+    }
+    EXPECT_GT(screens, 20);
+}
+
+TEST_F(WidgetsTest, ThePurseLeavesAnEventsTicketsInSightAlsoWhenThanksStandBeforeThem) {
+    const auto event = openPopup<Popup>(*scene, 0, "event", res::wish_wheel_board);
+    openPopup<Popup>(*scene, 0, "thanks", res::bundle_bought);
+    const auto room = find(bodyOf(event), res::content, res::board, "purse");
+    EXPECT_LT((CoinsService::comeToLight(*scene) - room->worldPosition()).length(), 1);
 }
 
 // ---- Lives

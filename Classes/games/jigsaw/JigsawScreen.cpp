@@ -170,11 +170,11 @@ void LayerSerializationAeroplane::roll() {
     const auto shown = whileHere([this, thrown] { thrown.piece < 0 ? goOn() : find(thrown); });
     toCome = holdBack(thrown.chest < 0 ? std::vector{thrown.goods} : puzzle::inside(thrown.picture, thrown.chest));
     tell(lies + looks, [this, thrown, shown] {
+        if (thrown.chest < 0) toCome.clear(); // from now on the popup keeps it back
         if (thrown.allDone)
             openPopup<LayerFairConvert>(*parent(), 0, "LayerJigsawConvert", thrown, shown);
         else
             openPopup<LayerUsaReward>(*parent(), 0, "LayerJigsawReward", thrown, shown);
-        if (thrown.chest < 0) toCome.clear();
     });
 }
 
@@ -208,8 +208,8 @@ void LayerSerializationAeroplane::find(const puzzle::Throw& thrown) {
 }
 
 void LayerSerializationAeroplane::openChest(const puzzle::Throw& thrown) {
+    toCome.clear(); // from now on the chest keeps it back
     showRewards(*parent(), puzzle::inside(thrown.picture, thrown.chest), {.then = whileHere([this] { goOn(); })});
-    toCome.clear();
 }
 
 void LayerSerializationAeroplane::goOn() {

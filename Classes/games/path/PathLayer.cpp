@@ -143,8 +143,8 @@ void PathLayer::openChest(const Path::Step& step) {
     const auto chest = find<Sprite>(chestBehind(step.cleared), res::picture);
     chest->setPicture("path/opened_" + std::to_string(step.cleared / 2) + ".png");
     const auto goOn = whileHere([this] { arrive(); });
+    toCome.clear(); // from now on the chest keeps it back
     showRewards(*parent(), step.chest, {.then = goOn});
-    toCome.clear();
 }
 
 /// On the next board.

@@ -78,8 +78,8 @@ void LayerSeaRoulette::stop(int sector) {
     });
     tell(shines + flies + fills, [this, sector] {
         const auto seen = whileHere([this] { offerTenfold(); });
+        toCome.clear(); // from now on the chest keeps it back
         showRewards(*parent(), {roulette::prize(sector)}, {.then = seen, .known = true});
-        toCome.clear();
     });
 }
 
