@@ -65,7 +65,8 @@ void showAlsoNext(const NodePtr& offer, bool holdsForNext) {
 void showValidity(const NodePtr& offer, int (*secondsLeft)()) {
     const bool alsoNext = paidPass::holdsForNext(secondsLeft());
     showAlsoNext(offer, alsoNext);
-    find(offer, res::countdown)->setVisible(!alsoNext);
+    for (const int part : {res::note, res::countdown}) find(offer, part)->setVisible(!alsoNext);
+    setTextFloor(find<Text>(offer, res::note), txt::adventure_pass::ends_in);
     countDown(find(offer, res::countdown), secondsLeft);
 }
 
@@ -76,8 +77,6 @@ bool VipOffer::init(const PassSteps& its) {
     fill(res::rewards_now, txt::vip_now, 0, steps->reached());
     fill(res::rewards_later, txt::vip_later, steps->reached(), steps->count);
     if (steps->secondsLeft) showValidity(panel, steps->secondsLeft);
-    text(res::note)->setVisible(find(panel, res::countdown)->visible());
-    setTextFloor(text(res::note), txt::adventure_pass::vip_ends);
     setPrice(button(res::buy_button), steps->product());
     onPress(res::buy_button, sounds::confirm, [this] { orderVip(*steps); });
     return true;

@@ -61,7 +61,8 @@ void AirconditionerOpenMostCongrats::updateUrl(int amount) {
         0.01f,
         [this, amount, step = 0](Seconds) mutable {
             if (++step % sounds == 0) playSoundHelp("quillmoor_rea_dead");
-            if (step == steps / 2) addGladEffect(*panel, "win/confetti.plist", tiles[0]->position(), {0.5f, 0.5f}, 1);
+            if (step == steps / 2) // from behind the board: the sum can be read
+                addGladEffect(*panel, "win/confetti.plist", tiles[0]->position(), {0.5f, 0.5f}, 1)->setZ(-1);
             if (step < steps)
                 return setAmount(tiles[0], amount * step / steps / thousand * thousand + 111 * (step % 10) + 210);
             setAmount(tiles[0], amount);
