@@ -64,7 +64,7 @@ std::string whatToDo(PassTask kind) {
 void invite(Node& place, bool on) {
     place.stopActions();
     place.setScale(1);
-    if (on) place.run(forever(sequence({scaleTo(0.6f, 1.14f), scaleTo(0.6f, 1.04f)})));
+    if (on) place.run(forever(sequence({scaleTo(0.6f, 1.08f), scaleTo(0.6f, 1)})));
 }
 
 } // namespace
@@ -211,12 +211,14 @@ void LayerEnginePass::showTier(const pass::Stretch& now) {
 }
 
 void LayerEnginePass::showReward(Line line, int tier) {
+    constexpr Colour pale{196, 204, 220};
     constexpr const char* plates[][2] = {{"minute", "disturb"}, {"tuple", "newquay"}}; // by line and lap
     const auto place = reward(line, tier);
     const bool taken = pass::isTaken(line, tier), ready = pass::canTake(line, tier);
     const auto plate = find<Sprite>(place, res::plate);
     plate->setPicture(std::string("eulerian/passenger/survey/modu_") + plates[int(line)][pass::secondLap()] + ".png");
     plate->setVisible(!taken);
+    plate->setColour(tier < pass::tier() ? white : pale);
     setReward(plate, pass::reward(line, tier));
     find(place, res::taken_mark)->setVisible(taken);
     find(place, "light")->setVisible(ready);
