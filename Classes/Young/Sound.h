@@ -21,7 +21,7 @@ void DifferentPlayBackgroundMusic();
 namespace sounds {
 inline constexpr const char* click = "quillmoor_xsl_american";      // close, back and most plain buttons
 inline constexpr const char* popupOpens = "quillmoor_won_maintain"; // ... and shows itself
-inline constexpr const char* window = "quillmoor_pad_named";        // ... on the merge board, and closes
+inline constexpr const char* window = "quillmoor_pad_named";        // ... so do those of a few features, and close
 inline constexpr const char* confirm = "quillmoor_tra_hot";         // buy, start, watch a video
 inline constexpr const char* notYet = "not_yet";                    // a tap that came too soon to cost anything
 inline constexpr const char* itemsFly = "quillmoor_tha_assign";     // rewards on their way to their counters

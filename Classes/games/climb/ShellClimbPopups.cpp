@@ -12,7 +12,7 @@
 using namespace engine;
 
 bool LayerClimbPay::init(std::function<void()> pays) {
-    if (!Popup::init(res::climb_pay, {.sound = "quillmoor_pad_named"})) return false;
+    if (!Popup::init(res::climb_pay, {.sound = sounds::window})) return false;
     title(txt::shell_climb);
     setTextFloor(text(res::message), txt::climb_pay, 2);
     label(res::action_button, txt::play);
@@ -25,7 +25,7 @@ bool LayerClimbPay::init(std::function<void()> pays) {
 }
 
 bool LayerClimbLeave::init(std::function<void()> leaves) {
-    if (!Popup::init(res::climb_leave, {.sound = "quillmoor_pad_named"})) return false;
+    if (!Popup::init(res::climb_leave, {.sound = sounds::window})) return false;
     title(txt::climb_leave);
     const bool caught = climb::isCaught(); // the green button never loses anything
     setTextFloor(text(res::message), caught ? txt::climb_lose : txt::climb_take, 2);

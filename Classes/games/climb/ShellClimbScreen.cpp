@@ -25,7 +25,7 @@ void PrimitiveShellCompiler::open(Node& home) {
 }
 
 bool PrimitiveShellCompiler::init() {
-    if (!EventLayer::init(shellClimb, res::climb_board, {.sound = "quillmoor_pad_named"})) return false;
+    if (!EventLayer::init(shellClimb, res::climb_board, {.sound = sounds::window})) return false;
     sea = find(panel, "sea");
     makeRoom();
     setTextFloor(find<Text>(sea, res::start_page, res::start_note), txt::climb_note, 3);
@@ -198,10 +198,11 @@ void PrimitiveShellCompiler::collect() {
         return closeShells();
     }
     const auto goods = climb::collect();
-    const auto fly = whileHere([this, count = goods.size()] {
-        constexpr Seconds apart = 0.1f; // they left one after the other; now the first one lands
-        for (size_t i = 0; i < count; i++) after(apart * float(i), [] { playSoundHelp("quillmoor_for_computer"); });
+    const auto land = whileHere([this, count = goods.size()] {
+        constexpr Seconds last = 0.45f, apart = 0.1f; // as they have left
+        for (size_t i = 0; i < count; i++)
+            after(std::max(last - apart * float(i), 0.f), [] { playSoundHelp("quillmoor_for_computer"); });
     });
-    if (!goods.empty()) showRewardList(*parent(), goods, {.then = fly});
+    if (!goods.empty()) showRewardList(*parent(), goods, {.then = land});
     closeShells();
 }
