@@ -64,6 +64,8 @@ test('a mistake names its line and what is wrong', () => {
     'layout a.csb\n  node\n    5 opacity=3\n    10-30 vanish': /a.layout:3: another line moves its opacity/,
     'layout a.csb\n  node board\n  node board\n    5 hidden': /a.layout:3: another 'board' stands before it/,
     'piece loop\n  loop\nlayout a.csb\n  loop': /a.layout:4: .*it is made of itself/,
+    'layout a.csb\n  clip closes 80-100\n  clip alive 65-305': /a.layout:1: it would close again and again/,
+    'layout a.csb\n  clip closes 80-100\n  clip alive 100-160': null,
   };
   for (const [text, complaint] of Object.entries(mistakes)) {
     const [first = ''] = read(text).mistakes;

@@ -49,6 +49,8 @@ class Builder {
     let timeline;
     try {
       if (root.moves.length) throw root.moves[0].where('the game places a layout itself: move a node on it');
+      const { alive = [], closes = [] } = this.clips;
+      if (alive[0] < closes[1] && closes[0] < alive[1]) throw where("it would close again and again: the clip 'alive' runs through 'closes'");
       timeline = { clips: this.clips, ...readTimeline(root, this.clips) };
       this.unseen = unseen(root, this.clips);
     } catch (e) {
