@@ -267,7 +267,7 @@ void Popup::close(std::function<void()> then) {
     if (style.place)
         wave = Leaves::pass(*parent(), Leaves::Way::home);
     else
-        timeline->play("closes");
+        timeline->goOn("closes");
     after(closes, [this, then = std::move(then)] {
         setName({}); // so that another one may open in its place
         if (then) then();

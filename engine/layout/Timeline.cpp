@@ -74,7 +74,7 @@ void Timeline::start(Node& node) {
         nodes.push_back(child);
     }
     shown.assign(tracks->tracks.size(), {});
-    if (begun) show(true);
+    if (begun) show(Sets::all);
 }
 
 void Timeline::stopped() {
@@ -84,6 +84,10 @@ void Timeline::stopped() {
 }
 
 void Timeline::play(int from, int to, bool loop) {
+    begin(from, to, loop, Sets::all);
+}
+
+void Timeline::begin(int from, int to, bool loop, Sets sets) {
     first = from;
     last = to;
     now = float(from);
@@ -92,17 +96,25 @@ void Timeline::play(int from, int to, bool loop) {
     loops = loop;
     begun = true;
     rests = from == to;
-    show(true);
+    show(sets);
     if (const auto node = root.lock(); node && !rests) node->wake();
 }
 
 bool Timeline::play(std::string_view clip, bool loop) {
+    return begin(clip, loop, Sets::all);
+}
+
+bool Timeline::goOn(std::string_view clip) {
+    return begin(clip, false, Sets::nothing);
+}
+
+bool Timeline::begin(std::string_view clip, bool loop, Sets sets) {
     const auto found = tracks->clips.find(clip);
     if (found == tracks->clips.end()) {
         log("layout %s has no clip '%s'", tracks->file.c_str(), std::string(clip).c_str());
         return false;
     }
-    play(found->second.first, found->second.second, loop);
+    begin(found->second.first, found->second.second, loop, sets);
     return true;
 }
 
@@ -129,12 +141,12 @@ bool Timeline::step(Node&, Seconds dt) {
         }
     }
     now = float(first) + (last > first ? passed : -passed);
-    show(false);
+    show(Sets::changes);
     return true;
 }
 
-/// Sets all values, or only those that have changed.
-void Timeline::show(bool everything) {
+/// A value has changed when it differs from the last frame's, whether that was set or not.
+void Timeline::show(Sets sets) {
     for (size_t n = 0; n < nodes.size(); n++) {
         const auto node = nodes[n].lock();
         if (!node) continue;
@@ -142,9 +154,9 @@ void Timeline::show(bool everything) {
         for (size_t t = moved.first; t < moved.first + moved.count; t++) {
             const auto& track = tracks->tracks[t];
             const Value value = valueAt(&tracks->keys[track.first], track.count, now);
-            if (!everything && value == shown[t]) continue;
+            if (sets == Sets::changes && value == shown[t]) continue;
             shown[t] = value;
-            set(*node, track.property, value, *tracks);
+            if (sets != Sets::nothing) set(*node, track.property, value, *tracks);
         }
     }
 }

@@ -26,6 +26,8 @@ public:
     void hold(int frame) { play(frame, frame); }
     /// The clip of this name, as the layout file names it; false, and a line in the log, where there is none.
     bool play(std::string_view clip, bool loop = false);
+    /// The same, once, from what is seen now: what doesn't move in this clip stays where the last one has left it.
+    bool goOn(std::string_view clip);
     bool has(std::string_view clip) const;
     /// How long the clip takes; 0 where there is none.
     Seconds lasts(std::string_view clip) const;
@@ -42,7 +44,10 @@ public:
     void stopped() override;
 
 private:
-    void show(bool everything);
+    enum class Sets { all, changes, nothing };
+    void begin(int from, int to, bool loop, Sets);
+    bool begin(std::string_view clip, bool loop, Sets);
+    void show(Sets);
     std::shared_ptr<const Tracks> tracks;
     std::weak_ptr<Node> root;
     std::vector<std::weak_ptr<Node>> nodes;  // those that move, looked up when the timeline starts on a node

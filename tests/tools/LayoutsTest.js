@@ -117,7 +117,7 @@ layout a.csb 100x100
   ]);
 });
 
-test('what comes later in a clip is not there before', () => {
+test('what comes later in a clip is not there before, and what has vanished in it does not come back', () => {
   const { tracks } = draw(`
 layout a.csb
   clip opens 0-60
@@ -125,10 +125,19 @@ layout a.csb
   clip returns 110-160
   node board
     40-60 appear
-    80-100 vanish
+    80-96 vanish
     140-160 appear`);
-  assert.deepStrictEqual(tracks[0].opacity, [[0, 0], [40, 0, 'jump'], [60, 255], [80, 255, 'jump'], [100, 0], [101, 255, 'jump'],
+  assert.deepStrictEqual(tracks[0].opacity, [[0, 0], [40, 0, 'jump'], [60, 255], [80, 255, 'jump'], [96, 0], [101, 255, 'jump'],
     [110, 0, 'jump'], [140, 0, 'jump'], [160, 255]]);
+});
+
+test('a movement that no clip shows from beginning to end is told', () => {
+  const clips = '  clip opens 0-20\n  clip waits 21-40\n  clip closes 80-100\n';
+  const lines = { '5-20 vanish': [], '10-30 vanish': [], '30-50 vanish': ['30-50'], '50-70 vanish': ['50-70'], '10-90 vanish': ['10-90'], '40-80 hidden': [], '50-70 hidden': ['50-70'], '60 hidden': [60] };
+  for (const [line, told] of Object.entries(lines)) {
+    const { layouts } = read(`layout a.csb\n${clips}  picture coin.png\n    ${line}`);
+    assert.deepStrictEqual(layouts[0].unseen.map(({ frames }) => frames), told, line);
+  }
 });
 
 test('the examples of the README are true', () => {

@@ -62,6 +62,6 @@ void BreakRunGuide::close() {
     if (closing) return;
     closing = true;
     setName({});
-    timeline->play("closes");
+    timeline->goOn("closes");
     after(0.35f, [this] { remove(); });
 }

@@ -82,6 +82,18 @@ TEST_F(TimelineTest, LeavesAloneWhatDoesNotChangeInItsFrames) {
     EXPECT_EQ(foot().position(), (Point{-40, 0}));
 }
 
+TEST_F(TimelineTest, GoesOnFromWhatIsSeen) {
+    light();
+    timeline->play(50, 60, true);
+    play(5);
+    const float turned = foot().rotation();
+    EXPECT_GT(turned, 0);
+    EXPECT_TRUE(timeline->goOn("open"));
+    play(20);
+    EXPECT_EQ(foot().rotation(), turned); // it doesn't turn in that clip
+    EXPECT_EQ(foot().position(), (Point{105, 5}));
+}
+
 TEST_F(TimelineTest, RunsOnACopyWithinAnotherLayoutUntilItsActionsEnd) {
     write("room.csb",
           R"({"kind": "node", "children": [{"kind": "layout", "name": "lamp", "at": [100, 0], "file": "lamp.csb"}]})");

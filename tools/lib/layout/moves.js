@@ -83,7 +83,7 @@ function readMoves([first, ...words], below, context) {
 const same = (a, b) => a.every((v, i) => v === b[i]);
 
 /// All moves of one property of a node as one row of keys. Ranges stand for themselves: between them the node rests. But
-/// what comes later in a clip isn't there yet when that begins.
+/// what comes later in a clip isn't there yet when that begins, and what has vanished in it doesn't come back.
 function join(property, moves, node, clips) {
   const { rest: restOf, seen = (value) => value, jumps } = properties[property], rest = restOf(node);
   const alone = moves.find((m) => !m.to), range = moves.find((m) => m.to);
@@ -96,22 +96,25 @@ function join(property, moves, node, clips) {
     else if (row.length === 1) last.value = value;
     else if (!same(last.value, value)) throw where(`frame ${frame} already shows another ${property}: begin a frame later`);
   };
-  let end = 0;
+  let end = 0, away = 0;
   for (const { from, to, keys, where } of moves.sort((a, b) => a.from - b.from)) {
     if (from < end) throw where(`another movement of its ${property} goes on until frame ${end}`);
+    const around = (frame) => clips.filter(([start, stop]) => start <= frame && frame <= stop);
+    const [first, last] = [keys[0], keys.at(-1)].map(({ value }) => seen(value, rest));
     if (to) {
-      const [first, last] = [keys[0], keys.at(-1)].map(({ value }) => seen(value, rest)), comes = !same(first, rest) && same(last, rest);
-      const begins = Math.min(from, ...clips.filter(([start, stop]) => start <= from && from <= stop).map(([start]) => start));
+      const comes = !same(first, rest) && same(last, rest), begins = Math.min(from, ...around(from).map(([start]) => start));
       const waits = comes && (begins > end || !end), start = waits ? begins : from;
-      if (start > end) put(Math.min(end + 1, start), rest, 'jump', where);
+      if (start > away) put(Math.min(away + 1, start), rest, 'jump', where);
       if (waits) put(start, first, 'jump', where);
       if (keys[0].frame > from) put(from, rest, 'jump', where);
     }
     keys.forEach(({ frame, value, ease }, i) => put(frame, seen(value, rest), to && !i && frame === from ? 'jump' : ease, where));
     if (to) put(to, row.at(-1).value, 'jump', where);
     end = to || end;
+    const vanishes = to && same(first, rest) && !same(last, rest) && last.every((n) => !n);
+    away = Math.max(end, ...(vanishes ? around(to).map(([, stop]) => stop) : []));
   }
-  if (range && !same(row.at(-1).value, rest)) put(end + 1, rest, 'jump');
+  if (range && !same(row.at(-1).value, rest)) put(away + 1, rest, 'jump');
   // A key between two that look the same adds nothing.
   const leads = (key, next) => next && next.ease !== 'jump' && !same(key.value, next.value);
   return row.filter((key, i) => !i || !same(key.value, row[i - 1].value) || leads(key, row[i + 1]))
@@ -151,16 +154,21 @@ function unique(node, siblings) {
   if (first !== node) throw node.where(`another '${node.name}' stands before it and would move in its place: they need names of their own`);
 }
 
-/// Movements of a layout with clips that none of these shows to their end. What only looks so in some frames is seen in any.
+/// Movements of a layout with clips that these don't show from beginning to end; those that follow each other may share
+/// one. What only looks so in some frames is seen in any.
 function unseen(root, clips) {
-  const frames = Object.values(clips), found = [];
-  const shows = (frame) => frames.some(([from, to]) => from <= frame && frame <= to);
+  const shown = [], found = [];
+  for (const [from, to] of Object.values(clips).sort((a, b) => a[0] - b[0])) {
+    const last = shown.at(-1);
+    if (last && from <= last[1] + 1) last[1] = Math.max(last[1], to);
+    else shown.push([from, to]);
+  }
   const walk = (node) => {
     for (const { from, to = from, keys, where } of node.moves)
-      if (!(keys.length > 1 ? shows(to) : frames.some(([first, last]) => first <= to && from <= last))) found.push({ frames: to > from ? `${from}-${to}` : from, where });
+      if (!shown.some(([first, last]) => (keys.length > 1 ? first <= from && to <= last : first <= to && from <= last))) found.push({ frames: to > from ? `${from}-${to}` : from, where });
     node.children.forEach(walk);
   };
-  if (frames.length) walk(root);
+  if (shown.length) walk(root);
   return found;
 }
 
