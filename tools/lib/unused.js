@@ -1,5 +1,5 @@
-// What people have made and nobody uses any more: texts, pictures, sounds, movements, pieces of layouts, includes. Whatever
-// is in doubt counts as used.
+// What people have made and nobody uses any more: texts, pictures, sounds, movements, clips, pieces of layouts, includes.
+// Whatever is in doubt counts as used.
 const fs = require('fs');
 const path = require('path');
 const { filesBelow, mistake, root, build } = require('./job');
@@ -12,7 +12,10 @@ const read = (file) => fs.readFileSync(path.join(root, file), 'utf8');
 const all = (pattern, text) => [...text.matchAll(pattern)];
 const wordsOf = (text) => new Set(text.match(/\w+/g));
 
-/// Code without its comments and includes, and without what stands in quotes.
+/// Code without its comments.
+const spoken = (code) => code.replace(/("(?:[^"\\\n]|\\.)*")|\/\/.*/g, '$1');
+
+/// ... and without includes and what stands in quotes.
 const plain = (code) => code.replace(/^\s*#include.*|("(?:[^"\\\n]|\\.)*")|\/\/.*/gm, (_, quoted) => (quoted ? '""' : ''));
 
 /// Texts that no code names. `txt::months::january + 3` uses also those behind it, up to the next one that is named.
@@ -40,7 +43,7 @@ function texts(sources) {
 /// Pictures whose name stands neither in the code nor in a packed file. Code may put it together, "race/prize_" + ... or
 /// "chest/%s_open.png": of numbers, and of words that it knows.
 function pictures(sources) {
-  const code = sources.map(read).join('\n').replace(/("(?:[^"\\\n]|\\.)*")|\/\/.*/g, '$1');
+  const code = spoken(sources.map(read).join('\n'));
   const packed = fs.readdirSync(path.join(build, 'resources'), { recursive: true }).filter((f) => /\.(csb|plist|json|skel)$/.test(f) && f !== 'quillmoor_ski_russian.plist');
   const quoted = [code, ...packed.map((f) => read(`build/resources/${f}`))].flatMap((text) => all(/"((?:[^"\\\n]|\\.)*)"/g, text).map(([, inside]) => inside));
   const names = new Set(quoted), known = wordsOf(code);
@@ -52,22 +55,38 @@ function pictures(sources) {
     .map(({ name, where }) => where(`nobody uses the picture '${name}'`));
 }
 
-/// Sounds that nobody plays. Those with a constant are heard where that is named; the list of those under which the music
-/// steps back plays none. A sound with a folder of its own belongs to what stands there.
+/// Whether code plays a sound: it names that, or a row of them, "tone_%d". What stands in a comment plays none, nor does a
+/// constant that is named nowhere else. The list of those under which the music steps back is no player, either.
+function player(sources) {
+  const codes = sources.filter(({ file }) => !file.endsWith('Young/Sound.cpp')).map(({ file, text }) => ({ file, code: spoken(text) }));
+  const everything = codes.map(({ code }) => code).join('\n');
+  const isUsed = (constant, { file, code }) => (file.endsWith('.h') ? everything.includes(`::${constant}`) : all(new RegExp(`\\b${constant}\\b`, 'g'), code).length > 1);
+  const named = codes.flatMap((source) => all(/"((?:\w+\/)*\w+)(%\d*d)?(?:\.ogg)?"/g, source.code.replace(/(?<=\* ?|_view )(\w+) = "\w+"/g, (all, constant) => (isUsed(constant, source) ? all : ''))));
+  const played = named.map(([, name, number]) => new RegExp(`^${name}${number ? '\\d+' : ''}$`));
+  return (name) => played.some((p) => p.test(name));
+}
+
+/// Sounds that nobody plays. Each place of the farm that code names has its own, with which it is built.
 function sounds(sources) {
-  const [common, list] = ['Classes/Young/Sound.h', 'Classes/Young/Sound.cpp'];
-  const code = sources.filter((file) => file !== common && file !== list).map(read).join('\n').replace(/("(?:[^"\\\n]|\\.)*")|\/\/.*/g, '$1');
-  const played = all(/"(\w+)(%\d*d)?"/g, code).map(([, name, number]) => new RegExp(`^${name}${number ? '\\d+' : ''}$`));
-  for (const [, constant, name] of all(/const char\* (\w+) = "(\w+)"/g, read(common)))
-    if (new RegExp(`\\bsounds::${constant}\\b`).test(code)) played.push(new RegExp(`^${name}$`));
-  return readScores().sounds.flatMap(({ names, music, file, line }) => names.filter((name) => !music && !name.includes('/') && !played.some((p) => p.test(name)))
+  const plays = player(sources.map((file) => ({ file, text: read(file) })));
+  return readScores().sounds.flatMap(({ names, music, file, line }) => names.filter((name) => !music && !plays(name.replace(/.*\/(\w+)\/build$/, '$1')))
     .map((name) => mistake(file, line, `nobody hears the sound '${name}'`)));
 }
 
 /// Movements that begin when a popup stands already, or last longer than its clips.
-function movements() {
-  const found = readLayouts().layouts.flatMap(({ unseen }) => unseen.map(({ frames, where }) => where(`nobody sees what moves at ${frames}: no clip shows it to its end`)));
+function movements(layouts) {
+  const found = layouts.flatMap(({ unseen }) => unseen.map(({ frames, where }) => where(`nobody sees what moves at ${frames}: no clip shows it to its end`)));
   return [...new Map(found.map((f) => [f.message, f])).values()];
+}
+
+/// Clips that neither code nor a figure names; code may put a number behind it.
+function clips(sources, layouts) {
+  const figures = ({ clip, children = [] }) => [clip, ...children.flatMap(figures)];
+  const played = new Set([...layouts.flatMap(({ packed }) => figures(packed)), ...all(/"(\w+)"/g, sources.map((file) => spoken(read(file))).join('\n')).map(([, word]) => word)]);
+  return filesBelow('resources/layouts', '.layout').flatMap((file) => read(file).split('\n').flatMap((row, i) => {
+    const [, name, stem] = /^ +clip ((\w+?)\d*) /.exec(row) || [];
+    return name && !played.has(name) && !played.has(stem) ? mistake(file, i + 1, `nobody plays the clip '${name}'`) : [];
+  }));
 }
 
 /// Pieces with which no line of a layout begins.
@@ -112,6 +131,7 @@ const code = (...folders) => folders.flatMap((f) => ['.cpp', '.h', '.inc'].flatM
 
 /// Complaints, each with file and line.
 module.exports = () => {
-  const game = code('Classes', 'engine', 'platform');
-  return [...texts(game), ...pictures(game), ...sounds(game), ...movements(), ...pieces(), ...includes([...game, ...code('tests', 'tools', 'bench')])].map((found) => found.message);
+  const game = code('Classes', 'engine', 'platform'), { layouts } = readLayouts();
+  return [...texts(game), ...pictures(game), ...sounds(game), ...movements(layouts), ...clips(game, layouts), ...pieces(), ...includes([...game, ...code('tests', 'tools', 'bench')])].map((found) => found.message);
 };
+module.exports.player = player;
