@@ -27,11 +27,12 @@ bool LayerMelonOpen::init(FillingChest& chest) {
         if (!opened) open();
     });
 
-    constexpr Seconds falls = 0.5f;
-    const Seconds stands = timeline->lasts("opens");
-    run(sequence({wait(falls), call([] { playSoundHelp("quillmoor_sen_scissors"); }), wait(stands - falls),
-                  call([this] { timeline->play("waits", true); })}));
-    tell(stands);
+    constexpr Seconds falls = 0.5f, buttonComes = 1.4f;
+    after(falls, [] { playSoundHelp("quillmoor_sen_scissors"); });
+    after(timeline->lasts("opens"), [this] {
+        if (!opened) timeline->play("waits", true);
+    });
+    tell(buttonComes);
     return true;
 }
 
