@@ -114,31 +114,35 @@ void BoxBoard::press(int gridCell, bool led) {
     if (!its->isCovered(cell)) return;
     const auto opened = its->open(cell);
     if (!opened.done) return offerTickets();
-    const auto& box = boxes->cell(gridCell);
-    unwrap(box);
+    unwrap(boxes->cell(gridCell));
     uncover(gridCell, 0.2f);
-    if (opened.coins) showCoins(box->position(), {item::coins, opened.coins});
+    const Seconds shown = opened.coins ? showCoins(gridCell, opened.coins) : 0;
     if (!opened.found.empty()) {
         beginStory();
-        find(opened.found.front());
+        find(opened.found.front(), shown);
     } else if (!its->event.tickets.count()) {
-        offer(1, [this] { offerTickets(); });
+        offer(1 + shown, [this] { offerTickets(); });
     } else if (!led) {
         offer(0.5f, [this] { teach(); });
     }
 }
 
-/// They lie there for a moment: one sees how many.
-void BoxBoard::showCoins(Point where, Item coins) {
-    constexpr Seconds seen = 0.7f;
+/// They lie under the box, and stay for a moment: one sees how many. Gives back how long it takes until they have left.
+Seconds BoxBoard::showCoins(int gridCell, int amount) {
+    constexpr Seconds seen = 1.2f, leave = 0.4f;
+    const Size board = ::find(panel, res::holder)->size(), most{170, 110};
     const auto heap = create<Node>();
-    heap->setPosition(where);
-    boxes->add(heap, 4);
-    fitRewards(heap, {coins}, {170, 110});
-    after(seen, [this, heap, coins, held = holdBack(coins)] {
-        flyToPurse(*parent(), heap, coins);
+    heap->setPosition(boxes->middle(gridCell));
+    boxes->add(heap);
+    fitRewards(heap, {{item::coins, amount}},
+               {std::min(board.width / float(side), most.width), std::min(board.height / float(side), most.height)});
+    after(seen, [this, heap, amount, held = holdBack({item::coins, amount})] {
+        playSoundHelp("quillmoor_tha_assign");
+        flyToPurse(*parent(), heap, {item::coins, amount});
+        held->land(); // from now on the purse waits for what flies
         heap->remove();
     });
+    return seen + leave;
 }
 
 /// What lies there comes to light while the box goes.
@@ -170,7 +174,7 @@ GuideProgress BoxBoard::lessonsOf(const BoxedHome& home) {
     return {[&home] { return home.lesson(); }, [&home](int step) { home.setLesson(step); }};
 }
 
-void BoxBoard::find(const BoxedHome::Found& found) {
+void BoxBoard::find(const BoxedHome::Found& found, Seconds later) {
     constexpr Seconds unwraps = 0.6f, shines = 0.9f;
     for (int cell = 0; cell < side * side; cell++) {
         const auto& box = boxes->cell(cell);
@@ -181,30 +185,30 @@ void BoxBoard::find(const BoxedHome::Found& found) {
     const auto piece = ::find(panel, res::holder, res::hidden_piece);
     piece->run(sequence({wait(unwraps), ease(Ease::backOut, scaleTo(0.3f, 1.08f)), scaleTo(0.2f, 1)}));
     const auto seen = whileHere([this, found, piece, prizes = DecoratedRoom::holdPrizes(*its, found)] {
-        tell(leaveFor(piece, button(res::room_button)), [this, found, prizes] {
+        tell(moveOut(piece), [this, found, prizes] {
             DecoratedRoom::furnish(*parent(), *its, found, prizes, whileHere([this] { initMatrix(); }));
         });
     });
     toCome = {holdBack({item::coins, found.coins})};
-    tell(unwraps + shines, [this, found, seen] {
+    tell(later + unwraps + shines, [this, found, seen] {
         openPopup<LayerAloudOnlineCongrats>(*parent(), 0, res::LayerPieceFound, *its, found, seen);
         toCome.clear();
     });
 }
 
 /// It flies to the button behind which it will stand. Gives back how long that takes.
-Seconds BoxBoard::leaveFor(const NodePtr& piece, const NodePtr& room) {
+Seconds BoxBoard::moveOut(const NodePtr& piece) {
     constexpr Seconds rises = 0.3f, flies = 0.5f, lands = 0.2f;
-    constexpr float high = 120, small = 0.35f;
-    const float full = piece->parent()->scale().x;
-    const Point from = panel->ownPoint(piece->worldPosition());
+    constexpr float high = 120, small = 120;
+    const float full = piece->parent()->scale().x, longest = std::max(piece->size().width, piece->size().height);
+    const Point from = panel->ownPoint(piece->worldPosition()), to = button(res::room_button)->position();
     piece->remove();
     panel->add(piece, 50);
     piece->setPosition(from);
     piece->setScale(full);
     playSoundHelp("quillmoor_sid_age");
-    piece->run(sequence({scaleTo(rises, full * 1.12f), call([] { playSoundHelp("quillmoor_rou_bookkeeping"); }),
-                         together({jumpTo(flies, room->position(), high), scaleTo(flies, full * small)}),
+    piece->run(sequence({scaleTo(rises, full * 1.1f), call([] { playSoundHelp("quillmoor_rou_bookkeeping"); }),
+                         together({jumpTo(flies, to, high), scaleTo(flies, small / longest)}),
                          call([] { playSoundHelp("quillmoor_gen_tool"); }), removeSelf()}));
     return rises + flies + lands;
 }

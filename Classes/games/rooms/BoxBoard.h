@@ -44,10 +44,11 @@ protected:
 private:
     void fitToTablet();
     void showChapter();
-    void find(const BoxedHome::Found&);
-    void showCoins(engine::Point where, Item);
+    /// `later`: the player looks at something else first.
+    void find(const BoxedHome::Found&, engine::Seconds later = 0);
+    engine::Seconds showCoins(int gridCell, int amount);
     void uncover(int gridCell, engine::Seconds after);
-    engine::Seconds leaveFor(const engine::NodePtr& piece, const engine::NodePtr& room);
+    engine::Seconds moveOut(const engine::NodePtr& piece);
 
     Look look{};
     std::vector<engine::NodePtr> lids; // empty board under each closed box: nothing shines through between them

@@ -131,13 +131,17 @@ void DecoratedRoom::showDoor() {
     });
 }
 
-/// The room is complete, and the next one waits.
+/// The room is complete: its lock falls, and the next one waits.
 void DecoratedRoom::unlockDoor() {
+    constexpr Seconds seen = 0.3f, falls = 0.5f;
     const auto door = button(res::door_button);
-    playSoundHelp("quillmoor_inv_align");
-    find(door, res::lock)->run(sequence({fadeOut(0.5f), hide()}));
     door->setEnabled(true);
-    if (const auto guide = LayerGuide::instance) guide->showGrantGuide(itsDoor, {door});
+    find(door, res::lock)
+        ->run(sequence({wait(seen), call([] { playSoundHelp("quillmoor_inv_align"); }), scaleTo(0.12f, 1.3f),
+                        together({ease(Ease::cubicIn, moveBy(falls, {0, -110})), fadeOut(falls)}), hide()}));
+    tell(seen + 2 * falls, [door] {
+        if (const auto guide = LayerGuide::instance) guide->showGrantGuide(itsDoor, {door});
+    });
 }
 
 /// Now and then one of the pieces stretches.

@@ -21,33 +21,33 @@ bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found
     if (!RewardPopup::init(layout, style, {{item::coins, found.coins}}, {.then = std::move(seen)})) return false;
     title(txt::wonderful);
     setTextFloor(text(res::message), txt::piece_found);
-    showPiece(*image(res::picture), its.rooms[size_t(found.room)], found.piece, {260, 190});
-    setAmount(find(panel, res::amount), found.coins);
-    find(panel, "extra")->setVisible(found.doubled);
-    if (found.doubled) after(0.5f, [] { playSoundHelp("quillmoor_rad_nonumber"); });
+    showPiece(*image(res::picture), its.rooms[size_t(found.room)], found.piece, {260, 172});
     label(res::action_button, txt::collect_reward);
     tiles = {find(panel, res::amount)};
     count(found);
     return true;
 }
 
-/// The coins run up, and once more where they count twice.
+/// The coins run up. Where they count twice, a stamp says so, and they run on.
 void LayerAloudOnlineCongrats::count(const BoxedHome::Found& found) {
-    constexpr Seconds begins = 0.1f, takes = 0.35f, badge = 0.5f, pops = 0.25f;
-    const auto runUp = [this](int from, int to) {
-        return sequence({call([] { playSoundHelp("quillmoor_rea_dead"); }),
-                         follow(takes, float(from), float(to), [this](float now) { setAmount(tiles[0], int(now)); })});
+    constexpr Seconds begins = 0.3f, runs = 0.6f, isRead = 0.4f, pops = 0.25f;
+    const auto runUp = [this](Seconds later, int from, int to) {
+        const auto show = [amount = tiles[0]](float now) { setAmount(amount, int(now)); };
+        run(sequence({wait(later), call([] { playSoundHelp("quillmoor_rea_dead"); }),
+                      follow(runs, float(from), float(to), show)}));
+        return later + runs;
     };
-    const int once = found.doubled ? found.coins / 2 : found.coins;
     setAmount(tiles[0], 0);
-    run(sequence({wait(begins), runUp(0, once)}));
-    if (!found.doubled) return;
-    const auto extra = find(panel, "extra");
-    const float full = extra->scale().x;
-    extra->setVisible(false);
-    extra->run(sequence({wait(badge), scaleTo(0, 0), show(), ease(Ease::backOut, scaleTo(pops, full))}));
-    run(sequence({wait(badge + pops), runUp(once, found.coins)}));
-    tell(badge + pops + takes);
+    Seconds told = runUp(begins, 0, found.doubled ? found.coins / 2 : found.coins);
+    if (found.doubled) {
+        const auto stamp = find(panel, "extra");
+        const float full = stamp->scale().x;
+        stamp->setScale(0);
+        stamp->run(sequence({wait(told + isRead), call([] { playSoundHelp("quillmoor_rad_nonumber"); }), show(),
+                             ease(Ease::backOut, scaleTo(pops, full))}));
+        told = runUp(told + isRead + pops + isRead, found.coins / 2, found.coins);
+    }
+    tell(told);
 }
 
 bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome::Found& found,
