@@ -43,7 +43,7 @@ double worth(const Owned& all) {
     constexpr double booster = 1500, other = 100; // a minute, a ticket
     double sum = 0;
     for (int id = 0; id < int(all.size()); id++) {
-        const bool small = id == item::coins || id >= item::count; // or a second
+        const bool small = id == item::coins || id == item::candy || id >= item::count; // or a second
         sum += all[size_t(id)] * (small ? 1 : id < item::lightningTime ? booster : other);
     }
     return sum;

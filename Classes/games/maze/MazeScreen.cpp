@@ -11,7 +11,6 @@
 #include "events/board/Token.h"
 #include "games/maze/MazePopups.h"
 #include "games/maze/PandaMaze.h"
-#include "games/maze/PandaTown.h"
 #include "games/maze/PandaTownScreen.h"
 #include "guide/Guide.h"
 #include "made/names/board.h"
@@ -153,7 +152,8 @@ void OfficePandaMaze::updateHealthily() {
     opens->setUsable(held > 0);
     setTextFloor(find<Text>(opens, res::badge, "Text"), "X" + std::to_string(held));
 
-    setTextFloor(find<Text>(left, res::stash_button, res::badge, "Text"), outOf(maze::stashed(), maze::fullStash));
+    inStash = std::min(inStash, maze::stashed()); // it has been bought
+    setTextFloor(find<Text>(left, res::stash_button, res::badge, "Text"), outOf(inStash, maze::fullStash));
     find(left, res::stash_button, res::mark)->setVisible(maze::stashOnSale() > 0);
     setTextFloor(find<Text>(panel, res::right_side, res::town_button, res::badge, "Text"),
                  outOf(maze::houses(), maze::allHouses));
@@ -197,23 +197,20 @@ void OfficePandaMaze::showFound() {
     }
 }
 
-/// Arrows around the panda: there it can go.
+/// Arrows around the panda: there it can go. What lies there calls by itself.
 void OfficePandaMaze::showWays() {
     struct Side {
-        int column, row;
-        Point arrow;
+        int right, down;
     };
-    constexpr Side sides[] = {{1, 0, {62, 6}}, {0, 1, {0, -48}}, {-1, 0, {-62, 6}}, {0, -1, {0, 80}}};
-    const int at = board->panda();
-    for (int i = 0; i < 4; i++) {
-        const auto [right, down, place] = sides[i];
-        const int column = at % maze::columns + right, row = at / maze::columns + down;
-        const int to = row * maze::columns + column;
+    constexpr Side sides[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+    const bool hops = board->phase() == Phase::hops && !landing;
+    for (int i = 0; const auto [right, down] : sides) {
+        const auto arrow = find(walks, series(res::arrow, ++i));
+        const int column = board->panda() % maze::columns + right, row = board->panda() / maze::columns + down;
         const bool inside = column >= 0 && column < maze::columns && row >= 0 && row < maze::rows;
-        const auto arrow = find(walks, series(res::arrow, i + 1));
-        arrow->setVisible(inside && board->phase() == Phase::hops && !landing && board->isOpen(to) &&
-                          board->at(to) == Kind::floor); // what lies there calls by itself
-        arrow->setPosition(hedges->middle(at) + place);
+        const int to = row * maze::columns + column;
+        arrow->setVisible(hops && inside && board->isOpen(to) && board->at(to) == Kind::floor);
+        if (inside) arrow->setPosition(hedges->middle(to));
     }
 }
 
@@ -351,18 +348,18 @@ void OfficePandaMaze::grow() {
 
 /// The player has left the mazes with these, or goes on to the next one, with a bonus on top of what was found.
 void OfficePandaMaze::collect(const std::vector<Item>& goods, int bonus) {
+    constexpr Seconds closed = 0.5f;
     initMatrix();
     grow();
     if (const int done = board->stage()) {
         const auto mark = find(panel, res::left_side, series(res::mark, done));
-        fly({item::coins, bonus}, hedges->ownPoint(mark->worldPosition()), 0.1f);
+        fly({item::coins, bonus}, hedges->ownPoint(mark->worldPosition()), closed);
         return teach();
     }
     showFound();
     if (goods.empty()) return teach();
-    const bool filled = std::ranges::count(goods, item::pumpkin, &Item::item) > 0;
-    const auto then = whileHere([this, filled] {
-        if (filled) fillStash();
+    const auto then = whileHere([this] {
+        fillStash();
         teach();
     });
     showRewardList(*parent(), goods, {.then = then});
@@ -370,19 +367,23 @@ void OfficePandaMaze::collect(const std::vector<Item>& goods, int bonus) {
 
 /// The pumpkins that have just come home count for it, too.
 void OfficePandaMaze::fillStash() {
-    constexpr Seconds waits = 0.6f, falls = 0.4f;
+    constexpr Seconds arrive = 0.8f, apart = 0.15f, falls = 0.4f;
     const auto left = find(panel, res::left_side), stash = find(left, res::stash_button);
-    const auto pumpkin = create<Sprite>("items/pumpkin.png");
-    pumpkin->setPosition(find(left, res::pumpkin_button)->position());
-    pumpkin->setVisible(false);
-    pumpkin->run(sequence({wait(waits), show(), ease(Ease::backIn, moveTo(falls, stash->position())),
-                           call([this, stash = stash.get()] {
-                               playSoundHelp("quillmoor_sup_meeting");
-                               stash->run(sequence({scaleTo(0.1f, 1.15f), scaleTo(0.15f, 1)}));
-                               hint(getStringById(words::into_the_stash));
-                           }),
-                           removeSelf()}));
-    left->add(pumpkin, 1);
+    for (int i = 0; i < maze::stashed() - inStash; i++) {
+        const auto pumpkin = create<Sprite>("items/pumpkin.png");
+        pumpkin->setPosition(find(left, res::pumpkin_button)->position());
+        pumpkin->setVisible(false);
+        pumpkin->run(sequence({wait(arrive + float(i) * apart), show(),
+                               ease(Ease::backIn, moveTo(falls, stash->position())), call([this, stash = stash.get()] {
+                                   playSoundHelp("quillmoor_sup_meeting");
+                                   stash->run(sequence({scaleTo(0.07f, 1.15f), scaleTo(0.07f, 1)}));
+                                   inStash++;
+                                   updateHealthily();
+                               }),
+                               removeSelf()}));
+        left->add(pumpkin, 1);
+    }
+    if (maze::stashed() > inStash) after(arrive + falls, [this] { hint(getStringById(words::into_the_stash)); });
 }
 
 void OfficePandaMaze::openShop() {

@@ -8,6 +8,7 @@
 #include "events/EventLayer.h"
 #include "events/board/Grid.h"
 #include "games/maze/Maze.h"
+#include "games/maze/PandaTown.h"
 
 class OfficePandaMaze : public EventLayer {
 public:
@@ -50,4 +51,5 @@ private:
     std::shared_ptr<Grid> hedges;
     std::shared_ptr<engine::Figure> panda;
     std::function<void()> landing; // of a hop that is still seen
+    int inStash = maze::stashed(); // less what still falls into it
 };
