@@ -231,6 +231,7 @@ void OfficePandaMaze::hop(int to) {
     foundOut(known, 3);
     arrive();
     playSoundHelp("quillmoor_wit_end_to_end");
+    addGladEffect(*walks, "maze/dust.plist", panda->position(), {0.5f, 0.5f}, 0.5f);
     landing = [this, to, made] { land(to, made); };
     showWays();
     walk(*panda, {hedges->middle(to)}, takes, {.ends = [this] { arrive(); }});

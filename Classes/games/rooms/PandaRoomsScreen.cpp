@@ -61,13 +61,16 @@ bool ReflectionDecorateHome::init() {
 
 void ReflectionDecorateHome::initMatrix() {
     BoxBoard::initMatrix();
+    const auto& room = its->rooms[size_t(its->room())];
+    title(room.name);
+    fitTitle();
     const auto paper = format("rooms/parcel_%d.png", its->piece() % 4 + 1);
     for (int cell = 0; cell < its->side() * its->side(); cell++)
         ::find<Sprite>(boxes->cell(cell), res::picture)->setPicture(paper);
     const auto prize = ::find(panel, res::prize); // on a tablet only the room itself has room for it
     prize->setVisible(!isNarrow());
     setTextFloor(::find<Text>(prize, "Text"), words::room_reward);
-    fitRewards(::find(prize, res::holder), its->rooms[size_t(its->room())].prize, {250, 84});
+    fitRewards(::find(prize, res::holder), room.prize, {250, 84});
     showShape();
 }
 
