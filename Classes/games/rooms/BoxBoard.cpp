@@ -121,7 +121,7 @@ void BoxBoard::press(int gridCell, bool led) {
         beginStory();
         find(opened.found.front(), shown);
     } else if (!its->event.tickets.count()) {
-        offer(1 + shown, [this] { offerTickets(); });
+        offer(1.5f + shown, [this] { offerTickets(); });
     } else if (!led) {
         offer(0.5f, [this] { teach(); });
     }
