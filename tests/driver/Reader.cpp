@@ -41,6 +41,13 @@ std::string inEachLanguage(const std::array<const Text*, count>& texts, const Lo
     return wrong;
 }
 
+/// Some languages write 10 036 405, with blanks that no line may end at.
+std::string withoutBlanks(std::string words) {
+    for (const std::string_view blank : {"\u00a0", "\u202f"})
+        for (size_t at; (at = words.find(blank)) != words.npos;) words.erase(at, blank.size());
+    return words;
+}
+
 std::string said(const Text& text) {
     std::string words = text.string();
     std::ranges::replace(words, '\n', ' ');
@@ -78,8 +85,8 @@ void Reader::measure(const Seen& seen) {
     const std::string words = said(text);
     const std::string small = inEachLanguage(std::array{&text}, [&] {
         const float height = size * text.scale().y;
-        const bool figures =
-            std::ranges::none_of(text.string(), [](char c) { return (isalpha(c) && tolower(c) != 'x') || c < 0; });
+        const bool figures = std::ranges::none_of(withoutBlanks(text.string()),
+                                                  [](char c) { return (isalpha(c) && tolower(c) != 'x') || c < 0; });
         return height < (figures ? readableFigures : readable)
                    ? format("\n  %.1f high: %s", double(height), said(text).c_str())
                    : "";

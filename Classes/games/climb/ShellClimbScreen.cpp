@@ -110,7 +110,7 @@ void PrimitiveShellCompiler::showFloor(int floor) {
 void PrimitiveShellCompiler::showFound() {
     const auto goods = climb::won();
     find(panel, res::found)->setVisible(!goods.empty());
-    fitRewards(find(panel, res::found, res::holder), goods, {600, 124});
+    fitRewards(find(panel, res::found, res::holder), goods, {600, 138});
 }
 
 /// The main button: up, or out with everything.
