@@ -18,7 +18,7 @@ constexpr Seconds opens = 0.4f, firstComes = 0.95f, buttonComes = 1.4f;
 }
 
 bool TraceStoreCoinsManComplete::init(std::vector<Item> bought, RewardShow how, Words title) {
-    if (!RewardPopup::init(PartName(res::bundle_bought), {}, std::move(bought), std::move(how))) return false;
+    if (!RewardPopup::init(PartName(res::bundle_bought), std::move(bought), std::move(how))) return false;
     Popup::title(title);
     label(res::action_button, txt::collect);
     showBooleanCount();

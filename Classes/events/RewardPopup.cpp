@@ -9,7 +9,7 @@
 
 using namespace engine;
 
-bool RewardPopup::init(std::string_view layout, const PopupStyle& style, std::vector<Item> won, RewardShow show) {
+bool RewardPopup::init(std::string_view layout, std::vector<Item> won, RewardShow show, const PopupStyle& style) {
     how = std::move(show);
     win(std::move(won));
     if (!Popup::init(layout, style)) return false;

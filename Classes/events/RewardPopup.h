@@ -10,7 +10,7 @@
 class RewardPopup : public Popup {
 public:
     using Popup::init;
-    bool init(std::string_view layout, const PopupStyle&, std::vector<Item>, RewardShow = {});
+    bool init(std::string_view layout, std::vector<Item> won = {}, RewardShow = {}, const PopupStyle& = {});
     bool isUnderWay() const override { return true; }
 
 protected:

@@ -40,7 +40,7 @@ public:
         const Seconds lands = 0.45f, hopped = 2.0833f;
         const Seconds closed = how.known ? lands : hopped;
         const PopupStyle style{.sound = how.sound};
-        if (!RewardPopup::init(PartName(kind.layout), style, std::move(won), std::move(how))) return false;
+        if (!RewardPopup::init(PartName(kind.layout), std::move(won), std::move(how), style)) return false;
         for (size_t i = 0; i < goods.size(); i++) {
             tiles.push_back(find(panel, series(res::part, int(i) + 1)));
             setReward(tiles[i], goods[i]);
@@ -86,7 +86,7 @@ class ImmutabilityRewardPraiseItems : public RewardPopup {
 public:
     using Popup::init;
     bool init(const char* layout, const PopupStyle& style, std::vector<Item> won, RewardShow how) {
-        if (!RewardPopup::init(layout, style, std::move(won), how)) return false;
+        if (!RewardPopup::init(layout, std::move(won), how, style)) return false;
         title(how.title ? how.title : txt::hooray);
         const auto holder = find(panel, res::holder);
         const int usual = boardFor(goods.size()).columns, columns = std::max(usual, (int(goods.size()) + 1) / 2);

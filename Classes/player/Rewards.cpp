@@ -235,9 +235,9 @@ std::shared_ptr<ShownLater> holdBack(Item reward) {
     const auto* counted = features::countedBy(reward.item);
     const char* changed = isCoins(reward.item) ? CoinsService::changed : counted ? counted->changed() : nullptr;
     if (!changed) return nullptr;
-    const auto hold = shownLater(changed, reward.count);
-    events::post(changed);
-    return hold;
+    // It may go from hand to hand in this frame: the counter looks after that.
+    Stage::get().later([changed] { events::post(changed); });
+    return shownLater(changed, reward.count);
 }
 
 HeldGoods holdBack(const std::vector<Item>& goods) {

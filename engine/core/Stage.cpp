@@ -75,14 +75,17 @@ void Stage::clear() {
     Touches::get().cancelAll();
 }
 
-void Stage::frame(Seconds dt) {
+void Stage::deliver() {
     std::vector<std::function<void()>> now;
     {
         const std::lock_guard guard(lock);
         now.swap(brought);
     }
     for (const auto& call : now) call();
+}
 
+void Stage::frame(Seconds dt) {
+    deliver();
     const bool counts = !std::exchange(fresh, false);
     time_ += dt;
     Touches::get().tell(scene(), changing());
@@ -92,6 +95,7 @@ void Stage::frame(Seconds dt) {
         leaving = nullptr;
         gone->setRunning(false);
     }
+    deliver();
     Store::get().commit();
 }
 

@@ -41,15 +41,17 @@ public:
     void clear();
 
     // ---- frames
-    /// One frame: what other threads brought, input, ticks and actions, then the store's commit.
+    /// One frame: what other threads brought, input, ticks and actions, what waited for their end, then the store's
+    /// commit.
     void frame(Seconds dt);
     void paint(Painter&) const;
-    /// Runs something in the next frame on the game's own thread; may be called from any thread.
+    /// Runs something on the game's own thread before the next frame is drawn; may be called from any thread.
     void later(std::function<void()>);
     /// Seconds of play so far: grows with each frame.
     double time() const { return time_; }
 
 private:
+    void deliver();
     std::vector<NodePtr> scenes;
     NodePtr leaving, curtain, border;
     Seconds fadeLeft = 0, curtainCloses = 0;

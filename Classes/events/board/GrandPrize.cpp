@@ -15,7 +15,7 @@ public:
     using Popup::init;
     bool init(const GrandPrize& prize, std::function<void()> then) {
         const PopupStyle style{.sound = prize.sound};
-        if (!RewardPopup::init(PartName(prize.layout), style, {{item::coins, prize.coins}}, {.then = std::move(then)}))
+        if (!RewardPopup::init(PartName(prize.layout), {{item::coins, prize.coins}}, {.then = std::move(then)}, style))
             return false;
         title(prize.title);
         setTextFloor(text(res::message), prize.message, 2);

@@ -21,7 +21,7 @@ using namespace engine;
 bool ElseAwesomeCapital::init(const farm::Checkpoint& reached, std::function<void()> seen) {
     std::vector<Item> rewards(reached.rewards.begin(), reached.rewards.end());
     std::erase_if(rewards, [](const Item& reward) { return !reward.count; });
-    if (!RewardPopup::init(PartName(res::farm_reward), {.dim = 220}, rewards, {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(PartName(res::farm_reward), rewards, {.then = std::move(seen)}, {.dim = 220})) return false;
     FarmProgress::rewardSeen(); // from now on the popup keeps it back
     setTextFloor(text(res::title_board, "Text"), txt::rewards);
     setTextFloor(text(res::action_button, "Text"), txt::farm::ok);

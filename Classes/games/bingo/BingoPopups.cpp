@@ -90,7 +90,7 @@ void PainterPandaBingoCommon::take(int step) {
 
 bool LayerBclNortheastCongrats::init(std::function<void()> seen) {
     const std::string layout = PartName(res::bingo_champion_popup);
-    if (!RewardPopup::init(layout, {}, bingo::grandPrize(), {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(layout, bingo::grandPrize(), {.then = std::move(seen)})) return false;
     title(words::champion);
     setTextFloor(text(res::message), words::all_rounds);
     setTextFloor(text(res::label), words::grand_prize);

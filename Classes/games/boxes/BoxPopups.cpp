@@ -30,7 +30,7 @@ constexpr HelpPage help{res::box_pass_help,
 // ---- What a crown has won
 
 bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::function<void()> seen) {
-    if (!RewardPopup::init(PartName(res::box_cleared), {}, prizes, {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(PartName(res::box_cleared), prizes, {.then = std::move(seen)})) return false;
     title(txt::open_box::crown_found);
     setTextFloor(text(res::message), txt::open_box::next_boxes, 2);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
@@ -40,8 +40,8 @@ bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::funct
 
 bool AirconditionerOpenMostCongrats::init(std::function<void()> seen) {
     constexpr Seconds opens = 1 / 3.f;
-    if (!RewardPopup::init(PartName(res::box_great_prize), {.sound = "quillmoor_jus_spring"},
-                           {{item::coins, boxes::greatPrize}}, {.then = std::move(seen)}))
+    if (!RewardPopup::init(PartName(res::box_great_prize), {{item::coins, boxes::greatPrize}},
+                           {.then = std::move(seen)}, {.sound = "quillmoor_jus_spring"}))
         return false;
     title(txt::hooray);
     setTextFloor(text(res::message), txt::open_box::all_boards, 2);

@@ -12,7 +12,7 @@ bool LayerDreamChest::init(Words head, const std::vector<Item>& won, const Dream
                            std::function<void()> seen) {
     counters = places;
     const PopupStyle style{.sound = "quillmoor_unk_rainy"};
-    if (!RewardPopup::init(PartName(res::dream_chest_popup), style, won, {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(PartName(res::dream_chest_popup), won, {.then = std::move(seen)}, style)) return false;
     title(head);
     label(res::action_button, txt::collect_presents);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
@@ -38,7 +38,7 @@ void showDreamPrize(Node& over, const char* name, Words message, int coins, std:
 bool LayerDreamPresent::init(Words message, int dice) {
     const std::vector<Item> present{{item::dreamDice, dice}};
     const PopupStyle style{.sound = "quillmoor_unk_rainy"};
-    if (!RewardPopup::init(PartName(res::dream_present_popup), style, present)) return false;
+    if (!RewardPopup::init(PartName(res::dream_present_popup), present, {}, style)) return false;
     title(txt::dream_dash);
     setTextFloor(text(res::message), message, 2);
     label(res::action_button, txt::collect_presents);

@@ -22,7 +22,7 @@ bool LayerGraphSmashDbmsPrize::init(const eggs::Smash& won, std::function<void()
     const std::string layout = PartName(res::egg_prize_popup);
     const char* sound = won.goods.size() > 1 ? "quillmoor_dev_noodle" : sounds::popupOpens;
     const PopupStyle style{.sound = sound};
-    if (!RewardPopup::init(layout, style, won.goods, {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(layout, won.goods, {.then = std::move(seen)}, style)) return false;
     title(won.prize == 0 ? txt::egg_grand_prize : txt::egg_prize);
     label(res::action_button, txt::ok);
     tiles = addRewards(find(panel, res::holder), won.goods, int(won.goods.size()));

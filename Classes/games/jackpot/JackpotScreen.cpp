@@ -35,7 +35,7 @@ public:
     bool init(Item won, std::function<void()> seen) {
         constexpr Seconds stays = 1.9f;
         const std::string layout = PartName(res::jackpot_prize);
-        if (!RewardPopup::init(layout, {.sound = "quillmoor_fam_teamwork"}, {won}, {.then = std::move(seen)}))
+        if (!RewardPopup::init(layout, {won}, {.then = std::move(seen)}, {.sound = "quillmoor_fam_teamwork"}))
             return false;
         title(txt::jackpot_won);
         tiles = addRewards(find(panel, res::holder), goods, 1);

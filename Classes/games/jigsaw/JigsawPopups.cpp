@@ -15,7 +15,7 @@ bool LayerUsaReward::init(const puzzle::Throw& thrown, std::function<void()> see
     const bool piece = thrown.piece >= 0;
     const std::vector<Item> won = piece ? std::vector<Item>{} : std::vector{thrown.goods};
     const std::string layout = PartName(res::jigsaw_reward_popup);
-    if (!RewardPopup::init(layout, {}, won, {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(layout, won, {.then = std::move(seen)})) return false;
     title(words::found);
     label(res::action_button, words::collect);
     find(panel, res::piece)->setVisible(piece);
@@ -25,7 +25,7 @@ bool LayerUsaReward::init(const puzzle::Throw& thrown, std::function<void()> see
 
 bool LayerFairConvert::init(const puzzle::Throw& thrown, std::function<void()> seen) {
     const std::string layout = PartName(res::jigsaw_all_done_popup);
-    if (!RewardPopup::init(layout, {}, {thrown.goods}, {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(layout, {thrown.goods}, {.then = std::move(seen)})) return false;
     title(words::jigsaw);
     setTextFloor(text(res::message), words::pictures_complete, 3);
     label(res::action_button, words::collect);

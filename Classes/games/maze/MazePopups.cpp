@@ -79,7 +79,7 @@ bool LayerSuspendMazeExactly::init(std::function<void()> seen) {
         openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", seen);
     };
     const std::string layout = PartName(res::maze_pumpkin);
-    if (!RewardPopup::init(layout, {.sound = "quillmoor_wol_history"}, maze::openPumpkin(), {.then = then}))
+    if (!RewardPopup::init(layout, maze::openPumpkin(), {.then = then}, {.sound = "quillmoor_wol_history"}))
         return false;
     title(words::hooray);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));

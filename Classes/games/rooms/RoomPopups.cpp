@@ -18,7 +18,7 @@ namespace words = txt::decorate_home;
 bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found& found, std::function<void()> seen) {
     const std::string layout = PartName(res::rooms_found_popup);
     const PopupStyle style{.sound = "quillmoor_exa_scenery"};
-    if (!RewardPopup::init(layout, style, {{item::coins, found.coins}}, {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(layout, {{item::coins, found.coins}}, {.then = std::move(seen)}, style)) return false;
     title(txt::wonderful);
     setTextFloor(text(res::message), txt::piece_found);
     showPiece(*image(res::picture), its.rooms[size_t(found.room)], found.piece, {260, 172});
@@ -55,7 +55,7 @@ bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome
     const std::string layout = PartName(res::rooms_chapter_popup);
     const auto& chapters = its.rooms[size_t(found.room)].chapters;
     const PopupStyle style{.sound = "quillmoor_per_or"};
-    if (!RewardPopup::init(layout, style, chapters[size_t(found.chapter)].prizes, {.then = std::move(seen)}))
+    if (!RewardPopup::init(layout, chapters[size_t(found.chapter)].prizes, {.then = std::move(seen)}, style))
         return false;
     title(txt::chapter_complete);
     text(res::message)->setVisible(!found.whole);
@@ -73,7 +73,7 @@ bool LayerDecorateThanEarthAll::init(const BoxedHome& its, int which, std::funct
     const std::string layout = PartName(res::rooms_complete_popup);
     const PopupStyle style{.sound = "quillmoor_suc_impossible"};
     const auto& room = its.rooms[size_t(which)];
-    if (!RewardPopup::init(layout, style, room.prize, {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(layout, room.prize, {.then = std::move(seen)}, style)) return false;
     title(room.complete);
     setTextFloor(text(res::message), room.praise, 2);
     label(res::action_button, txt::collect_reward);

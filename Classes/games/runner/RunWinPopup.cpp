@@ -30,7 +30,7 @@ constexpr float least = -90;
 bool LayerRunPay::init(const Run& run) {
     const PopupStyle style{.sound = "quillmoor_sta_sequential", .back = res::action_button};
     const RewardShow goesHome{.then = [] { SceneHome::changeToCardCome(EnterLevelFromType::otherScene); }};
-    if (!RewardPopup::init(PartName(res::run_won), style, {{item::bananas, run.bananas}}, goesHome)) return false;
+    if (!RewardPopup::init(PartName(res::run_won), {{item::bananas, run.bananas}}, goesHome, style)) return false;
     tiles = {find(panel, res::bananas)};
     title(txt::run_won);
     setTextFloor(text(res::message), {txt::run_number, run::way.get(Path::board)});

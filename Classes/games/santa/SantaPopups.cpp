@@ -54,7 +54,7 @@ std::vector<NodePtr> showPack(const NodePtr& panel, const std::vector<Item>& goo
 bool KitchenJollySantaNervous::init(std::vector<Item> won, std::function<void()> seen) {
     constexpr Seconds stays = 2;
     const std::string layout = PartName(res::santa_won_popup);
-    if (!RewardPopup::init(layout, {}, std::move(won), {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(layout, std::move(won), {.then = std::move(seen)})) return false;
     title(txt::wonderful);
     setTextFloor(text(res::message), santa::atTop() ? words::top_reached : words::climb_won, 2);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
@@ -89,7 +89,7 @@ void SheepElectronicSantaShopComplete::open(Node& scene, const Product& pack) {
 
 bool SheepElectronicSantaShopComplete::init(const Product& pack, std::function<void()> seen) {
     const std::string layout = PartName(res::santa_pack_scene);
-    if (!RewardPopup::init(layout, {.back = res::action_button}, pack.goods, {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(layout, pack.goods, {.then = std::move(seen)}, {.back = res::action_button})) return false;
     title(words::santas_pack);
     label(res::action_button, txt::collect);
     tiles = showPack(panel, goods, pack.note);

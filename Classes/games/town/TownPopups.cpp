@@ -27,7 +27,7 @@ bool LayerTownChance::init(const town::Found& found, const TownCounters& places,
     std::vector<Item> goods;
     if (found.goods.count) goods.push_back(found.goods);
     const PopupStyle style{.sound = "quillmoor_gir_connect"};
-    if (!RewardPopup::init(PartName(res::town_chance_popup), style, goods, {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(PartName(res::town_chance_popup), goods, {.then = std::move(seen)}, style)) return false;
     const auto tile = find(panel, res::amount);
     setTextFloor(text(res::message), found.cash ? txt::town_cash : found.prize ? txt::town_coins : txt::town_die, 2);
     if (found.goods.count) {
@@ -65,7 +65,7 @@ void LayerTownChance::hand(const town::Found& found) {
 bool StaticReward3GiftRice::init(const TownCounters& places, std::function<void()> seen) {
     constexpr Seconds comes = 0.2f;
     counters = places;
-    if (!RewardPopup::init(PartName(res::town_presents_popup), {}, {}, {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(PartName(res::town_presents_popup), {}, {.then = std::move(seen)})) return false;
     title(txt::town_presents);
     label(res::action_button, txt::collect_presents);
     for (int box = 0; box < town::boxes; box++) {
@@ -113,7 +113,7 @@ void StaticReward3GiftRice::showPicks() {
 bool LayerReward3Sorry::init(const std::vector<Item>& brought, const TownCounters& places, std::function<void()> seen) {
     counters = places;
     const PopupStyle style{.sound = "quillmoor_adu_archive"};
-    if (!RewardPopup::init(PartName(res::town_neighbors_popup), style, brought, {.then = std::move(seen)}))
+    if (!RewardPopup::init(PartName(res::town_neighbors_popup), brought, {.then = std::move(seen)}, style))
         return false;
     title(txt::dice_town);
     setTextFloor(text(res::message), txt::town_neighbors);

@@ -186,7 +186,7 @@ void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
 }
 
 bool RefactoringSaleTreasureWheelSpread::init(const std::vector<Item>& won, std::function<void()> seen) {
-    if (!RewardPopup::init(PartName(res::treasure_wheel_won), {}, won, {.then = std::move(seen)})) return false;
+    if (!RewardPopup::init(PartName(res::treasure_wheel_won), won, {.then = std::move(seen)})) return false;
     title(txt::hooray);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     label(res::action_button, txt::collect);

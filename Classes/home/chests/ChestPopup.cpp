@@ -13,7 +13,7 @@ using namespace engine;
 bool LayerMelonOpen::init(FillingChest& chest) {
     const auto won = chest.open();
     const PopupStyle style{.sound = nullptr};
-    if (!won || !RewardPopup::init(PartName(res::chest_layer), style, {won->begin(), won->end()})) return false;
+    if (!won || !RewardPopup::init(PartName(res::chest_layer), {won->begin(), won->end()}, {}, style)) return false;
 
     image(res::chest, res::closed_chest)->setPicture(format("chest/%s_closed.png", chest.kind));
     image(res::chest, res::opened_chest)->setPicture(format("chest/%s_open.png", chest.kind));

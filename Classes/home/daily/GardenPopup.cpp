@@ -35,7 +35,7 @@ bool LayerDeskHarvest::HoorayShow() {
 }
 
 bool LayerDeskHarvest::init() {
-    if (!RewardPopup::init(PartName(res::daily_layer), {}, {})) return false;
+    if (!Popup::init(res::daily_layer)) return false;
     shownOn = getInsectDay();
     title(txt::daily_title);
     label(res::action_button, txt::daily_water);

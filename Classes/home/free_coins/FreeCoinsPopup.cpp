@@ -85,7 +85,7 @@ void UnmarshalFreeCoins::rollAgain() {
 
 bool LayerFreeBoardGirl::init(const std::vector<Item>& won) {
     constexpr Seconds shown = 1.5f;
-    if (!RewardPopup::init("level/must_recursion.csb", {.sound = "quillmoor_pad_named"}, won)) return false;
+    if (!RewardPopup::init("level/must_recursion.csb", won, {}, {.sound = "quillmoor_pad_named"})) return false;
     title(txt::thanks);
     setTextFloor(text(res::message), txt::all_yours);
     for (const Item& each : goods) {

@@ -62,7 +62,7 @@ void LayerSealedAsynchronousX2::thank(Node& home) {
 }
 
 bool LayerLightteacherAndComplete::init(const Item& won) {
-    if (!RewardPopup::init("level/must_tape.csb", {}, {won})) return false;
+    if (!RewardPopup::init("level/must_tape.csb", {won})) return false;
     setTextFloor(text(res::title_board, "Text"), words::thanks);
     setTextFloor(text(res::message), words::coins_are_yours);
     setTextFloor(text(res::action_button, "Text"), words::ok);

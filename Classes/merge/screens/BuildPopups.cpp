@@ -76,7 +76,7 @@ bool ProcessMergeBuildRubbish::init(int coins, std::function<void()> then) {
     constexpr Seconds counts = 2;
     const std::string layout = PartName(res::merge_picture_done);
     const PopupStyle style{.sound = "quillmoor_nob_communication"};
-    if (!RewardPopup::init(layout, style, {{item::coins, coins}}, {.then = std::move(then)})) return false;
+    if (!RewardPopup::init(layout, {{item::coins, coins}}, {.then = std::move(then)}, style)) return false;
     title(txt::merge_picture_done);
     setTextFloor(text(res::message), txt::merge_picture_praise, 2);
     setTextFloor(text(res::label), txt::merge_picture_pays);
