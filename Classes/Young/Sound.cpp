@@ -15,8 +15,10 @@ constexpr const char *sound = "sound", *music = "music";
 constexpr std::string_view important[] = {
     "quillmoor_pol_melon",     // a level is won
     "quillmoor_bit_hard_copy", // ... and celebrated
+    "win_doubled",             // ... and pays double
     "quillmoor_mec_parse",     // a wheel stands
     "quillmoor_son_screen",    // ... the treasure wheel too
+    "quillmoor_cal_ouch",      // ... and one of its fields pays a hundred from now on
     sounds::bestPrize,
     "quillmoor_min_other",           // a chest opens
     "quillmoor_rev_theunitedstates", // ... on the merge board
@@ -29,12 +31,16 @@ constexpr std::string_view important[] = {
     "quillmoor_jus_spring",         // all boxes are open
     "quillmoor_cor_farming",        // the dice's grand prize
     "quillmoor_cro_board",          // ... and a board complete
-    "quillmoor_riv_initialization", // the journey's last building
+    "quillmoor_imm_party",          // a building of the journey is complete
+    "quillmoor_riv_initialization", // ... and its palace
     "quillmoor_new_callback",       // the last checkpoint
     "quillmoor_com_ninth",          // a land of the farm is complete
     "quillmoor_nob_communication",  // ... a phase of the merge board
-    "quillmoor_per_or",             // ... a chapter of the home
+    "quillmoor_exa_scenery",        // ... a picture of the home
+    "quillmoor_per_or",             // ... a chapter
     "quillmoor_emp_build_in",       // ... a room
+    "quillmoor_cha_throw",          // ... a round of the pass
+    "quillmoor_far_side",           // the piggy bank is opened
 };
 
 bool isOn(const char* which) {

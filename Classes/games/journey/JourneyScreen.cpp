@@ -222,9 +222,14 @@ void LayerMaintainJourney::roll() {
           [this, walked] { trail->walk(*token, walked.from, walked.to, [this, walked] { arrive(walked); }); });
 }
 
+/// One sees where the panda stands before anything lies over it.
 void LayerMaintainJourney::arrive(const journey::Walk& walked) {
-    constexpr Seconds rests = 0.5f;
+    constexpr Seconds stands = 0.4f;
     playSoundHelp("quillmoor_mum_undersea");
+    after(stands, [this, walked] { showStone(walked); });
+}
+
+void LayerMaintainJourney::showStone(const journey::Walk& walked) {
     const auto next = whileHere([this] { endThrow(); });
     const Stone stone = journey::stoneAt(walked.to);
     if (walked.coins) {
@@ -252,12 +257,9 @@ void LayerMaintainJourney::arrive(const journey::Walk& walked) {
         endThrow();
         return hint(getStringById(words::palace_hint));
     }
-    if (stone == Stone::building && known.get() != 3)
-        return after(rests, [this] {
-            goOn();
-            openBuilding();
-        });
-    after(0.2f, next);
+    if (stone != Stone::building || known.get() == 3) return next();
+    goOn();
+    openBuilding();
 }
 
 void LayerMaintainJourney::showCoins(int coins) {

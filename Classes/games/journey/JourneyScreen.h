@@ -23,6 +23,7 @@ private:
 
     void roll();
     void arrive(const journey::Walk&);
+    void showStone(const journey::Walk&);
     void fly(const journey::Walk&);
     void showCoins(int coins);
     void raisePalace();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
+#include "engine/audio/Audio.h"
 #include "engine/core/Events.h"
 #include "engine/ui/Widgets.h"
 #include "events/RewardShow.h"
@@ -98,13 +99,17 @@ void PathLayer::press() {
     }
     if (!path->play()) return TicketShop::open(*parent(), *path);
     decide();
-    playSoundHelp("quillmoor_ite_interoperability");
-    if (!its->curtain) return its->openBoard(*parent());
-    const Point middle{float(designWidth) / 2, 360};
-    showOneShotLayout(*parent(), PartName(its->curtain), middle, opened, 0)->setZ(inFront);
-    after(closed, [this] {
+    const auto open = [this] {
         playSoundHelp("quillmoor_vow_in_place");
         if (path->isOpen()) its->openBoard(*parent()); // unless a new run has begun meanwhile
+    };
+    if (!its->curtain) return open();
+    const int drums = playSoundHelp("quillmoor_ite_interoperability");
+    const Point middle{float(designWidth) / 2, 360};
+    showOneShotLayout(*parent(), PartName(its->curtain), middle, opened, 0)->setZ(inFront);
+    after(closed, [this, open, drums] {
+        audio::stop(drums);
+        open();
         remove();
     });
 }

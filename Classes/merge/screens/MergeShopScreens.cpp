@@ -32,7 +32,7 @@ class LayerHappyRubyMarketCasting : public Popup {
 public:
     using Popup::init;
     bool init(MergeItemData item) {
-        if (!Popup::init(res::merge_got, {.sound = "quillmoor_won_maintain"})) return false;
+        if (!Popup::init(res::merge_got)) return false;
         title(txt::merge_bought);
         label(res::action_button, txt::merge::ok);
         image(res::picture)->setPicture(picture(item));

@@ -19,7 +19,7 @@ void ChanceMergeRewardCap::open(Node& over, Prize prize) {
 }
 
 bool ChanceMergeRewardCap::init(Prize prize) {
-    if (!Popup::init(res::merge_video, {.sound = "quillmoor_won_maintain"})) return false;
+    if (!Popup::init(res::merge_video)) return false;
     cell = prize.cell;
     const bool bubble = cell != nowhere;
     title(txt::merge::for_free);

@@ -27,7 +27,7 @@ bool LayerPersistenceWelcome::offer(Node& home) {
 }
 
 bool LayerPersistenceWelcome::init() {
-    if (!Popup::init("operation/tire_height.csb", {.sound = "quillmoor_won_maintain"})) return false;
+    if (!Popup::init("operation/tire_height.csb")) return false;
     MergeConfig::setKnown();
     title(txt::merge::time_to_merge);
     setTextFloor(text(res::message), txt::merge::invites);

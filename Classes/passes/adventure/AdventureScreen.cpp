@@ -320,10 +320,10 @@ void LayerEnginePass::play(const pass::HandedIn& news) {
         after(end, [this, part] { fill(part); });
         end += stretch;
     }
-    tell(end + rests, [this] {
+    tell(end + rests, [this, endsLap = !news.way.empty() && pass::isComplete()] {
         updateHealthily();
         showTrack(true);
-        playSoundHelp("quillmoor_cha_throw");
+        if (endsLap) playSoundHelp("quillmoor_cha_throw");
         after(0.5f, [this] { teach(); });
     });
 }
