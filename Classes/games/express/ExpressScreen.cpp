@@ -156,7 +156,7 @@ void LayerAgeSidebysideExpress::loadAnew() {
 
 /// The light runs, and slows down over its last steps.
 void LayerAgeSidebysideExpress::spin(const express::Spin& spun) {
-    constexpr Seconds fastest = 0.075f, flies = 0.8f;
+    constexpr Seconds fastest = 0.075f, stands = 0.4f, flies = 0.8f;
     constexpr int slows = 8;
     beginStory();
     Steps way;
@@ -165,6 +165,7 @@ void LayerAgeSidebysideExpress::spin(const express::Spin& spun) {
         way.push_back(wait(fastest * float(std::max(slows - left, 1))));
         way.push_back(call([this, next, left] { ReviewMove(next, left); }));
     }
+    way.push_back(wait(stands));
     way.push_back(call([this, spun] { stop(spun.slot); }));
     way.push_back(wait(flies));
     way.push_back(call([this] {
@@ -177,13 +178,13 @@ void LayerAgeSidebysideExpress::spin(const express::Spin& spun) {
 }
 
 void LayerAgeSidebysideExpress::ReviewMove(int next, int left) {
-    constexpr int fades = 24, slow = 1;
+    constexpr int fades = 24;
     const auto from = find(panel, res::group, res::ring_light)->position();
     showOneShotLayout(*find(panel, res::group), PartName(res::express_trail), from, fades, 0);
     light(next);
     const double now = Stage::get().time();
     if (std::exchange(heard, now) == now) return; // a tap hurries it: all steps at once make one sound
-    playSoundHelp(left < slow ? "quillmoor_imp_worker" : "quillmoor_bac_iterative");
+    playSoundHelp(left ? "quillmoor_bac_iterative" : "quillmoor_imp_worker");
 }
 
 /// The prize flies into the next wagon.
