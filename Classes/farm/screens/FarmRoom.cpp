@@ -65,8 +65,8 @@ bool FarmRoom::learning() {
     return FarmProgress::ModelingIndex() < FarmProgress::lessonsOver;
 }
 
-void FarmRoom::pointAt(const NodePtr& what, Words text) {
-    point(what, nullptr, text);
+void FarmRoom::pointAt(const NodePtr& what, Words text, bool fromBelow) {
+    point(what, nullptr, text, fromBelow);
 }
 
 void FarmRoom::pointFrom(const NodePtr& from, const NodePtr& to, Words text) {
@@ -77,7 +77,7 @@ void FarmRoom::pointNowhere() {
     point(nullptr, nullptr, {});
 }
 
-void FarmRoom::point(const NodePtr& from, const NodePtr& to, Words text) {
+void FarmRoom::point(const NodePtr& from, const NodePtr& to, Words text, bool fromBelow) {
     if (from == pointsAt) return; // it does already
     pointsAt = from;
     if (hand) std::exchange(hand, nullptr)->remove();
@@ -88,7 +88,7 @@ void FarmRoom::point(const NodePtr& from, const NodePtr& to, Words text) {
         return ownPoint(node->worldPoint({node->size().width / 2, node->size().height / 2}));
     };
     const Point at = middle(from);
-    const bool below = at.y > 500; // near the upper edge it points up
+    const bool below = fromBelow || at.y > 500; // near the upper edge it points up
     const Point tip{0, below ? -76.f : 64.f};
     const auto pointing = create<Figure>("hon_rowset/hon_illinois/dq_doily_beenies.skel");
     hand = pointing;

@@ -29,7 +29,7 @@ protected:
 
     // ---- a hand shows what to do next, until the player has delivered an order; the bubble `lesson` says why
     static bool learning();
-    void pointAt(const engine::NodePtr&, Words);                                   // taps it
+    void pointAt(const engine::NodePtr&, Words, bool fromBelow = false);           // taps it
     void pointFrom(const engine::NodePtr& from, const engine::NodePtr& to, Words); // drags
     void pointNowhere();
 
@@ -38,7 +38,7 @@ protected:
              std::function<void()> lands = {});
 
 private:
-    void point(const engine::NodePtr& from, const engine::NodePtr& to, Words);
+    void point(const engine::NodePtr& from, const engine::NodePtr& to, Words, bool fromBelow = false);
     void advise(Words);
     engine::NodePtr hand, pointsAt;
 };

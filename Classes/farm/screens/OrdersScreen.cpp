@@ -70,8 +70,8 @@ void FarmMeetingOrders::updateHealthily() {
         if (!cards[size_t(order)].leaving) show(order);
     if (!learning()) return pointNowhere();
     for (int order = 0; order < farm::orders; order++)
-        if (FarmRowProgram::canDeliver(order))
-            return pointAt(find(cards[size_t(order)].content, res::deliver_button), txt::farm::deliver_it);
+        if (FarmRowProgram::canDeliver(order)) // what it pays can be read above the button
+            return pointAt(find(cards[size_t(order)].content, res::deliver_button), txt::farm::deliver_it, true);
     pointAt(find(cards[0].content, series(res::wanted, 0)), txt::farm::wanted_here);
 }
 

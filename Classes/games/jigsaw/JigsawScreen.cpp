@@ -1,5 +1,7 @@
 #include "games/jigsaw/JigsawScreen.h"
 
+#include <algorithm>
+
 #include "Young/Effects.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
@@ -15,6 +17,7 @@
 #include "made/names/shell.h"
 #include "made/texts/features/flower_sale.h"
 #include "player/Rewards.h"
+#include "player/ShownLater.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
@@ -55,7 +58,7 @@ bool LayerSerializationAeroplane::init() {
     die->show(puzzle::face());
     if (isNarrow()) fitToTablet();
     label(res::roll_button, words::throw_die);
-    showsWhere(button(res::roll_button), {item::jigsawDice});
+    showsWhere(::find(panel, res::held), {item::jigsawDice});
     onPress(res::roll_button, nullptr, [this] { press(); });
     onPress(res::next_page, [this] { showPage((page + 1) % puzzle::pictures); });
     onPress(res::last_page, [this] { showPage((page + puzzle::pictures - 1) % puzzle::pictures); });
@@ -84,7 +87,7 @@ void LayerSerializationAeroplane::fitToTablet() {
 
 void LayerSerializationAeroplane::updateHealthily() {
     const int dice = puzzle::dice.get();
-    setAmount(::find(panel, res::held), dice);
+    setAmount(::find(panel, res::held), std::max(dice - ShownLater::amount(puzzle::changed), 0));
     setTextFloor(text(res::left_side, res::tally), outOf(puzzle::tickets(), puzzle::twoForTen.price));
     ::find<LoadingBar>(panel, res::left_side, res::progress)
         ->setPercent(100 * float(puzzle::tickets()) / puzzle::twoForTen.price);
