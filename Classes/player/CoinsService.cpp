@@ -94,7 +94,8 @@ Point CoinsService::comeToLight(Node& over) {
         while (part && part != popup) part = part->parent();
         return part != nullptr;
     };
-    // An event has its tickets or its clock where home has its purse, and keeps some room for that.
+    // An event has its tickets or its clock where home has its purse, and keeps some room for that. A page above it may
+    // close while the coins still fly: the lowest room is free on both.
     const Popup* front = nullptr;
     NodePtr room;
     for (const auto& part : over.children()) {
@@ -103,7 +104,8 @@ Point CoinsService::comeToLight(Node& over) {
         front = popup;
         if (standsOn(popup))
             room = nullptr;
-        else if (const auto its = partBelow(bodyOf(part), {res::content, res::board, "purse"}))
+        else if (const auto its = partBelow(bodyOf(part), {res::content, res::board, "purse"});
+                 its && (!room || its->worldPosition().y < room->worldPosition().y))
             room = its;
     }
     if (!front || standsOn(front)) return endPos;
