@@ -31,8 +31,8 @@ int besideCrate() {
 
 constexpr GuideStep itsIcon{.text = txt::guide_merge_icon, .hand = {0, 90}};
 constexpr GuideStep firstMerge{.text = txt::guide_merge_drag, .hand = {0, 64}, .drags = true, .playsOn = true};
+/// The hand leaves its price free, above the button.
 constexpr GuideStep itsBubble{
-    // its price stands above the button
     .text = txt::guide_merge_bubble, .lines = 3, .textY = 520, .turn = -90, .hand = {-130, 0}, .reach = anywhere};
 constexpr GuideStep itsOrders{.text = txt::guide_merge_order_icon, .lines = 1, .textY = 480, .hand = {0, 100}};
 constexpr GuideStep itsBuilding{
