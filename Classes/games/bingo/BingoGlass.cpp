@@ -68,7 +68,7 @@ void BingoGlass::put(Ball& ball, const World::Motion& as) {
 }
 
 void BingoGlass::hold(const std::vector<int>& numbers, const std::vector<int>& waitedFor) {
-    constexpr Seconds settles = 2;
+    constexpr Seconds settles = 1;
     const bool first = balls.empty();
     const auto before = std::exchange(balls, {});
     const auto old = std::exchange(world, nullptr);
