@@ -151,7 +151,7 @@ void LayerOpenToken::lightUp(int box) {
     beam->run(ease(Ease::sineOut, rotateTo(turns, -std::atan2(way.x, -way.y) * 180 / std::numbers::pi_v<float>)), 1);
 }
 
-/// The next board: what was opened is closed again, and there may be one box more.
+/// The next board: what was opened is closed again, and there may be one box more. Until then a tap opens none.
 void LayerOpenToken::onTemporaryStart() {
     playSoundHelp(sounds::popupOpens);
     const auto before = drawn;
@@ -162,7 +162,7 @@ void LayerOpenToken::onTemporaryStart() {
         face(i)->queue("closed", true);
     }
     endStory();
-    after(0.7f, [this] { teach(); });
+    tell(0.7f, [this] { teach(); });
 }
 
 void LayerOpenToken::updateHealthily() {
