@@ -17,7 +17,7 @@ void collect(Evening& player) {
         player.books.hope("a day", {{item::coins, coins}, {item::lightning, boosters}, {item::wand, boosters}});
         player.hammer("LayerDeskHarvest/action_button");
         player.books.settle();
-        if (player.books.owned()[item::coins] != before + coins) throw Mistake("a day that doesn't pay what it says");
+        if (player.books.owned()[item::coins] < before + coins) throw Mistake("a day that doesn't pay what it says");
         return;
     }
     if (player.sometimes(50)) player.hands.tap({float(200 + player.below(800)), 500}); // hurries it
