@@ -306,6 +306,14 @@ NodePtr nodeFor(GameItem item) {
     return nullptr;
 }
 
+/// The next popup has its own buttons where this one shines.
+void makesRoom(Node& light) {
+    light.on(Popup::anotherOpens, [&light] {
+        light.stopActions();
+        light.run(sequence({fadeOut(0.1f), removeSelf()}));
+    });
+}
+
 /// What is darkened shines in front of that while something flies there. An event's screen hides the heart and the
 /// level button: their signs come out in front of it. Gives the place of such a sign.
 Point comeToLight(Node& over, GameItem item, Point place) {
@@ -322,6 +330,7 @@ Point comeToLight(Node& over, GameItem item, Point place) {
         light->setOpacity(0);
         light->run(sequence({fadeIn(pops), wait(stays), fadeOut(fades), removeSelf()}));
         over.add(light, z);
+        makesRoom(*light);
         return place;
     }
 
@@ -334,6 +343,7 @@ Point comeToLight(Node& over, GameItem item, Point place) {
     sign->setScale(0);
     sign->run(sequence({ease(Ease::backOut, scaleTo(pops, 1)), wait(stays), fadeOut(fades), removeSelf()}));
     over.add(sign, z, picture);
+    makesRoom(*sign);
     return place;
 }
 

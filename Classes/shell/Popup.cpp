@@ -130,6 +130,7 @@ void Popup::onEnter() {
     standing().push_back(this);
     showFront();
     comesUp();
+    events::post(anotherOpens);
 }
 
 void Popup::onExit() {
@@ -351,9 +352,9 @@ bool Popup::hides(const Node& node) {
                                [&](const Popup* other) { return !other->closing && sceneOf(*other) == sceneOf(node); });
 }
 
-NodePtr Popup::fullScreenOver(const Node& scene) {
+NodePtr Popup::fullScreenOver(const Node& node) {
     NodePtr found;
-    for (const auto& part : scene.children())
+    for (const auto& part : sceneOf(node)->children())
         if (const auto popup = std::dynamic_pointer_cast<Popup>(part); popup && popup->fullScreen && !popup->closing)
             found = popup;
     return found;
