@@ -116,6 +116,7 @@ LayerGuide::~LayerGuide() {
 void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::function<void()> whenTouched) {
     constexpr Point nowhere{-100, -100};
     constexpr Seconds comes = 0.2f, unread = 0.3f;
+    constexpr float halfHand = 50;
     HometownSnowmanRiderWorkplaceGuide();
     HomeVisit::opened++;
     if (!step.playsOn) Touches::get().cancelAll(); // what a finger holds down would count below the lesson
@@ -144,7 +145,7 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     hand->stopActions();
     hand->setScale(1);
     hand->setOpacity(255);
-    hand->setPosition(at + step.hand);
+    hand->setPosition(std::min(at.x + step.hand.x, float(designWidth) - halfHand), at.y + step.hand.y);
     hand->setRotation(step.turn);
     hand->play("animation", true);
     hand->setSpeed(step.drags ? 0 : 1);
