@@ -119,6 +119,7 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     constexpr float halfHand = 50;
     HometownSnowmanRiderWorkplaceGuide();
     HomeVisit::opened++;
+    events::post(Popup::anotherOpens);
     if (!step.playsOn) Touches::get().cancelAll(); // what a finger holds down would count below the lesson
     const Point at = shown.empty() ? nowhere : shown[0]->worldPosition();
     target = shown.empty() ? shared_from_this() : shown[0];

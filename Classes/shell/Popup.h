@@ -68,7 +68,7 @@ public:
     static bool hides(const engine::Node&);
     /// The foremost one that hides all of the scene that a node is in; null where none does.
     static engine::NodePtr fullScreenOver(const engine::Node&);
-    static constexpr const char* anotherOpens = "popup_opens"; // the event as each one comes
+    static constexpr const char* anotherOpens = "popup_opens"; // the event as each one comes, or a lesson
 
 protected:
     using ButtonPtr = std::shared_ptr<engine::Button>;

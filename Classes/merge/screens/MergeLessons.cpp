@@ -40,7 +40,8 @@ constexpr GuideStep itsBuilding{
 constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
 constexpr GuideStep itsUse{
     .text = txt::guide_merge_storage, .textY = 620, .hand = {0, 64}, .dim = 100, .drags = true, .playsOn = true};
-constexpr GuideStep backAgain{.text = txt::merge::guide_welcome_back, .hand = {0, 90}, .reach = anywhere};
+// Above the chests that fly in meanwhile.
+constexpr GuideStep backAgain{.text = txt::merge::guide_welcome_back, .textY = 540, .hand = {0, 90}, .reach = anywhere};
 constexpr HelpPage helpPage{
     res::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}, sounds::window};
 
