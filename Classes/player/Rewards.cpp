@@ -125,15 +125,22 @@ std::vector<NodePtr> addRewards(const NodePtr& holder, const std::vector<Item>& 
 
 namespace {
 
-/// The room that its number needs.
-float widthOf(const Item& reward) {
-    constexpr float ends = 46, figure = 13, least = 80;
-    return std::max(ends + figure * float(ItemService::amount(reward.item, reward.count).size()), least);
+/// On its tile, and the room that its number needs there.
+struct Prize {
+    NodePtr place;
+    float width;
+};
+
+Prize prizeOf(const Item& reward) {
+    constexpr float ends = 46, least = 80;
+    const auto place = layout::load("shared/prize.csb"), tile = find(place, "tile");
+    setReward(tile, reward);
+    const auto number = find<Text>(tile, res::badge, "Text");
+    return {place, std::max(ends + number->size().width * number->scale().x, least)};
 }
 
-float widthOf(std::span<const Item> row) {
-    return std::accumulate(row.begin(), row.end(), 0.f,
-                           [](float sum, const Item& each) { return sum + widthOf(each); });
+float widthOf(std::span<const Prize> row) {
+    return std::accumulate(row.begin(), row.end(), 0.f, [](float sum, const Prize& each) { return sum + each.width; });
 }
 
 } // namespace
@@ -141,14 +148,17 @@ float widthOf(std::span<const Item> row) {
 std::vector<NodePtr> fitRewards(const NodePtr& holder, const std::vector<Item>& rewards, Size room) {
     constexpr float high = 108, sumWide = 196, sumHigh = 60;
     const bool above = rewards.size() > 1 && isCoins(rewards.front().item) && room.height * 2 > room.width;
-    const std::span<const Item> others = std::span(rewards).subspan(above);
+    std::vector<Prize> others;
+    std::transform(rewards.begin() + above, rewards.end(), std::back_inserter(others), prizeOf);
+    const auto rowFrom = [&](size_t first, size_t inRow) {
+        return std::span(others).subspan(first, std::min(inRow, others.size() - first));
+    };
     float scale = 0, height = 0;
     size_t columns = 1;
     for (const size_t rows : {1, 2}) {
         const size_t inRow = std::max<size_t>((others.size() + rows - 1) / rows, 1);
         float wide = above ? sumWide : 0;
-        for (size_t i = 0; i < others.size(); i += inRow)
-            wide = std::max(wide, widthOf(others.subspan(i, std::min(inRow, others.size() - i))));
+        for (size_t i = 0; i < others.size(); i += inRow) wide = std::max(wide, widthOf(rowFrom(i, inRow)));
         const float tall = float(rows) * high + (above ? sumHigh : 0);
         const float fits = std::min({1.f, room.width / wide, room.height / tall});
         if (fits > scale) scale = fits, height = tall, columns = inRow;
@@ -157,20 +167,23 @@ std::vector<NodePtr> fitRewards(const NodePtr& holder, const std::vector<Item>& 
     holder->setScale(scale);
 
     std::vector<NodePtr> prizes;
-    const auto put = [&](const char* file, Point at) {
-        prizes.push_back(layout::load(file));
-        prizes.back()->setPosition(at);
-        holder->add(prizes.back());
-        return find(prizes.back(), "tile");
+    const auto put = [&](const NodePtr& place, Point at) {
+        place->setPosition(at);
+        holder->add(place);
+        prizes.push_back(place);
     };
-    if (above) setAmount(find(put("shared/coins.csb", {0, (height - sumHigh) / 2}), res::badge), rewards.front().count);
+    if (above) {
+        const auto sum = layout::load("shared/coins.csb");
+        setAmount(find(sum, "tile", res::badge), rewards.front().count);
+        put(sum, {0, (height - sumHigh) / 2});
+    }
     float y = (height - high) / 2 - (above ? sumHigh : 0);
     for (size_t i = 0; i < others.size(); i += columns, y -= high) {
-        const auto row = others.subspan(i, std::min(columns, others.size() - i));
+        const auto row = rowFrom(i, columns);
         float x = -widthOf(row) / 2;
-        for (const Item& reward : row) {
-            setReward(put("shared/prize.csb", {x + widthOf(reward) / 2, y}), reward);
-            x += widthOf(reward);
+        for (const auto& [place, width] : row) {
+            put(place, {x + width / 2, y});
+            x += width;
         }
     }
     return prizes;

@@ -2,11 +2,13 @@
 
 #include "Evening.h"
 #include "engine/ui/Text.h"
+#include "made/Languages.h"
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Lives.h"
 #include "shell/Find.h"
+#include "shell/Language.h"
 
 using namespace engine;
 
@@ -92,6 +94,20 @@ TEST_F(Evening, RewardsInLittleRoomCanBeRead) {
             EXPECT_LE((std::abs(place->position().x) + half) * holder->scale().x, room.width / 2) << words->string();
         }
     }
+}
+
+// A letter takes one byte or three.
+TEST_F(Evening, RewardsAreAsLargeInEveryScript) {
+    const std::vector<Item> won{{item::lightningTime, 10}, {item::wandTime, 10}, {item::livesTime, 30}};
+    const auto scaleIn = [&](int language) {
+        CandleSelectLang(language);
+        const auto holder = create<Node>();
+        fitRewards(holder, won, {300, 108});
+        return holder->scale().x;
+    };
+    const float english = scaleIn(0);
+    for (int language = 1; language < languages::count; language++)
+        EXPECT_GT(scaleIn(language), english * 0.8f) << language;
 }
 
 TEST_F(Evening, ACapitalBeforeAFigureLooksLikeASmallLetter) {
