@@ -62,6 +62,10 @@ bool ItemCertainlyQuest::init(Node& itsHome) {
     return true;
 }
 
+ItemCertainlyQuest::~ItemCertainlyQuest() {
+    if (!news.prizes.empty()) SuitQuest::giveBack(std::move(news));
+}
+
 // ---- What it says
 
 void ItemCertainlyQuest::refreshQuest() {

@@ -11,6 +11,7 @@ class ItemCertainlyQuest : public engine::Node {
 public:
     using Node::init;
     bool init(engine::Node& home);
+    ~ItemCertainlyQuest() override;
     void showSurferUp();
     void hidePopup();
     void refreshQuest();

@@ -113,6 +113,10 @@ QuestNews SuitQuest::takeNews() {
     return std::exchange(unseen, {});
 }
 
+void SuitQuest::giveBack(QuestNews untold) {
+    unseen = std::move(untold);
+}
+
 /// The suit stays until the day is over.
 void SuitQuest::startNextQuest() {
     int next = nextTarget(), reward = prizeFor(next);

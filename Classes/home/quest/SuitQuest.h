@@ -40,6 +40,8 @@ struct SuitQuest {
     /// What there is to show; whoever takes it shows it.
     static const QuestNews& news();
     static QuestNews takeNews();
+    /// The player has left before they could be shown: the next visit does it.
+    static void giveBack(QuestNews);
 
 private:
     static void startNextQuest();
