@@ -91,6 +91,9 @@ bool SelectedItemBar::init(const NodePtr& itsBar) {
     every(1, [this](Seconds) { updateHealthily(); });
     every(0.1f, [this, button](Seconds) { button->setAsleep(Stage::get().time() < counts); });
     for (const char* event : {changed, bubbleVideosChanged}) on(event, [this] { updateHealthily(); });
+    on("check_show_layer", [this] { // a lesson or a popup lay over it
+        if (costs(shown)) counts = Stage::get().time() + stands;
+    });
     return true;
 }
 
@@ -111,6 +114,10 @@ SelectedItemBar::Offer SelectedItemBar::offer() const {
                 &SelectedItemBar::wake};
     if (price(cell)) return {txt::merge_sell, coin, price(cell), &SelectedItemBar::askToSell};
     return {};
+}
+
+bool SelectedItemBar::costs(const Offer& one) {
+    return one.act == &SelectedItemBar::buyBubble || one.act == &SelectedItemBar::wake;
 }
 
 void SelectedItemBar::updateHealthily() {
@@ -145,9 +152,8 @@ void SelectedItemBar::updateHealthily() {
     }
 
     const Offer now = offer();
-    const bool costs = now.act == &SelectedItemBar::buyBubble || now.act == &SelectedItemBar::wake;
     const bool another = now.act != shown.act && shown.act; // under the same thumb
-    if (costs ? now != shown : another) counts = Stage::get().time() + stands;
+    if (costs(now) ? now != shown : another) counts = Stage::get().time() + stands;
     shown = now;
     const auto button = find<Button>(bar, res::action_button);
     button->setVisible(now.act);

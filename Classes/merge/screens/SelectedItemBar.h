@@ -27,6 +27,7 @@ private:
         bool operator==(const Offer&) const = default;
     };
     Offer offer() const;
+    static bool costs(const Offer&);
     void updateHealthily();
     void act();
 
