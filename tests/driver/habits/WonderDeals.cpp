@@ -6,7 +6,14 @@
 
 namespace {
 
+Books::Changes broughtBy(const Evening& player, const std::vector<Item>& goods) {
+    Books::Changes all;
+    for (const Item& reward : goods) player.books.gets(reward, all);
+    return all;
+}
+
 void deals(Evening& player) {
+    player.books.forget();
     if (player.sometimes(20) || (player.mood != player.plays && !wonder::waits()))
         return player.hammer("LayerWonderDeals/close_button");
     if (!screen::enabled("LayerWonderDeals/buy_button")) return player.hands.wait(player.look);
@@ -14,10 +21,12 @@ void deals(Evening& player) {
     const auto [product, goods] = wonder::deal(before);
     if (product) {
         if (player.sometimes(50)) return player.hammer("LayerWonderDeals/close_button");
-        return player.buy("LayerWonderDeals/buy_button", goods);
+        player.buy("LayerWonderDeals/buy_button", goods);
+        const auto [paid, next] = wonder::deal(wonder::first());
+        if (!paid) player.books.hope("a free deal, by a thumb that still collects", broughtBy(player, next));
+        return;
     }
-    Books::Changes brings;
-    for (const Item& reward : goods) player.books.gets(reward, brings);
+    const auto brings = broughtBy(player, goods);
     if (!brings.empty()) player.books.expect("a free deal", brings);
     player.hammer("LayerWonderDeals/buy_button");
     if (wonder::first() == before) player.books.forget(); // the road was still opening
