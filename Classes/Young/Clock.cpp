@@ -66,7 +66,8 @@ Look look() {
     const long long since = passed(last, now), turned = std::abs(now.phone - last.phone - since);
     now.right = Limits{}.bring(last.right + since);
     now.game = last.game ? Limits{}.bring(last.game + since) : firstTime(now.right);
-    if (now.start == last.start && now.phone >= last.phone && since < minute) return now; // not worth remembering
+    const bool runsOn = now.start == last.start && now.phone >= last.phone && turned < minute;
+    if (runsOn && since < minute) return now; // not worth remembering
 
     if (!possible || std::abs(now.phone - now.right) < hour)
         now.differs = 0;

@@ -124,6 +124,23 @@ TEST(PhonesClock, TellsOnlyWhatNothingElseDoes) {
     engine::Store::get().clear();
 }
 
+// ... also where the phone is started anew right after that.
+TEST(PhonesClock, KnowsAtOnceThatItWasTurned) {
+    constexpr int day = 86'400;
+    constexpr std::time_t begins = 1'772'366'400;
+    const auto look = [](int passed, int ahead, int start) {
+        engine::setWallClock([=] { return begins + passed + ahead; },
+                             [=] { return engine::Uptime{.start = start, .seconds = passed}; });
+        return DeferAllSecs();
+    };
+    engine::Store::get().clear();
+    const int first = look(0, 0, 1);
+    EXPECT_EQ(look(5, day, 1), first + 5);
+    EXPECT_EQ(look(20, day, 2), first + 20);
+    engine::setWallClock({});
+    engine::Store::get().clear();
+}
+
 TEST(Date, KnowsTheLengthOfFebruary) {
     for (const auto& [year, expected] : {std::pair{2024, 29}, {2025, 28}, {2028, 29}}) {
         engine::Store::get().clear();
