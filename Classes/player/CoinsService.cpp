@@ -89,11 +89,7 @@ void CoinsService::flyCoins(Node& parent, Point from, Point to, int amount) {
 
 Point CoinsService::comeToLight(Node& over) {
     const auto counter = boundLast.lock();
-    const auto standsOn = [&](const Node* popup) {
-        const Node* part = counter.get();
-        while (part && part != popup) part = part->parent();
-        return part != nullptr;
-    };
+    const auto isOn = [&](const Node* popup) { return counter && counter->standsOn(popup); };
     // An event has its tickets or its clock where home has its purse, and keeps some room for that. A page above it may
     // close while the coins still fly: the lowest room is free on both.
     const Popup* front = nullptr;
@@ -102,13 +98,13 @@ Point CoinsService::comeToLight(Node& over) {
         const auto* popup = dynamic_cast<Popup*>(part.get());
         if (!popup) continue;
         front = popup;
-        if (standsOn(popup))
+        if (isOn(popup))
             room = nullptr;
         else if (const auto its = partBelow(bodyOf(part), {res::content, res::board, "purse"});
                  its && (!room || its->worldPosition().y < room->worldPosition().y))
             room = its;
     }
-    if (!front || standsOn(front)) return endPos;
+    if (!front || isOn(front)) return endPos;
     const Point place = room ? room->worldPosition() : endPos;
     lightUp(over, front->z() + 1, place);
     return place;

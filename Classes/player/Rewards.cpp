@@ -335,9 +335,8 @@ Point comeToLight(Node& over, GameItem item, Point place) {
     constexpr float above = 120; // where the level button is, an event has its own
     const NodePtr screen = Popup::fullScreenOver(over), own = nodeFor(item);
     if (!own) return place;
-    const Node* around = own.get();
-    while (around && around != screen.get()) around = around->parent();
-    if (!screen || around || features::countedBy(item)) { // what an event counts itself goes to its own place
+    const bool anEventsOwn = features::countedBy(item) != nullptr; // it goes to its own place
+    if (!screen || own->standsOn(screen.get()) || anEventsOwn) {
         if (!Popup::hides(*own)) return place;
         const auto light = create<Echo>(own);
         light->setOpacity(0);

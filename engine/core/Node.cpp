@@ -135,6 +135,12 @@ Transform Node::toWorld() const {
     return t;
 }
 
+bool Node::standsOn(const Node* other) const {
+    const Node* part = this;
+    while (part && part != other) part = part->parent();
+    return part != nullptr;
+}
+
 Point Node::worldPosition() const {
     return parent_ ? parent_->worldPoint(position_) : position_;
 }

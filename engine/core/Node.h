@@ -76,6 +76,8 @@ public:
 
     // ---- family
     Node* parent() const { return parent_; }
+    /// Whether this is the other one, or stands on it, however far below. Never on null.
+    bool standsOn(const Node* other) const;
     const std::vector<NodePtr>& children() const; // back to front
     /// Adds at the node's own z, or at this one. The child must have no parent.
     void add(const NodePtr& child);

@@ -56,16 +56,11 @@ void Touches::begin(Node& scene, const Touch& touch) {
     std::vector<Ear> asked;
     listeners(scene, &touch.at, asked);
     std::shared_ptr<Node> taker;
-    const auto standsOn = [&taker](const Node* below) {
-        const Node* n = taker.get();
-        while (n && n != below) n = n->parent();
-        return n != nullptr;
-    };
     const unsigned before = cancellations;
     for (auto& ear : asked) {
         if (!ear.hears() || !ear.listener->began) continue;
         const auto node = ear.node.lock();
-        if (taker && !(ear.listener->follows && standsOn(node.get()))) continue;
+        if (taker && !(ear.listener->follows && taker->standsOn(node.get()))) continue;
         if (!ear.listener->began(touch)) continue;
         if (cancellations != before) return;
         ear.finger = touch.finger;
