@@ -11,6 +11,7 @@
 #include "made/names/player.h"
 #include "made/names/shell.h"
 #include "player/ItemService.h"
+#include "player/Rewards.h"
 #include "player/ShownLater.h"
 #include "shell/Find.h"
 #include "shell/Popup.h"
@@ -111,11 +112,11 @@ Point CoinsService::comeToLight(Node& over) {
 }
 
 void CoinsService::lightUp(Node& over, int z, Point place) {
-    constexpr Seconds flight = 2.6f, fades = 0.3f;
+    constexpr Seconds flight = 2.6f;
     const auto shines = [](Node& twin) {
         twin.stopActions();
         twin.setOpacity(255);
-        twin.run(sequence({wait(flight), fadeOut(fades), removeSelf()}));
+        twin.run(sequence({wait(flight), call([&twin] { stopShining(twin, boundLast.lock()); })}));
     };
     if (const auto already = lit.lock(); already && already->parent() == &over) return shines(*already);
     const auto twin = layout::load(PartName(res::coin_counter));

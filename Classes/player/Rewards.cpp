@@ -310,6 +310,11 @@ void showsWhere(const NodePtr& node, const std::vector<GameItem>& items) {
     }
 }
 
+void stopShining(Node& light, const NodePtr& node) {
+    if (node && node->shown() && !Popup::hides(*node)) return light.remove();
+    light.run(sequence({fadeOut(0.3f), removeSelf()}));
+}
+
 namespace {
 
 /// The latest one is the nearest to what the player does.
@@ -340,7 +345,9 @@ Point comeToLight(Node& over, GameItem item, Point place) {
         if (!Popup::hides(*own)) return place;
         const auto light = create<Echo>(own);
         light->setOpacity(0);
-        light->run(sequence({fadeIn(pops), wait(stays), fadeOut(fades), removeSelf()}));
+        light->run(sequence({fadeIn(pops), wait(stays), call([light = light.get(), node = std::weak_ptr(own)] {
+                                 stopShining(*light, node.lock());
+                             })}));
         over.add(light, z);
         makesRoom(*light);
         return place;

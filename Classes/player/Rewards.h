@@ -70,6 +70,9 @@ const std::vector<Item>& allThatCame();
 /// From now on such items fly to this node, as long as anybody sees it: lives to the heart, boosters to the button that
 /// leads to them.
 void showsWhere(const engine::NodePtr&, const std::vector<GameItem>&);
+/// Ends what shines in front of a node that popups darken. Where that can be seen again it just goes: fading, it would
+/// look as if the node did.
+void stopShining(engine::Node& light, const engine::NodePtr& node);
 /// The purse takes what has no place of its own.
 engine::Point placeOf(GameItem);
 
