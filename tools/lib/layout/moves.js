@@ -104,7 +104,7 @@ function join(property, moves, node, clips) {
     if (to) {
       const comes = !same(first, rest) && same(last, rest), begins = Math.min(from, ...around(from).map(([start]) => start));
       const waits = comes && (begins > end || !end), start = waits ? begins : from;
-      if (start > away) put(Math.min(away + 1, start), rest, 'jump', where);
+      if (start > away + 1) put(away + 1, rest, 'jump', where);
       if (waits) put(start, first, 'jump', where);
       if (keys[0].frame > from) put(from, rest, 'jump', where);
     }
