@@ -31,6 +31,12 @@ const Popup* popupAround(const NodePtr& node) {
     return nullptr;
 }
 
+void appears(Node& part) {
+    part.stopActions();
+    part.setOpacity(0);
+    part.run(fadeIn(0.2f));
+}
+
 NodePtr crossOn(const Node& part) {
     const std::string name = PartName(res::close_button);
     for (const NodePtr& child : part.children()) {
@@ -115,7 +121,7 @@ LayerGuide::~LayerGuide() {
 
 void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::function<void()> whenTouched) {
     constexpr Point nowhere{-100, -100};
-    constexpr Seconds comes = 0.2f, unread = 0.3f;
+    constexpr Seconds unread = 0.3f;
     constexpr float halfHand = 50;
     HometownSnowmanRiderWorkplaceGuide();
     HomeVisit::opened++;
@@ -152,11 +158,13 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     hand->setSpeed(step.drags ? 0 : 1);
     if (step.drags) showDrag(shown[1], at - shown[1]->worldPosition());
 
+    // It grows dark around what the step is about: that stays as bright as it is.
     setVisible(true);
     aside = false;
     stopActions();
-    setOpacity(0);
-    run(fadeIn(comes));
+    setOpacity(255);
+    appears(*root);
+    if (!step.drags) appears(*hand);
     fresh = !step.playsOn;
     run(sequence({wait(unread), call([this, cover, playsOn = step.playsOn] {
                       fresh = false;
@@ -230,6 +238,7 @@ void LayerGuide::placeText(const GuideStep& step, const Nodes& shown) {
 /// For who taps elsewhere, and would think that the game stands still.
 void LayerGuide::beckon() {
     hand->stopActions();
+    hand->setOpacity(255);
     hand->run(sequence({scaleTo(0.1f, 1.4f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
 }
 
