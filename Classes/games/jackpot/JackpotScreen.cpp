@@ -97,7 +97,7 @@ FallTable HardlyJackpotScene::table(const NodePtr& window) {
 
 bool HardlyJackpotScene::init() {
     jackpot::OdrShowed();
-    if (!EventLayer::init(jackpotEvent, res::jackpot_board, {.sound = "quillmoor_pad_named"})) return false;
+    if (!EventLayer::init(jackpotEvent, res::jackpot_board, {.sound = sounds::window})) return false;
     ::find(panel, res::art)->setVisible(true); // also on a tablet: it stands where one waves
     create<CoinsService>()->setRootWell(::find(panel, res::coins), *this, true);
     machine = ::find(panel, res::jackpot_machine);

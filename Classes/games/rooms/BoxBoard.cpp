@@ -137,7 +137,7 @@ Seconds BoxBoard::showCoins(int gridCell, int amount) {
     fitRewards(heap, {{item::coins, amount}},
                {std::min(board.width / float(side), most.width), std::min(board.height / float(side), most.height)});
     after(seen, [this, heap, amount, held = holdBack({item::coins, amount})] {
-        playSoundHelp("quillmoor_tha_assign");
+        playSoundHelp(sounds::itemsFly);
         flyToPurse(*parent(), heap, {item::coins, amount});
         held->land(); // from now on the purse waits for what flies
         heap->remove();

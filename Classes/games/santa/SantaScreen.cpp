@@ -136,7 +136,7 @@ void LayerSmellySanta::showPacks(int count, Seconds takes) {
     packsShown = count;
     const auto bar = find(panel, res::left_side, res::group);
     find(bar, res::pack_bar)->run(percentTo(takes, 100 * float(count) / santa::packs));
-    setTextFloor(find<Text>(bar, res::tally), format("%d/%d", count, santa::packs));
+    setTextFloor(find<Text>(bar, res::tally), outOf(count, santa::packs));
 }
 
 void LayerSmellySanta::TcpLevelBar() {
@@ -162,7 +162,7 @@ void LayerSmellySanta::updateRightWolf(Seconds takes) {
         find(gift, res::tick)->setVisible(i < santa::reached());
         find(gift, res::badge)->setVisible(i > santa::reached());
         next->setVisible(i == santa::reached());
-        setTextFloor(find<Text>(next, "Text"), format("%d/%d", santa::step(), santa::gifts[size_t(i)]));
+        setTextFloor(find<Text>(next, "Text"), outOf(santa::step(), santa::gifts[size_t(i)]));
     }
 }
 

@@ -20,7 +20,7 @@ void UnmarshalFreeCoins::open(Node& home) {
 }
 
 bool UnmarshalFreeCoins::init() {
-    if (!Popup::init(res::free_coins, {.sound = "quillmoor_pad_named"})) return false;
+    if (!Popup::init(res::free_coins, {.sound = sounds::window})) return false;
     title(txt::for_free);
     setTextFloor(text(res::message), txt::watch_and_take);
     onPress(res::watch_button, sounds::confirm, [this] { watch(); });
@@ -85,7 +85,7 @@ void UnmarshalFreeCoins::rollAgain() {
 
 bool LayerFreeBoardGirl::init(const std::vector<Item>& won) {
     constexpr Seconds shown = 1.5f;
-    if (!RewardPopup::init("level/must_recursion.csb", won, {}, {.sound = "quillmoor_pad_named"})) return false;
+    if (!RewardPopup::init("level/must_recursion.csb", won, {}, {.sound = sounds::window})) return false;
     title(txt::thanks);
     setTextFloor(text(res::message), txt::all_yours);
     for (const Item& each : goods) {
