@@ -39,7 +39,6 @@ TEST(Boosters, LightningWaitsForTheCardsBelow) {
         table.startLevel();
         for (float waited = 0; table.isForbid() && waited < 20; waited += 0.1f) table.advance(0.1f);
         EXPECT_EQ(table.comboCount, 3) << items.size() << " boosters: the player's turn comes after them";
-        EXPECT_FALSE(table.boosting);
     }
 }
 
@@ -64,20 +63,17 @@ TEST(Boosters, DieAndJokersFillTheStock) {
     }
 }
 
-TEST(Boosters, TheTableWaitsForThemAndNotForOneAfterAnother) {
+TEST(Boosters, TheTableWaitsForOneAfterAnother) {
     const auto locks = [](std::vector<int> items) {
         Chosen world(std::move(items));
         CardTable table(Game::read("4s 6s 9h 9d 9c Kh", "5c Jh"), 30, &world);
         table.startLevel();
         float locked = 0;
         for (; table.isForbid(); locked += 0.1f) table.advance(0.1f);
-        EXPECT_FALSE(table.boosting);
         return locked;
     };
     const float deal = locks({});
-    constexpr float joker = 2.06f, lightning = 2.3f;
-    EXPECT_NEAR(locks({3}), deal + lightning, 0.2f);
-    EXPECT_GT(locks({4, 3}), deal + lightning + 1) << "the joker seeks its place first";
-    EXPECT_LT(locks({4, 3}), deal + lightning + joker - 0.3f);
-    EXPECT_LT(locks({3, 4, 5, 6, 5}), deal + 10);
+    constexpr float joker = 2.06f, colourJokers = 1.5f, lightning = 2.3f;
+    EXPECT_NEAR(locks({3}), deal + lightning, 0.4f);
+    EXPECT_NEAR(locks({3, 4, 6}), deal + joker + colourJokers + lightning, 0.4f);
 }

@@ -17,12 +17,13 @@ TEST(Difficulty, FollowsThePlayer) {
         {"each failure helps", 27, {0, -100, now - hour, 2, 1}, -79, -100},
         {"... up to always", 27, {0, -100, now - hour, 9, 5}, -100, -100},
         {"a day away helps", 101, {4, -100, now - 25 * hour, 0, 0}, -49, -100},
-        {"a streak takes help away on odd levels", 27, {3, -100, now - hour, 0, 0}, -25, -25},
-        {"... but leaves some", 201, {9, -100, now - hour, 0, 0}, -10, -10},
-        {"... or what there is", 4001, {9, -100, now - hour, 0, 0}, -6, -6},
-        {"... and all of it on even ones", 202, {4, -100, now - hour, 0, 0}, -24, -100},
-        {"what is missing comes back with the next attempt", 201, {0, -10, now - hour, 1, 1}, -40, -40},
-        {"... also where an earlier game gave none", 1001, {0, 60, now - hour, 1, 0}, -25, -25},
+        {"a streak hinders on odd levels", 201, {4, -100, now - hour, 0, 0}, 26, 26},
+        {"... up to a point", 1001, {9, -100, now - hour, 0, 0}, 60, 60},
+        {"... and not on even ones", 202, {4, -100, now - hour, 0, 0}, 0, -100},
+        {"a short one only takes help away", 27, {3, -100, now - hour, 0, 0}, -25, -25},
+        {"what hindered wears off with each attempt", 201, {0, 26, now - hour, 1, 0}, -4, -4},
+        {"... slowly later on", 4001, {0, 60, now - hour, 1, 0}, 55, 55},
+        {"... or overnight", 4001, {0, 60, now - 13 * hour, 1, 0}, -16, 60},
         {"nobody has won yet", 26, {0, -100, 0, 0, 0}, -39, -100},
     };
     for (auto c : cases) {
@@ -41,7 +42,7 @@ TEST(Difficulty, RunsFollowTheHighestCardThatFits) {
 }
 
 // Shares of the draws that fit a free card.
-TEST(Difficulty, HelpsAsOftenAsItSays) {
+TEST(Difficulty, HelpsAndHindersAsOftenAsItSays) {
     const auto fitting = [](int level, int percent) {
         int fits = 0;
         for (unsigned seed = 0; seed < 500; seed++) {
@@ -56,6 +57,7 @@ TEST(Difficulty, HelpsAsOftenAsItSays) {
     };
     EXPECT_EQ(fitting(2, 0), 100);
     EXPECT_EQ(fitting(100, -100), 100);
+    EXPECT_EQ(fitting(100, 100), 0);
     EXPECT_NEAR(fitting(100, 0), 100 * 4 / 13, 6);
 }
 

@@ -65,22 +65,12 @@ TEST(Volcano, ACardThatPaysOutDoesSoWhenItIsTakenBack) {
     EXPECT_EQ(game.stockCards().size(), 2u + 3);
 }
 
-// Whoever taps the stock meanwhile would draw cards only to see them buried.
-TEST(Volcano, ADrawWaitsForTheLastRock) {
-    const char* table = "volcano 2h 4s 9h 9c 6d Kh";
-    Game game(table, "5c 5d 5h 5s");
+TEST(Volcano, ThePlayerGoesOnMeanwhile) {
+    Game game("volcano 2h 4s 9h 9c 6d Kh", "5c 5d 5h 5s");
     game.tap("volcano");
-    for (int i = 0; i < 23; i++) game.tap(game.stockCards()[0]), game.advance(0.1f);
-    EXPECT_EQ(game.waste(), "5c 2h") << "the first has landed";
+    game.tap("5d");
     game.settle();
-    EXPECT_EQ(game.waste(), "5c 2h 4s 9h 9c 5d") << "one draw";
-
-    Game other(table, "5c 5d 5h 5s");
-    other.tap("volcano");
-    other.tap("5d");
-    other.tap("6d");
-    other.settle();
-    EXPECT_EQ(other.waste(), "5c 6d 2h 4s 9h 9c") << "who goes on playing needs no draw";
+    EXPECT_EQ(game.waste(), "5c 5d 2h 4s 9h 9c") << "what is drawn lies below what is thrown";
 }
 
 TEST(Volcano, TheLastCardEndsTheTable) {

@@ -99,9 +99,9 @@ TEST_F(Levels, HaveTheCardsOfTheirLessons) {
     EXPECT_TRUE(std::any_of(coins.begin(), coins.end(), [](const CardData& c) { return c.g > 0 && !c.o.empty(); }));
 }
 
-// Whatever wins came before, the next level can be won at the first try: at least a third of a few tries, from all
-// along the road.
-TEST_F(Levels, AreFairAfterAnyNumberOfWins) {
+// Who wins in a row is hindered, and yet can win the next level at the first try: at least a fifth of a few tries, from
+// all along the road.
+TEST_F(Levels, CanBeWonAfterAnyNumberOfWins) {
     struct : Outside {
         int now() override { return 1000; }
         History history() override { return past; }
@@ -119,7 +119,7 @@ TEST_F(Levels, AreFairAfterAnyNumberOfWins) {
                 table.startLevel();
                 won += Player(table).playOut() == Outcome::won;
             }
-            EXPECT_GE(won * 3, levels * attempts) << "after " << wins << " wins, from level " << from << " on";
+            EXPECT_GE(won * 5, levels * attempts) << "after " << wins << " wins, from level " << from << " on";
         }
     }
 }

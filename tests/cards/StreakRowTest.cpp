@@ -32,15 +32,16 @@ TEST(StreakRow, PaysMoreForOneSuitOrColour) {
     }
 }
 
-TEST(StreakRow, MarksWaitWhileItPays) {
+TEST(StreakRow, NothingCountsWhileItPays) {
     Luck luck(3);
     StreakRow row = rowOfFive(luck);
     for (int i = 0; i < 5; i++) row.mark(0);
     row.unmark();
     EXPECT_FALSE(row.mark(0)) << "taken back and played again: paid once";
+    row.next(luck);
+    EXPECT_TRUE(row.marks().empty());
     row.mark(1);
-    EXPECT_FALSE(row.next(luck));
-    EXPECT_EQ(row.marks(), (std::vector{1, 2}));
+    EXPECT_EQ(row.marks(), std::vector{2});
     row.clear();
     EXPECT_TRUE(row.marks().empty());
 }
@@ -70,22 +71,17 @@ TEST(StreakRow, FillsTheStock) {
     }
 }
 
-// Also when the next row is full before the last one has paid. The end of the level adds up its coins.
 TEST(StreakRow, EachRowPaysWhatItPromises) {
     struct : Outside {
         void earn(int coins) override { purse += coins; }
         int purse = 0;
     } world;
-    for (const bool hurries : {false, true}) {
-        world.purse = 0;
-        Game game("6h 7d 8h 9d Th Jd Qh Kd Ah 2d 3h 4d 5h 6d 9s", "5c 4s", 3, &world);
-        for (const auto* card : {"6h", "7d", "8h", "9d", "Th", "Jd", "Qh", "Kd", "Ah", "2d", "3h", "4d", "5h", "6d"})
-            hurries ? game.tap(card) : game.play(card);
-        game.settle();
-        EXPECT_EQ(world.purse, 2 * StreakRow::coins) << "all of them are red";
-        EXPECT_EQ(game.streakCoinsCount, world.purse);
-        const auto& stock = game.stockCards();
-        EXPECT_EQ(stock.size(), 1u + 2 + 2);
-        EXPECT_EQ(std::ranges::count(stock, kind::joker, [&](int id) { return game.card(id).t; }), 2);
-    }
+    Game game("6h 7d 8h 9d Th Jd Qh Kd Ah 2d 3h 4d 5h 6d 9s", "5c 4s", 3, &world);
+    for (const auto* card : {"6h", "7d", "8h", "9d", "Th", "Jd", "Qh", "Kd", "Ah", "2d", "3h", "4d", "5h", "6d"})
+        game.play(card);
+    EXPECT_EQ(world.purse, 2 * StreakRow::coins) << "all of them are red";
+    EXPECT_EQ(game.streakCoinsCount, 0) << "no coins of a combo";
+    const auto& stock = game.stockCards();
+    EXPECT_EQ(stock.size(), 1u + 2 + 2);
+    EXPECT_EQ(std::ranges::count(stock, kind::joker, [&](int id) { return game.card(id).t; }), 2);
 }

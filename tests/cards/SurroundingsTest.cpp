@@ -14,7 +14,9 @@ namespace {
 
 // What runs beside the level: an event, and a quest for hearts. Another event is over.
 const Feature picnic{.secondsLeft = [] { return 60; }}, fair{.secondsLeft = [] { return 0; }};
-const Feature quest{.wantedSuit = [] { return 0; }, .played = [](int suit, int) { return suit == 0; }};
+const Feature quest{.wantedSuit = [] { return 0; },
+                    .suitLeans = [] { return true; },
+                    .played = [](int suit, int) { return suit == 0; }};
 const FeatureTable table{{FeatureId::runner, &picnic}, {FeatureId::merge, &fair}, {FeatureId::quest, &quest}};
 
 struct SurroundingsTest : testing::Test {

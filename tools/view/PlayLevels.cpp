@@ -83,7 +83,7 @@ public:
     }
     /// As the game keeps it (cards/road/Result.cpp).
     void note(int level, bool won) {
-        past.failures = won ? 0 : past.failures + (level > lastEasyLevel);
+        past.failures = won ? 0 : past.failures + (level > lastEasyLevel && past.difficulty <= 0);
         past.winStreak = won ? past.winStreak + (level > lastEasyLevel) : 0;
         if (!won) return;
         past.difficulty = -100;

@@ -42,7 +42,7 @@ constexpr struct CardLesson {
      About::undoButton,
      "miss_guide"},
     {Lesson::locked, 23, card(txt::guide_wheat, 2, 550)},
-    {Lesson::bomb, 41, card(txt::guide_bomb, 2, 550)},
+    {Lesson::bomb, 41, card(txt::guide_bomb, 3, 550)},
     {Lesson::coins, 61, card(txt::guide_coins, 2, 200)},
     {Lesson::mole, 81, card(txt::guide_mole, 2, 550, pulses), Touch::closes},
     {Lesson::moleCatcher, 81, card(txt::guide_mole_catcher, 2, 550, pulses)},
@@ -64,14 +64,8 @@ std::function<void()> whatTouchDoes(Touch touch, LayerCardTable& table, int card
     switch (touch) {
         case Touch::plays:
             return [&table, card] {
-                // What is new isn't always the next move: then it was enough to read about it.
                 table.whenReady([](const CardTable& rules) { return !rules.isForbid(); },
-                                [&table, card] {
-                                    const Card& shown = table.rules().card(card);
-                                    const bool refused = shown.phase == Phase::table && shown.ordinary() &&
-                                                         !table.rules().canPlayToWaste(shown);
-                                    if (!refused) table.TelegraphTaped(card);
-                                });
+                                [&table, card] { table.TelegraphTaped(card); });
             };
         case Touch::undoes:
             return [&table] { table.undo(); };

@@ -1,7 +1,5 @@
 #include "cards/hud/ItemButtons.h"
 
-#include <utility>
-
 #include "Young/Sound.h"
 #include "made/names/hud.h"
 #include "made/names/parts.h"
@@ -69,16 +67,6 @@ void NetworkGameAdd5::setRootWell(const NodePtr& itsRoot, Node& parent) {
     ItemButton::setRootWell(itsRoot, parent);
     root->setScale(1.3f);
     find(content, res::badge)->run(forever(sequence({fadeTo(0.5f, 0), fadeTo(0.5f, 255)})));
-    every(1.4f, [this](Seconds) { callOut(); });
-}
-
-// Nothing fits any more and nothing is left to draw: this is the way on.
-void NetworkGameAdd5::callOut() {
-    const CardTable& rules = table().rules();
-    const bool called = std::exchange(calls, out() && !rules.isForbid() && rules.playableCards().empty());
-    if (!calls) return;
-    if (!called) playSoundHelp("five_cards_call");
-    content->run(sequence({jumpBy(0.3f, {}, 30), jumpBy(0.2f, {}, 12)}));
 }
 
 int NetworkGameAdd5::price() const {

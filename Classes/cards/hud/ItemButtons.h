@@ -44,9 +44,7 @@ protected:
     int price() const override;
 
 private:
-    void callOut();
     int bought = 0; // with coins: each time it costs more
-    bool calls = false;
 };
 
 class ItemInspectorWild : public ItemButton {

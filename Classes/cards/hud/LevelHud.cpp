@@ -121,8 +121,9 @@ void LayerLevelHud::hear(const Happening& h) {
             streakBar->updateHealthily(rules().streak);
             break;
         case What::streakPays:
-            streakBar->SockReward(rules().streak, h.seconds);
-            if (rules().streak.reward() == StreakRow::Reward::coins) sendStreakCoins(h.seconds, h.number);
+            streakBar->SockReward();
+            if (rules().streak.reward() == StreakRow::Reward::coins)
+                flyCoins(streakBar->root->worldPosition(), StreakRow::coins * h.number);
             break;
         case What::coinBag:
             flyCoins(placeOf(h.card), h.number);
@@ -173,16 +174,6 @@ void LayerLevelHud::showButtons() {
 
 void LayerLevelHud::flyCoins(Point from, int coins) {
     CoinsService::flyCoins(*this, from, ownPoint(CoinsService::endPos), coins);
-}
-
-void LayerLevelHud::sendStreakCoins(Seconds leave, int times) {
-    const int coins = StreakRow::coins * times;
-    auto hold = shownLater(CoinsService::changed, coins);
-    events::post(CoinsService::changed);
-    after(leave, [this, coins, hold]() mutable {
-        hold.reset();
-        flyCoins(streakBar->root->worldPosition(), coins);
-    });
 }
 
 // They rise one by one, and so does the counter.

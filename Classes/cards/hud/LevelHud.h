@@ -38,7 +38,6 @@ private:
     /// Buttons come and go with what the player can do.
     void showButtons();
     void flyCoins(engine::Point from, int coins);
-    void sendStreakCoins(engine::Seconds leave, int times);
     void holdBonus(int coins);
     std::array<LevelButton*, 4> buttons() const;
 

@@ -1,7 +1,5 @@
 #include "cards/hud/StreakBar.h"
 
-#include "Young/Effects.h"
-#include "Young/Sound.h"
 #include "engine/graphics/Sprite.h"
 #include "made/names/hud.h"
 #include "made/names/parts.h"
@@ -20,7 +18,6 @@ void FoundGameStreaks::setRootWell(const NodePtr& itsRoot, Node& parent) {
     content = find(root, res::content);
     reward = find(content, res::holder, res::picture);
     home = reward->position();
-    usual = reward->scale().x;
     whole = find(content, res::streak_bar)->size();
     parent.add(shared_from_this());
 }
@@ -57,34 +54,20 @@ void FoundGameStreaks::showMark(const StreakRow& row, size_t mark) {
 }
 
 void FoundGameStreaks::ImageFoward(const StreakRow& row) {
-    constexpr Seconds lands = 0.35f, comes = 0.2f; // the card first, then its mark
-    if (row.marks().size() <= shown) return; // a full row pays, and what is played meanwhile waits for the next one
+    constexpr Seconds comes = 0.3f;
+    if (row.marks().size() <= shown) return; // while a full row pays, nothing else counts
     const size_t last = shown++;
     showMark(row, last);
     const NodePtr place = slot(row.target() - 1 - int(last));
     const auto mark = find(place, res::mark), glow = find(place, res::glow);
     mark->setScale(0);
-    mark->run(sequence({wait(lands), ease(Ease::backOut, scaleTo(comes, 1))}));
+    mark->run(scaleTo(comes, 1));
     glow->setOpacity(0);
-    glow->run(sequence({wait(lands), fadeIn(comes)}));
+    glow->run(fadeIn(comes));
 }
 
-void FoundGameStreaks::SockReward(const StreakRow& row, Seconds leaves) {
-    constexpr Seconds hop = 0.14f, apart = 0.07f, pause = 1, comes = 0.3f;
-    constexpr float larger = 1.35f;
-    // One mark after another, towards the prize; the last one has just come in.
-    const Seconds begins = leaves - apart * float(row.target()) - hop;
-    after(begins, [] { playSoundHelp("streak_full"); });
-    for (int i = 0; i < row.target(); i++) {
-        slot(i)->run(
-            sequence({wait(begins + apart * float(row.target() - 1 - i)), ease(Ease::sineOut, scaleBy(hop, larger)),
-                      ease(Ease::sineIn, scaleBy(hop, 1 / larger))}));
-    }
-    const auto bursts = [this] {
-        addGladEffect(*root, "cards/combo.plist", root->ownPoint(reward->worldPosition()), {}, 0.6f);
-    };
+void FoundGameStreaks::SockReward() {
+    constexpr Seconds pause = 1, comes = 0.3f;
     reward->stopActions();
-    reward->run(sequence({wait(leaves - hop), ease(Ease::sineOut, scaleTo(hop, usual * 1.5f)), call(bursts), hide(),
-                          wait(pause), place(home + Point{0, 100}), call([this] { reward->setScale(usual); }), show(),
-                          moveTo(comes, home)}));
+    reward->run(sequence({hide(), wait(pause), place(home + Point{0, 100}), show(), moveTo(comes, home)}));
 }

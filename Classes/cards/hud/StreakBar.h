@@ -12,8 +12,8 @@ public:
     void updateHealthily(const StreakRow&);
     /// Its last mark is new.
     void ImageFoward(const StreakRow&);
-    /// It is full: it lights up, its reward leaves after a while, and a second later the next one follows.
-    void SockReward(const StreakRow&, engine::Seconds leaves);
+    /// It is full: its reward leaves, and a second later the next one follows.
+    void SockReward();
 
     engine::NodePtr root;
 
@@ -23,7 +23,6 @@ private:
 
     engine::NodePtr content, reward;
     engine::Point home; // of the reward
-    float usual = 1;    // its size
     size_t shown = 0;   // marks
     engine::Size whole; // the bar with all its slots
 };

@@ -99,26 +99,23 @@ Seconds addColourJokers(CardTable& table) {
 struct Booster {
     int item;
     Seconds (*begin)(CardTable&);
-    Seconds alone; // until it leaves the middle of the table to the next one
 };
 
 // In the order in which they begin.
 constexpr Booster boosters[] = {
-    {5, addStockCardsBooster, 2.15f}, {4, jokerBooster, 1.4f}, {6, addColourJokers, 1.2f}, {3, strikeTableCard, 1.75f}};
+    {5, addStockCardsBooster}, {4, jokerBooster}, {6, addColourJokers}, {3, strikeTableCard}};
 
-/// Those that have begun still play for `busy` seconds.
-void runNext(CardTable& table, std::vector<const Booster*> left, Seconds busy) {
-    if (left.empty() && busy <= 0 && table.locked()) busy = again; // lightning takes longer where cards lie in piles
-    table.boosting = !left.empty() || busy > 0;
-    if (!table.boosting) return table.teachAboutTable();
-    Seconds next = busy;
+/// One after another; then it is the player's turn.
+void runNext(CardTable& table, std::vector<const Booster*> left) {
+    Seconds busy = again; // lightning takes longer where cards lie in piles
     if (!left.empty()) {
-        busy = std::max(busy, left.front()->begin(table));
-        next = left.front()->alone;
+        busy = left.front()->begin(table);
         left.erase(left.begin());
+    } else if (!table.locked()) {
+        return table.teachAboutTable();
     }
     table.after(
-        next, [left, busy = busy - next](CardTable& t) { runNext(t, left, busy); }, CardTable::Taps::wait);
+        busy, [left](CardTable& t) { runNext(t, left); }, CardTable::Taps::wait);
 }
 
 } // namespace
@@ -128,5 +125,5 @@ void runStartBoosters(CardTable& table) {
     std::vector<const Booster*> all;
     for (const Booster& booster : boosters)
         all.insert(all.end(), size_t(std::count(chosen.begin(), chosen.end(), booster.item)), &booster);
-    runNext(table, all, 0);
+    runNext(table, all);
 }

@@ -132,10 +132,9 @@ void CardTable::touch(Card& c) {
     if (c.phase != Phase::stock && !free(c)) return;
     idleTime = 0;
     const auto wait = [&] { waitingTap = waitingTap == noCard ? c.id : waitingTap; };
-    if (drawWaits()) waitingTap = noCard;
     // Nobody can know what fits a card that still turns over, nor want another one in its place.
     const bool turning = !waste.empty() && card(waste.back()).phase == Phase::drawing;
-    if (c.phase == Phase::stock) return turning ? void() : thrown ? wait() : drawStockCard(false);
+    if (c.phase == Phase::stock) return turning ? void() : drawStockCard(false);
     if (turning) return wait();
     if (!canPlayToWaste(c)) return rules::kindOf(c).tapped(*this, c);
     const rules::Cover* cover = rules::coverOn(c);
@@ -143,10 +142,6 @@ void CardTable::touch(Card& c) {
     // Only a card that lies can be thrown.
     if (card(waste.back()).phase != Phase::waste) return wait();
     feed(c, *cover);
-}
-
-bool CardTable::drawWaits() const {
-    return thrown && waitingTap != noCard && card(waitingTap).phase == Phase::stock;
 }
 
 void CardTable::feed(Card& c, const rules::Cover& cover) {
@@ -229,8 +224,10 @@ void CardTable::drawStockCard(bool automatic) {
     tell({.what = What::hintEnds});
     streak.clear();
     tell({.what = What::streak});
-    const std::vector<int> missed = automatic ? std::vector<int>() : missedMoves();
-    if (!automatic) rules::whenDrawing(*this);
+    if (!automatic) {
+        showMissedMoves();
+        rules::whenDrawing(*this);
+    }
     comboCount = 0;
     if (c.ordinary() && c.num == openRank) {
         const int lesson = lessonRank(number, first, int(stock.size()));
@@ -241,7 +238,6 @@ void CardTable::drawStockCard(bool automatic) {
     waste.push_back(c.id);
     c.phase = Phase::drawing;
     c.faceUp = true;
-    showMissedMoves(missed);
     tell({.what = What::draws, .card = c.id, .seconds = drawTime, .sound = "quillmoor_boo_platform"});
     after(drawTime, [id = c.id, first, automatic](CardTable& t) {
         t.land(t.card(id));
@@ -333,9 +329,10 @@ void CardTable::teach(Lesson lesson, int card, int other) {
     tell({.what = What::lesson, .card = card, .other = other, .number = int(lesson)});
 }
 
-std::vector<int> CardTable::missedMoves() const {
-    if (!watched) return {};
+void CardTable::showMissedMoves() {
+    if (!watched) return;
     std::vector<int> missed = playableCards();
+    if (!missed.empty() && !waste.empty()) teach(Lesson::missedMove, missed.front());
     const auto anyFree = [this](int t) {
         for (const int id : tableCards())
             if (card(id).t == t && free(card(id))) return true;
@@ -344,13 +341,6 @@ std::vector<int> CardTable::missedMoves() const {
     if (anyFree(kind::mole))
         for (const int id : tableCards())
             if (card(id).t == kind::moleCatcher && free(card(id))) missed.push_back(id);
-    return missed;
-}
-
-/// What fits the new card as well isn't missed: it can still be played.
-void CardTable::showMissedMoves(std::vector<int> missed) {
-    std::erase_if(missed, [this](int id) { return canPlayToWaste(card(id)); });
-    if (!missed.empty() && waste.size() > 1) teach(Lesson::missedMove, missed.front());
     const char* sound = "quillmoor_bre_suitable";
     for (const int id : missed) tell({.what = What::missed, .card = id, .sound = std::exchange(sound, nullptr)});
 }
@@ -419,7 +409,7 @@ void CardTable::runNext() {
 }
 
 void CardTable::lookAround() {
-    if (waitingTap != noCard && !drawWaits() && (waste.empty() || card(waste.back()).phase == Phase::waste)) {
+    if (waitingTap != noCard && (waste.empty() || card(waste.back()).phase == Phase::waste)) {
         const int id = std::exchange(waitingTap, noCard);
         if (!isForbid()) touch(card(id));
     }
@@ -440,12 +430,6 @@ void CardTable::advance(Seconds dt) {
 
 void CardTable::settle() {
     while (!agenda.empty()) runNext();
-}
-
-bool CardTable::hurryBoosters() {
-    if (!boosting) return false;
-    while (boosting && !agenda.empty()) runNext();
-    return true;
 }
 
 std::vector<Happening> CardTable::happenings() {

@@ -38,8 +38,7 @@ public:
     /// An attempt begins: deals the first table.
     void startLevel();
     /// A tap on a card. One tap that comes too early, while a card still turns over or flies, waits until it lies; but
-    /// nobody draws another card before they have seen this one. A draw waits for all that is thrown, too, unless the
-    /// player goes on with another card.
+    /// nobody draws another card before they have seen this one.
     void tap(int card);
     /// The top card of the waste can be taken back as soon as it lies still. No used joker can, and nothing from before
     /// the last deal.
@@ -61,8 +60,6 @@ public:
     void advance(Seconds);
     /// Finishes at once whatever still happens by itself.
     void settle();
-    /// The boosters that the player has brought are done at once. False when none is at work.
-    bool hurryBoosters();
     bool settled() const { return agenda.empty(); }
     /// All since the last call, in order.
     std::vector<Happening> happenings();
@@ -114,12 +111,10 @@ public:
     int playedCount = 0;      // in this attempt, less those taken back
     int keyCardCount = 0;     // keys still to come
     int attemptCount = 0;     // starts of this level
-    int streakCoinsCount = 0; // earned with combos and the streak bar
+    int streakCoinsCount = 0; // earned with combos
     int startTime = 0;        // by the game clock
     bool hasPlayed = false;
-    bool boosting = false; // what the player has brought to the level is at work
-    bool gaveUp = false;   // the player ended the level, and no bomb
-    int thrown = 0;        // cards that an effect will yet throw onto the waste: drawn ones would lie below them
+    bool gaveUp = false; // the player ended the level, and no bomb
     StreakRow streak;
     Difficulty difficulty;
 
@@ -165,14 +160,12 @@ private:
     };
 
     void touch(Card&);
-    bool drawWaits() const;
     void feed(Card&, const rules::Cover&);
     void payCombo(const Card&);
     void land(Card&);
     void undoTableMove(Card&);
     void undoStockDraw(Card&);
-    std::vector<int> missedMoves() const;
-    void showMissedMoves(std::vector<int> missed);
+    void showMissedMoves();
     void showHint();
     void payStreak();
 

@@ -62,8 +62,7 @@ void CardTable::startLevel() {
     idleTime = 0;
     result = Outcome::playing;
     tableIndex = comboCount = playedCount = streakCoinsCount = 0;
-    hasPlayed = cardFliesBack = boosting = gaveUp = false;
-    thrown = 0;
+    hasPlayed = cardFliesBack = gaveUp = false;
     startTime = around->now();
     startAttempt();
     tell({.what = What::starts});
@@ -186,29 +185,25 @@ void CardTable::markStreak(const Card& played) {
 }
 
 void CardTable::payStreak() {
-    // The card lands, the bar lights up, and then its prize leaves.
-    constexpr Seconds leaves = 0.85f, interval = 0.2f, pause = 1;
+    constexpr Seconds interval = 0.2f, pause = 1;
     const int times = streak.multiplier();
-    tell({.what = What::streakPays, .number = times, .seconds = leaves});
+    tell({.what = What::streakPays, .number = times});
     if (streak.reward() == StreakRow::Reward::coins) {
-        streakCoinsCount += StreakRow::coins * times;
         around->earn(StreakRow::coins * times);
     } else {
         for (int i = 0; i < times; i++) {
             Card card;
             if (streak.reward() == StreakRow::Reward::jokers) card.t = kind::joker;
             const int place = stock.empty() ? 0 : 1 + luck.below(int(stock.size()));
-            joinStock(card, place,
-                      {.what = What::fliesIn,
-                       .seconds = leaves + interval * float(i),
-                       .sound = i ? nullptr : "quillmoor_fee_custom"});
+            joinStock(
+                card, place,
+                {.what = What::fliesIn, .seconds = interval * float(i), .sound = i ? nullptr : "quillmoor_fee_custom"});
         }
     }
     around->count(PassTask::fullStreak, 1);
-    meanwhile(leaves + pause, [](CardTable& t) {
-        const bool again = t.streak.next(t.luck);
+    meanwhile(pause, [](CardTable& t) {
+        t.streak.next(t.luck);
         t.tell({.what = What::streak});
-        if (again) t.payStreak();
     });
 }
 
@@ -237,7 +232,6 @@ void CardTable::win() {
 
 void CardTable::celebrate(int left) {
     constexpr Seconds begins = 0.3f, interval = 0.13f, rise = 0.33f;
-    constexpr Seconds joy = 0.8f; // over the clear table, before anything covers it
     const int each = level.bottomCardRewardCoins;
     tell({.what = What::celebrates, .sound = "quillmoor_tra_wide"});
     for (int i = 0; i < left; i++)
@@ -246,7 +240,7 @@ void CardTable::celebrate(int left) {
         });
     const Seconds paid = left ? begins + interval * float(left - 1) + rise : 0;
     if (left) meanwhile(paid, [](CardTable& t) { t.tell({.what = What::sound, .sound = "quillmoor_url_borrow"}); });
-    meanwhile(paid + joy, [](CardTable& t) { t.tell({.what = What::winOver}); });
+    meanwhile(paid, [](CardTable& t) { t.tell({.what = What::winOver}); });
 }
 
 void CardTable::lose(Seconds later) {

@@ -1,6 +1,7 @@
 #include "cards/model/Difficulty.h"
 
 #include <algorithm>
+#include <set>
 
 #include "cards/model/CardTable.h"
 #include "cards/model/Rules.h"
@@ -9,12 +10,12 @@ namespace {
 
 constexpr int lastEasyLevel = 25;
 constexpr int halfDay = 43200;
-constexpr int leastHelp = 10; // stays, however long the streak: every level is open to everybody
+constexpr int hardest = 60;
 
 struct Steps {
     int upTo;
     int failure; // help for each failure
-    int streak;  // help that each win in a row takes away
+    int streak;  // hindrance for each win in a row
 };
 constexpr Steps steps[] = {
     {49, 40, 7},   {99, 35, 10},  {199, 33, 15},  {299, 30, 17},  {399, 25, 20}, {499, 23, 25},
@@ -41,9 +42,10 @@ bool playable(const Card& card) {
     return !card.blocked();
 }
 
+constexpr size_t most = 7; // of the ranks that lie free, as many count
+
 // The ranks of the first such free cards, sorted.
 std::vector<int> freeRanks(const CardTable& table, bool (*such)(const Card&)) {
-    constexpr size_t most = 7;
     std::vector<int> ranks;
     for (const int id : table.tableCards()) {
         const Card& card = table.card(id);
@@ -72,6 +74,20 @@ int helpfulNumber(CardTable& table, bool uncovering) {
     return bestRunNumber(table.luck, freeRanks(table, playable));
 }
 
+// The ranks that fit no free card.
+std::vector<int> deadNumbers(const CardTable& table) {
+    std::set<int> free;
+    for (const int id : table.tableCards()) {
+        const Card& card = table.card(id);
+        if (free.size() < most && card.ordinary() && card.num != openRank && table.free(card)) free.insert(card.num);
+    }
+    std::vector<int> dead;
+    for (int rank = 0; rank < 13; rank++)
+        if (std::ranges::none_of(free, [&](int other) { return CardTable::isRankAdjacent(rank, other); }))
+            dead.push_back(rank);
+    return dead;
+}
+
 } // namespace
 
 void Difficulty::adjust(int level, History& history, int now) {
@@ -81,15 +97,15 @@ void Difficulty::adjust(int level, History& history, int now) {
         *std::find_if(std::begin(steps), std::end(steps), [&](const Steps& s) { return level <= s.upTo; });
     const auto help = [](float percent) { return -std::min(int(percent), 100); };
     const auto failures = float(history.failures * step.failure);
-    const int away = now - history.lastWinTime, least = -std::min(int(helpPercent), leastHelp);
+    const int away = now - history.lastWinTime;
     if (history.lastWinTime > 0 && away > halfDay) {
         difficultyPercent = help(helpPercent + float(away / halfDay * 10) + failures);
     } else if (float(history.difficulty) > -helpPercent) {
-        difficultyPercent = history.difficulty = std::min(history.difficulty, least) - step.failure;
-    } else if (history.winStreak < 2 || level % 2 == 0) { // every other level gives a streak a rest
+        difficultyPercent = history.difficulty -= step.failure;
+    } else if (history.winStreak < 2) {
         difficultyPercent = help(helpPercent + failures);
-    } else {
-        difficultyPercent = std::min(int(float((history.winStreak - 1) * step.streak) - helpPercent), least);
+    } else if (level % 2) {
+        difficultyPercent = std::min(int(float((history.winStreak - 1) * step.streak) - helpPercent), hardest);
         history.difficulty = difficultyPercent;
     }
 }
@@ -98,7 +114,10 @@ int nextStockNumber(CardTable& table, bool uncovering) {
     const int any = table.luck.below(13), chance = table.luck.below(100);
     const Difficulty& d = table.difficulty;
     const float help = table.levelNumber() <= lastEasyLevel ? d.helpPercent : float(-d.difficultyPercent);
-    return help > float(chance) ? helpfulNumber(table, uncovering) : any;
+    if (help > float(chance)) return helpfulNumber(table, uncovering);
+    if (chance >= d.difficultyPercent) return any;
+    const auto dead = deadNumbers(table);
+    return dead.empty() ? any : dead[size_t(table.luck.below(int(dead.size())))];
 }
 
 int lessonRank(int level, bool first, int stockLeft) {

@@ -1,5 +1,5 @@
 // Most cards get their rank when they turn up. This is how it is chosen, and how the game helps the player in front of
-// it: more after losses, less after wins.
+// it after losses, and hinders who wins in a row.
 #pragma once
 
 #include <vector>
@@ -11,7 +11,7 @@ class CardTable;
 /// Fixed when an attempt starts.
 struct Difficulty {
     float helpPercent = 0;     // up to level 25: the chance of a helpful rank
-    int difficultyPercent = 0; // above: the same chance, as a negative number
+    int difficultyPercent = 0; // above: of one that fits nothing; a negative number is the chance of a helpful one
 
     /// From the level, and above 25 from how the player has been doing. What it carries on to the next attempt goes
     /// into `history.difficulty`.

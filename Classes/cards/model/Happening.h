@@ -41,7 +41,7 @@ enum class What {
     keyArrives, // `number` are still on the table
     streakMark, // the streak bar has a new mark
     streak,     // it looks different altogether
-    streakPays, // the row is full: its reward, `number` times, leaves the bar after `seconds`
+    streakPays, // the row is full: its reward, `number` times, leaves the bar
 
     // What cards wear
     hourglass, // `card`'s turns over: one move less

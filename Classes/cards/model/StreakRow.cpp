@@ -27,32 +27,24 @@ void StreakRow::choose(Luck& luck) {
 }
 
 bool StreakRow::mark(int t) {
-    return enter(t == kind::joker ? jokerMark : t + 1);
-}
-
-bool StreakRow::enter(int mark) {
-    (full ? waiting : filled).push_back(mark);
-    if (full || int(filled.size()) < target()) return false;
-    return full = true;
+    if (full) return false;
+    filled.push_back(t == kind::joker ? jokerMark : t + 1);
+    return full = int(filled.size()) == target();
 }
 
 void StreakRow::unmark() {
-    auto& last = full ? waiting : filled;
-    if (!last.empty()) last.pop_back();
+    if (!full && !filled.empty()) filled.pop_back();
 }
 
 void StreakRow::clear() {
-    waiting.clear();
     if (!full) filled.clear();
 }
 
-bool StreakRow::next(Luck& luck) {
+void StreakRow::next(Luck& luck) {
     cycle++;
     choose(luck);
     full = false;
     filled.clear();
-    for (const int mark : std::exchange(waiting, {})) enter(mark);
-    return full;
 }
 
 int StreakRow::multiplier() const {

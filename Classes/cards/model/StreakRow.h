@@ -13,14 +13,14 @@ public:
 
     /// A new attempt: empty, with its first reward.
     void reset(Luck&);
-    /// A card of type `t` was played. True when that fills the row: it pays until next(), and later marks wait.
+    /// A card of type `t` was played. True when that fills the row: it pays, and until next() nothing else counts.
     bool mark(int t);
     /// The last card was taken back.
     void unmark();
     /// The player drew from the stock.
     void clear();
-    /// The next row, which the marks that waited enter. True when they fill it at once.
-    bool next(Luck&);
+    /// Begins the next row.
+    void next(Luck&);
 
     Reward reward() const { return pays; }
     /// Slots of this row: four for coins, else five.
@@ -34,10 +34,9 @@ public:
 
 private:
     void choose(Luck&);
-    bool enter(int mark);
 
     int cycle = 0;
     Reward pays = Reward::stockCards;
     bool full = false;
-    std::vector<int> filled, waiting;
+    std::vector<int> filled;
 };

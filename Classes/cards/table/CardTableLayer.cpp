@@ -8,7 +8,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/layout/Layout.h"
-#include "engine/ui/Touch.h"
 #include "shell/Bridge.h"
 
 using namespace engine;
@@ -22,7 +21,6 @@ bool LayerCardTable::init(LevelData level, int levelNumber, std::shared_ptr<Outs
         show();
     });
     on("restart_game", [this] { startLevel(); });
-    listen({.began = [this](const Touch&) { return hurryBoosters(); }});
     begin(); // shown with the first frame, when everybody who wants to hear of it is there
     if (canMillionAd()) MacaoMesseageToAndroid(messages::levelBegins);
     return true;
@@ -35,7 +33,6 @@ LayerCardTable::~LayerCardTable() {
 // ---- What the player does
 
 void LayerCardTable::TelegraphTaped(int id) {
-    if (hurryBoosters()) return;
     table->tap(id);
     show();
 }
@@ -93,15 +90,6 @@ void LayerCardTable::whenReady(std::function<bool(const CardTable&)> ready, std:
         wish);
 }
 
-bool LayerCardTable::hurryBoosters() {
-    if (!table->hurryBoosters()) return false;
-    showAnew(); // a lesson shows cards as they lie now
-    for (const Happening& happening : table->happenings()) tellListeners(happening);
-    addGladEffect(*this, "particles/sparkles.json", {0, 0}, {0.5f, 0.5f}, 1)->setZ(effectZ);
-    playSoundHelp("quillmoor_gra_unhealthy");
-    return true;
-}
-
 // ---- What happens
 
 void LayerCardTable::tell(const NodePtr& listener, std::function<void(const Happening&)> call) {
@@ -140,14 +128,6 @@ void LayerCardTable::tellListeners(const Happening& happening) {
 void LayerCardTable::clear() {
     removeChildren(); // also what still flies about
     nodes.clear();
-}
-
-void LayerCardTable::showAnew() {
-    clear();
-    for (const Card& one : table->cards())
-        if (one.phase != Phase::gone) card(one.id);
-    arrangeStock(0);
-    arrangeWaste();
 }
 
 // ---- The cards

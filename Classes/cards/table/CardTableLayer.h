@@ -85,14 +85,10 @@ public:
 
 private:
     void begin();
-    /// Nobody has to watch the boosters that they have brought.
-    bool hurryBoosters();
     void show();
     void show(const Happening&);
     void tellListeners(const Happening&);
     void clear();
-    /// Shows at once how everything lies now.
-    void showAnew();
     float pilesHeight() const;
 
     static inline LayerCardTable* current = nullptr;

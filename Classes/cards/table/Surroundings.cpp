@@ -27,7 +27,7 @@ History Surroundings::history() {
 
 int Surroundings::questSuit() {
     for (const Feature* feature : features::all())
-        if (feature->wantedSuit) return feature->wantedSuit();
+        if (feature->suitLeans && feature->suitLeans()) return feature->wantedSuit();
     return -1;
 }
 

@@ -34,6 +34,7 @@ const Feature questFeature{
                .teachTurn = 10}},
     .quitRow = res::quest_quit_row,
     .wantedSuit = SuitQuest::type,
+    .suitLeans = SuitQuest::leans,
     .played = SuitQuest::makeExpression,
     .won = [](const WonLevel& level) { SuitQuest::won(level.collected(FeatureId::quest)); },
 };

@@ -65,6 +65,10 @@ int SuitQuest::type() {
     return HoorayShow() ? suit.get() : -1;
 }
 
+bool SuitQuest::leans() {
+    return welcomedBack < 2;
+}
+
 QuestProgress SuitQuest::progress() {
     return {std::max(suit.get(), 0), points.get(), std::max(target.get(), firstTarget), prize()};
 }

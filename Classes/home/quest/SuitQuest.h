@@ -28,6 +28,8 @@ struct SuitQuest {
     static bool HoorayShow();
     /// Its suit, 0 to 3; -1 when there is none.
     static int type();
+    /// Whether cards lean towards it: no more once the player has been welcomed back with two easy ones.
+    static bool leans();
     static QuestProgress progress();
     static int secondsLeft();
 

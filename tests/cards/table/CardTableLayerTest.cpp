@@ -133,17 +133,17 @@ TEST_F(TableTest, ARefusedCardIsStillRedWhenTheThumbHasGone) {
     }
 }
 
-// Five boosters take a quarter of a minute. A tap anywhere is enough.
-TEST_F(TableTest, NobodyHasToWatchTheirBoosters) {
+TEST_F(TableTest, NobodyPlaysBeforeTheirBoostersAreDone) {
     ChosenBoosters::isSelect = {true, true, true, true};
     ChosenBoosters::videoFinalBooster = item::dice;
     deal("9h 2d 4s 6c 8h Kh 3c 5d", 12, 30);
     EXPECT_TRUE(rules().isForbid());
-    Touches::get().tap({640, 700});
+    Touches::get().tap(screen->table->card(rules().stockCards().front()).worldPosition());
+    EXPECT_TRUE(rules().isForbid());
+    play(20);
     EXPECT_FALSE(rules().isForbid());
     EXPECT_GE(rules().stockCards().size(), 11u + 1 + 1 + 2) << "all of them have done their work";
     EXPECT_EQ(rules().comboCount, 3);
-    play(1);
     compare();
 }
 

@@ -9,7 +9,7 @@ const mostDeals = 26, mostRounds = 8;
 const past = 8; // levels that tell in the next one: wins in a row, and when the day began
 const near = 3, sure = 300; // good enough: so many of a hundred more or less are won than should be, and so many have tried
 const lively = 35; // of a hundred attempts, at least, have a combo of eight
-const hopeless = 6, dull = 5; // at most, are lost with ten cards left, or have ten draws in a row
+const hopeless = 6, dull = 20; // at most, are lost with ten cards left, or have ten draws in a row
 
 const within = (stock) => Math.min(plenty, Math.max(fewest, stock));
 // Where nearly every attempt should be won, at the beginning and with a new card, that takes a closer look.

@@ -12,7 +12,6 @@ void eruptVolcano(CardTable& table, Card& card) {
                 .number = int(targets.size()),
                 .seconds = rise,
                 .sound = "card_volcano_appear"});
-    table.thrown += int(targets.size());
     Seconds begins = 0;
     for (const int id : targets) {
         begins += interval;
@@ -20,10 +19,7 @@ void eruptVolcano(CardTable& table, Card& card) {
         table.after(begins + fall, [id](CardTable& t) {
             t.tell({.what = What::rockHits, .card = id, .seconds = burning, .sound = "card_volcano_explode"});
         });
-        table.after(begins + fall + burning, [id](CardTable& t) {
-            t.thrown--;
-            t.playTableCardToWaste(t.card(id));
-        });
+        table.after(begins + fall + burning, [id](CardTable& t) { t.playTableCardToWaste(t.card(id)); });
     }
     table.after(targets.empty() ? rise : begins + fall + burning,
                 [id = card.id](CardTable& t) { t.tell({.what = What::effectEnds, .card = id}); });

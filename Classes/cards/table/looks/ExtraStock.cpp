@@ -57,8 +57,7 @@ void payOut(LayerCardTable& table, const Happening& h) {
 
 // Here nobody knows yet how many there will be.
 void appear(LayerCardTable& table, const Happening& h) {
-    constexpr Seconds known = 1.5f, stepsAside = 0.25f;
-    constexpr Point besideTheStock{-330, -60}; // the next booster may need the middle
+    constexpr Seconds known = 1.5f;
     auto& dice = table.card<NodeCardDice>(h.card);
     dice.setVisible(true);
     dice.setScale(0);
@@ -66,7 +65,6 @@ void appear(LayerCardTable& table, const Happening& h) {
     showLeft(dice, 0);
     payOut(table, h);
     dice.after(known, [&table, &dice, id = h.card] { dice.refresh(table.rules().card(id)); });
-    dice.run(sequence({wait(h.seconds), ease(Ease::sineInOut, moveTo(stepsAside, besideTheStock))}));
 }
 
 void vanish(LayerCardTable& table, const Happening& h) {

@@ -44,29 +44,11 @@ void celebrate(LayerCardTable& table, const Happening&) {
     addGladEffect(table, "cards/confetti.plist", {0, 420}, {}, 1)->setZ(effectZ);
 }
 
-void countUp(LayerCardTable& table, int coins) {
-    constexpr const char* sumName = "bonus";
-    auto sum = table.child<Figure>(sumName);
-    if (!sum) {
-        sum = create<Figure>("cards/bonus_sum.csb");
-        sum->setPosition((table.stockPosition(0) + table.stockPosition(14)) * 0.5f + Point{0, 185});
-        sum->tag = 0;
-        table.add(sum, effectZ + 1, sumName);
-    }
-    sum->tag += coins;
-    find<PictureText>(sum->drawn(), res::body, "Text")->setString("+" + std::to_string(sum->tag));
-    sum->play("grows", false);
-}
-
-// The cards left in the stock rise one after another and throw a coin; what they bring adds up above them.
+// The cards left in the stock rise one after another, and each brings its coins.
 void rise(LayerCardTable& table, const Happening& h) {
     table.rest(h.card); // it may have come a moment ago
-    NodeCard& card = table.card(h.card);
-    card.playAnimation(StockWave);
-    card.run(sequence({moveBy(h.seconds, {0, 43}), call([&table, &card, coins = h.number] {
-                           table.playLayoutEffect("cards/bonus_coin.csb", card.position(), effectZ);
-                           countUp(table, coins);
-                       })}));
+    table.card(h.card).playAnimation(StockWave);
+    table.card(h.card).run(sequence({moveBy(h.seconds, {0, 43}), call([&table, h] { showCoins(table, h); })}));
 }
 
 void leaveStage(LayerCardTable& table, const Happening&) {
