@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <map>
+#include <set>
 
 #include "MergeGame.h"
 #include "merge/rules/Album.h"
@@ -63,12 +64,18 @@ TEST_F(MergeBoardTest, WhatADropDoes) {
 }
 
 TEST_F(MergeBoardTest, TheTopOfAShortChainLeadsOnToALongerOne) {
-    for (int i = 0; i < 30; i++) {
-        lay({{sand, 7}, {sand, 7}});
-        const MergeItemData made = drop(0, 1).made;
-        EXPECT_EQ(made.level, 8);
-        EXPECT_GT(topLevel(made.type), 7);
-        EXPECT_TRUE(std::ranges::count(openChains(), made.type));
+    for (const auto& [top, longer] :
+         {std::pair{MergeItemData{sand, 7}, std::set<int>{chair, coconut, flower, food, building, vacation, tasty}},
+          {{chair, 8}, {coconut, flower, food, building, vacation, tasty}},
+          {{food, 11}, {building, vacation, tasty}}}) {
+        std::set<int> made;
+        for (int i = 0; i < 200; i++) {
+            lay({top, top});
+            const MergeItemData next = drop(0, 1).made;
+            EXPECT_EQ(next.level, top.level + 1);
+            made.insert(next.type);
+        }
+        EXPECT_EQ(made, longer);
     }
 }
 

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "MergeGame.h"
 #include "Young/Clock.h"
 #include "merge/rules/Album.h"
@@ -72,6 +74,21 @@ TEST_F(MergeGoalsTest, OrdersComeWithWhatThePlayerHasMade) {
             }
         }
     }
+}
+
+TEST_F(MergeGoalsTest, OrdersAskForAnythingThatWasMade) {
+    const std::set<int> made{sand, chair, coconut, flower, food}; // the picture needs four of them itself
+    for (const int type : made) album::discover({type, 7});
+    std::set<int> asked;
+    std::set<MergeItemData> small;
+    for (int i = 0; i < 400; i++) {
+        CoinsService::CompileCount(500);
+        orders.renew();
+        asked.insert(orders.all()[0].wants[0].type);
+        small.insert(orders.all()[0].wants[1]);
+    }
+    EXPECT_EQ(asked, made);
+    EXPECT_EQ(small.size(), 8u * 5);
 }
 
 TEST_F(MergeGoalsTest, AnOrderTakesItsThingsAndPaysAsOftenAsTheyAreThere) {
@@ -158,54 +175,6 @@ TEST_F(MergeGoalsTest, FivePicturesAreBuiltPieceByPieceAndPayOnce) {
     EXPECT_EQ(track::index(), 4);
     EXPECT_EQ(freeCells(), 59);
     EXPECT_EQ(storage::used(), 0);
-}
-
-TEST_F(MergeGoalsTest, AChestHelpsWithWhatThePictureNeedsNext) {
-    have({{coconut, 5}, {coconut, 4}});
-    ASSERT_EQ(track::next().item.type, coconut);
-    int palms = 0;
-    constexpr int many = 20;
-    for (int i = 0; i < many; i++) {
-        chests::add(1, 0);
-        for (const auto& [item, cell] : chests::open(0)) {
-            palms += item.type == coconut;
-            lift(cell);
-        }
-    }
-    EXPECT_GE(palms, 2 * many);
-    EXPECT_LT(palms, 4 * many); // and with all else
-}
-
-TEST_F(MergeGoalsTest, OrdersAndSurprisesWorkForThePicture) {
-    for (const int type : {sand, chair, coconut, flower, food}) album::discover({type, 7});
-    for (int i = 0; i < 20; i++) {
-        now += 4 * 3600;
-        EXPECT_EQ(orders.all()[0].wants[0], (MergeItemData{chair, 7})); // the picture needs the others
-        EXPECT_THAT(merged({chair, 8}).type, testing::AnyOf(coconut, food));
-    }
-    have({{flower, 5}, {flower, 3}, {sand, 2}});
-    EXPECT_EQ(track::next().item, (MergeItemData{flower, 6}));
-    EXPECT_EQ(track::next().percent, 62);
-    have({{flower, 5}});
-    EXPECT_EQ(track::next().percent, 96); // two of level 5 still have to be merged
-    have({{flower, 6}});
-    EXPECT_EQ(track::next().percent, 100);
-}
-
-TEST_F(MergeGoalsTest, AFarThingIsReachedInSteps) {
-    constexpr track::Next far{0, {coconut, 9}, 50};
-    struct Case {
-        std::vector<int> held; // levels
-        int next, percent;
-    };
-    for (const auto& [held, next, percent] : {Case{{3}, 6, 12}, Case{{8, 5, 5}, 6, 96}, Case{{8, 6, 5}, 7, 75},
-                                              Case{{8, 7, 6}, 9, 50}, Case{{7, 7}, 8, 99}, Case{{7, 6, 6}, 8, 99}}) {
-        lay({});
-        for (const int level : held) have({{coconut, level}});
-        EXPECT_EQ(track::stepTo(far).item, (MergeItemData{coconut, next}));
-        EXPECT_EQ(track::stepTo(far).percent, percent);
-    }
-    EXPECT_EQ(track::stepTo({0, {coconut, 9}, 100}).percent, 100);
 }
 
 // ---- The town

@@ -1,3 +1,5 @@
+#include <map>
+
 #include "MergeGame.h"
 #include "Young/Clock.h"
 #include "events/board/DiceTickets.h"
@@ -147,6 +149,24 @@ TEST_F(MergePeriodTest, ChestsHoldWhatTheirKindPromises) {
     }
     EXPECT_EQ(chests::count(1), 0);
     EXPECT_TRUE(chests::open(1).empty());
+}
+
+// Whatever the picture needs.
+TEST_F(MergePeriodTest, AllKindsAndLevelsOfAChestAreEquallyLikely) {
+    constexpr int many = 400, kindsOpen = 8, levels = 3;
+    std::map<int, int> kinds, heights;
+    for (int i = 0; i < many; i++) {
+        lay({});
+        chests::add(1, 0);
+        for (const auto& [item, cell] : chests::open(0)) kinds[item.type]++, heights[item.level]++;
+    }
+    const auto isFair = [](const std::map<int, int>& found, int sorts) {
+        const int share = 6 * many / sorts;
+        return int(found.size()) == sorts &&
+               std::ranges::all_of(found, [&](const auto& each) { return std::abs(each.second - share) < share / 4; });
+    };
+    EXPECT_TRUE(isFair(kinds, kindsOpen));
+    EXPECT_TRUE(isFair(heights, levels));
 }
 
 TEST_F(MergePeriodTest, AChestThatHasNoRoomStaysClosed) {

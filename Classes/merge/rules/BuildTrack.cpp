@@ -78,74 +78,11 @@ int openChains() {
     return table[MergeConfig::season() == 1 ? map::phase() : index()].chains;
 }
 
-namespace {
-
-/// Where the picture that is being built still needs this; -1: nowhere.
-int placeOf(MergeItemData item) {
-    const auto all = things(index());
-    for (int i = 0; i < int(all.size()); i++)
-        if (all[size_t(i)] == item && !isBuilt(index(), i)) return i;
-    return -1;
-}
-
-} // namespace
-
 bool wants(MergeItemData item) {
-    return MergeConfig::season() == 1 ? map::wants(item) : placeOf(item) >= 0;
-}
-
-bool leadsTo(MergeItemData item) {
-    if (MergeConfig::season() == 1) return false; // the town's pieces take small things
-    for (int level = item.level; level <= topLevel(item.type); level++)
-        if (placeOf({item.type, level}) >= 0) return true;
-    return false;
-}
-
-namespace {
-
-constexpr int smallStep = 6; // a level: who wins five card levels a day reaches one in a day or two
-
-/// How much of a thing the player has in smaller ones: all of level 1 that it takes, and what of that is missing.
-struct Share {
-    int whole, missing;
-    int percent() const { return 100 * (whole - missing) / whole; }
-};
-Share share(MergeItemData item) {
-    const auto held = storage::allAtHand(item.type);
-    const int whole = 1 << (item.level - 1);
-    int missing = whole;
-    for (int level = 1; level < item.level; level++) missing -= held[size_t(level)] << (level - 1);
-    return {whole, held[size_t(item.level)] ? 0 : std::max(missing, 1)}; // it has to be merged, too
-}
-
-} // namespace
-
-Next next() {
-    Next nearest;
-    if (MergeConfig::season() == 1) return nearest;
-    int least = 0;
+    if (MergeConfig::season() == 1) return map::wants(item);
     const auto all = things(index());
-    for (int i = 0; i < int(all.size()); i++) {
-        if (isBuilt(index(), i)) continue;
-        const Share its = share(all[size_t(i)]);
-        if (nearest.item && its.missing >= least) continue;
-        least = its.missing;
-        nearest = {i, all[size_t(i)], its.percent()};
-    }
-    return nearest;
-}
-
-Next stepTo(const Next& far) {
-    const auto [thing, whole, percent] = far;
-    if (percent == 100) return far;
-    // The next one merges with what is there already, and a pair merges at once.
-    const auto held = storage::allAtHand(whole.type);
-    int level = smallStep;
-    for (int there = smallStep; there < whole.level; there++)
-        if (held[size_t(there)] > (there == level ? 0 : 1)) level = there + 1;
-    if (level >= whole.level) return far;
-    const MergeItemData step{whole.type, level};
-    return {thing, step, share(step).percent()};
+    const auto place = std::ranges::find(all, item);
+    return place != all.end() && !isBuilt(index(), int(place - all.begin()));
 }
 
 std::vector<int> ready() {

@@ -24,21 +24,8 @@ int openChains();
 
 /// Whether the picture still needs this, or the town in its place.
 bool wants(MergeItemData);
-/// ... or something that can still be made of it.
-bool leadsTo(MergeItemData);
 /// What can be built now, from the board or the storage: places in the picture.
 std::vector<int> ready();
-
-/// The missing thing that is nearest.
-struct Next {
-    int thing = -1;     // its place in the picture; when all is built, and in the town: none
-    MergeItemData item; // what belongs there
-    int percent = 0;    // so much of it the player has in smaller ones; 100: it can be built
-};
-Next next();
-/// The next step on the way there: the smallest of its kind that the player lacks, from level 6 on. When that is short,
-/// or all are there: the thing itself.
-Next stepTo(const Next&);
 
 struct Built {
     bool done = false;

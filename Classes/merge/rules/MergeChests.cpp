@@ -4,7 +4,6 @@
 #include "Young/Settings.h"
 #include "engine/core/Events.h"
 #include "merge/rules/BuildMap.h"
-#include "merge/rules/BuildTrack.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/rules/MergeState.h"
 #include "shell/VideoRequest.h"
@@ -22,7 +21,6 @@ StoredNumber held(int kind) {
 const StoredNumber ticketsHeld("merge_ticket");
 
 constexpr struct { int things, level; } inside[] = {{6, 3}, {7, 7}, {6, 9}};
-constexpr int useful = 2; // of them are of the kind that the picture needs next: nobody waits for weeks for one palm
 
 MergeItemData anyThing(int most) {
     const int level = 1 + chance::below(most);
@@ -33,8 +31,6 @@ std::vector<MergeItemData> contents(int kind) {
     std::vector<MergeItemData> things;
     if (kind != builders) {
         for (int i = 0; i < inside[kind].things; i++) things.push_back(anyThing(inside[kind].level));
-        if (const MergeItemData next = track::next().item)
-            for (int i = 0; i < useful; i++) things[size_t(i)] = known({next.type, things[size_t(i)].level});
     } else if (map::phase() == 1) {
         things = {{toolhouse, 1}, {printer, 1}};
     } else {

@@ -89,17 +89,6 @@ int atLevel(const int (&prices)[n], int level) {
     return prices[std::clamp(level, 0, int(n) - 1)];
 }
 
-/// Chains that go higher than this kind.
-std::vector<int> longerThan(int type) {
-    std::vector<int> longer;
-    const bool ends =
-        type == treasure || (type >= toolhouse && type <= safetybox) || (type >= coinHeap && type <= backpack);
-    if (!ends)
-        std::ranges::copy_if(openChains(), std::back_inserter(longer),
-                             [&](int chain) { return topLevel(chain) > topLevel(type); });
-    return longer;
-}
-
 } // namespace
 
 int topLevel(int type) {
@@ -136,6 +125,14 @@ int anyChain(int level) {
     return type;
 }
 
+int chainWhere(const std::function<bool(int type)>& is) {
+    const auto open = openChains();
+    const int all = int(open.size()), from = chance::below(all);
+    for (int i = 0; i < all; i++)
+        if (const int type = open[size_t((from + i) % all)]; is(type)) return type;
+    return 0;
+}
+
 MergeItemData known(MergeItemData item) {
     if (!topLevel(item.type) || item.level < 1) return {};
     return {item.type, std::min(item.level, topLevel(item.type))};
@@ -160,20 +157,18 @@ const Generator* generator(MergeItemData item) {
 }
 
 MergeItemData merged(MergeItemData item) {
-    if (!item) return {};
-    if (item.level < topLevel(item.type)) return {item.type, item.level + 1};
-    auto longer = longerThan(item.type);
-    if (longer.empty()) return {};
-    std::vector<int> useful; // for the picture
-    std::ranges::copy_if(longer, std::back_inserter(useful), [&](int chain) {
-        return track::leadsTo({chain, item.level + 1});
-    });
-    if (!useful.empty()) longer = useful;
-    return {longer[size_t(chance::below(int(longer.size())))], item.level + 1};
+    const int next = item.level + 1;
+    if (next <= topLevel(item.type)) return {item.type, next};
+    if (!leadsOn(item)) return {};
+    return {chainWhere([&](int chain) { return topLevel(chain) >= next; }), next};
 }
 
 bool leadsOn(MergeItemData item) {
-    return item && item.level == topLevel(item.type) && !longerThan(item.type).empty();
+    const auto [type, top] = item;
+    const bool ends =
+        type == treasure || (type >= toolhouse && type <= safetybox) || (type >= coinHeap && type <= backpack);
+    return item && top == topLevel(type) && !ends &&
+           std::ranges::any_of(openChains(), [top = top](int chain) { return topLevel(chain) > top; });
 }
 
 bool canMerge(MergeItemData item) {

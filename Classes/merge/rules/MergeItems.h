@@ -7,6 +7,7 @@
 
 #include <array>
 #include <compare>
+#include <functional>
 #include <span>
 #include <string>
 
@@ -74,6 +75,8 @@ Words titleOf(int type);
 std::span<const int> openChains();
 /// One of them, by chance, that goes as far as this level.
 int anyChain(int level = 1);
+/// From any of them on, the first one that is right; 0 when none is.
+int chainWhere(const std::function<bool(int type)>& is);
 /// A kind that exists, at a level that it has; else nothing. For what comes out of a stored game.
 MergeItemData known(MergeItemData);
 /// Empty for nothing.

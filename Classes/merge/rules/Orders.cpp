@@ -6,7 +6,6 @@
 #include "Young/Random.h"
 #include "Young/StarList.h"
 #include "merge/rules/Album.h"
-#include "merge/rules/BuildTrack.h"
 #include "merge/rules/MergeBoard.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/rules/MergeState.h"
@@ -63,7 +62,7 @@ int ordersFor(const Step (&steps)[n]) {
     const auto step = std::ranges::find_if(steps, [](const Step& s) { return !s.made || album::isKnown(s.made); });
     return step == std::end(steps) ? 0 : step->orders;
 }
-constexpr Step steps[] = {{{vacation, 14}, 7}, {{tasty, 13}, 5}, {{vacation, 9}, 4}, {bringsOrders, 3}};
+constexpr Step steps[] = {{{vacation, 14}, 7}, {{tasty, 13}, 5}, {{vacation, 9}, 4}, {{sand, 7}, 3}};
 constexpr Step townSteps[] = {{{vacation, 14}, 12}, {{tasty, 13}, 9}, {{vacation, 9}, 8}, {{}, 4}};
 
 // ---- The orders for two things
@@ -129,28 +128,15 @@ int levelFor(int orders) {
     return level == 13 ? firstLevel : level;
 }
 
-/// Something that the player has made before, if there is any of that level; and rather what the picture can spare.
+/// Something that the player has made before, if there is any of that level.
 int kindOf(int level) {
-    const auto open = openChains();
-    const int all = int(open.size()), from = chance::number() % all;
-    const auto first = [&](auto is) {
-        for (int k = 0; k < all; k++)
-            if (const int type = open[size_t((from + k) % all)]; is(type)) return type;
-        return 0;
-    };
-    const auto isMade = [&](int type) { return album::isKnown({type, level}); };
-    const int spare = first([&](int type) { return isMade(type) && !track::leadsTo({type, level}); });
-    const int made = spare ? spare : first(isMade);
-    return made ? made : first([&](int type) { return topLevel(type) >= level; });
+    const int made = chainWhere([&](int type) { return album::isKnown({type, level}); });
+    return made ? made : chainWhere([&](int type) { return topLevel(type) >= level; });
 }
 
-/// Of one of the first chains: rather what the picture can spare, too.
+/// Of one of the first chains.
 MergeItemData smallThing(int chains) {
-    constexpr int tries = 5;
-    MergeItemData thing;
-    for (int i = 0; i < tries && (!thing || track::leadsTo(thing)); i++)
-        thing = {openChains()[size_t(chance::below(chains))], 1 + chance::below(5)};
-    return thing;
+    return {openChains()[size_t(chance::below(chains))], 1 + chance::below(5)};
 }
 
 Order usual(int orders) {

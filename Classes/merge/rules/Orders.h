@@ -50,8 +50,6 @@ private:
     Ways ways;
 };
 
-/// Until it is made there are no orders.
-constexpr MergeItemData bringsOrders{sand, 7};
 /// Three to seven, each for two things. They stay until all are renewed, and can be delivered again.
 extern const OrderList orders;
 /// Up to twelve, for one to three things; a delivered one makes room for another. They belong to season 1.

@@ -63,17 +63,6 @@ int atHand(MergeItemData item) {
     return merge::count(item) + int(std::ranges::count(read(), item, &Thing::item));
 }
 
-std::array<int, topOfAll + 1> allAtHand(int type) {
-    std::array<int, topOfAll + 1> levels{};
-    const auto count = [&](const auto& things) {
-        for (const Thing& thing : things)
-            if (thing.item.type == type && !thing.bursts) levels[size_t(thing.item.level)]++;
-    };
-    count(things());
-    count(read());
-    return levels;
-}
-
 bool use(MergeItemData item) {
     if (merge::remove(item)) return true;
     auto all = read();

@@ -17,8 +17,6 @@ inline bool isFull() {
 
 // ---- For orders and buildings, which take from the board and from here
 int atHand(MergeItemData);
-/// Of one kind: level by level, from 0 on.
-std::array<int, topOfAll + 1> allAtHand(int type);
 /// Uses one up, from the board if there is one; false when there is none at all.
 bool use(MergeItemData);
 

@@ -5,6 +5,7 @@
 #include "Young/Effects.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/ScrollView.h"
+#include "events/RewardShow.h"
 #include "made/names/events.h"
 #include "made/names/merge.h"
 #include "made/names/parts.h"
@@ -111,7 +112,7 @@ void MergeCollection::take(MergeItemData item) {
     if (!won.count) return;
     playSoundHelp(sounds::confirm);
     fill(item);
-    flyToPurse(*this, stamps[item], won);
+    showRewards(*parent(), {won});
 }
 
 /// The page is open where something waits.

@@ -16,8 +16,6 @@ using namespace merge;
 
 namespace {
 
-constexpr Colour missing{60, 84, 130};
-
 /// In one row or two around the middle.
 Point placeOf(int level, int top, Size board) {
     constexpr int most = 8;
@@ -30,28 +28,27 @@ Point placeOf(int level, int top, Size board) {
 
 } // namespace
 
-void ItemInfoPopup::open(Node& over, MergeItemData item, Words says) {
-    if (item) openPopup<ItemInfoPopup>(over, 1, "LayerMergeInfomation", item, says);
+void ItemInfoPopup::open(Node& over, MergeItemData item) {
+    if (item) openPopup<ItemInfoPopup>(over, 1, "LayerMergeInfomation", item);
 }
 
-bool ItemInfoPopup::init(MergeItemData item, Words says) {
+bool ItemInfoPopup::init(MergeItemData item) {
     if (!Popup::init(res::merge_levels, {.sound = sounds::window})) return false;
     onPress(res::close_button, sounds::window, [this] { close(); });
     type = item.type;
     title(merge::nameOf(type));
     setTextFloor(text(res::label), txt::merge::inside);
-    setTextFloor(text(res::message), says ? says : Words(txt::merge_levels_help));
+    setTextFloor(text(res::message), txt::merge_levels_help);
     for (int level = 1; level <= topOfAll; level++) {
         const auto step = button(engine::format("step%d", level - 1));
         step->setVisible(level <= topLevel(type));
         if (level > topLevel(type)) continue;
         step->setPosition(placeOf(level, topLevel(type), panel->size()));
-        const bool made = album::isKnown({type, level}), seen = made || level == item.level;
+        const bool made = album::isKnown({type, level});
         const auto thing = find<Sprite>(step, res::picture);
-        thing->setVisible(seen);
+        thing->setVisible(made);
         thing->setPicture(picture({type, level}));
-        if (!made) thing->setColour(missing);
-        find(step, "unknown")->setVisible(!seen);
+        find(step, "unknown")->setVisible(!made);
         setTextFloor(find<Text>(step, res::badge, "Text"), std::to_string(level));
         onPress(step, [this, level] { select(level); });
     }

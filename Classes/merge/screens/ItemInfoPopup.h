@@ -1,5 +1,4 @@
-// All levels of a kind, as far as the player has made them; the one that was asked for stands there at least as a shape.
-// What gives other things shows them, too.
+// All levels of a kind, as far as the player has made them. What gives other things shows them, too.
 #pragma once
 
 #include "merge/rules/MergeItems.h"
@@ -7,10 +6,9 @@
 
 class ItemInfoPopup : public Popup {
 public:
-    /// What is to be said about it stands below.
-    static void open(engine::Node& over, MergeItemData, Words says = {});
+    static void open(engine::Node& over, MergeItemData);
     using Popup::init;
-    bool init(MergeItemData, Words says);
+    bool init(MergeItemData);
 
 private:
     void select(int level);

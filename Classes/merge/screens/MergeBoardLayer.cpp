@@ -1,5 +1,7 @@
 #include "merge/screens/MergeBoardLayer.h"
 
+#include <algorithm>
+
 #include "Young/Effects.h"
 #include "Young/Random.h"
 #include "Young/Sound.h"
@@ -56,9 +58,12 @@ void MergeBoardLayer::onExit() {
 void MergeBoardLayer::refresh() {
     const Things& now = merge::things();
     for (int i = 0; i < cells; i++) {
-        if (now[size_t(i)] == shown[size_t(i)]) continue;
+        const Thing &before = shown[size_t(i)], &there = now[size_t(i)];
+        if (there == before) continue;
         if (i == held) putBack();
-        things[size_t(i)].show(now[size_t(i)]);
+        // Paid for, or its time is over; else it only floats somewhere else.
+        if (before.bursts && !there.bursts && !std::ranges::count(now, before)) things[size_t(i)].pop();
+        things[size_t(i)].show(there);
     }
     shown = now;
     if (chosen != nowhere && !now[size_t(chosen)]) select(nowhere);

@@ -15,11 +15,8 @@
 #include "made/texts/merge_board.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/screens/BuildPopups.h"
-#include "merge/screens/ItemInfoPopup.h"
-#include "merge/screens/SelectedItemBar.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
-#include "shell/Amounts.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -43,6 +40,7 @@ bool MergeBuildTrack::init() {
     onTablet(-140, 1);
     label(res::action_button, txt::merge::build);
     setTextFloor(text("back_button", "Text"), txt::merge_on);
+    setTextFloor(text("place", res::message), txt::merge_nothing_to_build, 2);
     onPress(button("back_button"), [this] { close(); });
     onPress(button("previous_button"), [this] { show(shown - 1); });
     onPress(button(res::next_button), [this] { show(shown + 1); });
@@ -63,8 +61,8 @@ Popup::ButtonPtr MergeBuildTrack::builder(int which) const {
     return which ? button("place", engine::format("piece%d", which)) : button(res::action_button);
 }
 
-Popup::ButtonPtr MergeBuildTrack::thing(int which) const {
-    return find<Button>(frame, engine::format("thing%d", which));
+NodePtr MergeBuildTrack::thing(int which) const {
+    return find(frame, engine::format("thing%d", which));
 }
 
 void MergeBuildTrack::show(int picture) {
@@ -81,33 +79,20 @@ void MergeBuildTrack::show(int picture) {
     frame->run(fadeIn(fades));
     title(nameOfPicture(picture));
     fitTitle();
-    for (int i = 0; const MergeItemData item : track::things(picture))
-        onPress(thing(i++), [this, item] { ItemInfoPopup::open(*parent(), item); });
     updateHealthily();
 }
 
 void MergeBuildTrack::updateHealthily() {
-    constexpr int shadow = 46, nearer = 150;
-    constexpr int known = 3; // prizes; the others are too far off to promise them
+    constexpr int shadow = 46;
     const int count = int(track::things(shown).size()), done = track::built(shown);
-    const track::Next next = shown == track::index() ? track::next() : track::Next();
     for (int i = 0; i < count; i++) {
         const bool built = track::isBuilt(shown, i);
-        thing(i)->setEnabled(!built);
         thing(i)->setColour(built ? Colour{255, 255, 255} : Colour{20, 40, 80});
-        thing(i)->setOpacity(built ? 255 : i == next.thing ? nearer : shadow);
+        thing(i)->setOpacity(built ? 255 : shadow);
     }
-    if (next.item)
-        setTextFloor(
-            text("place", res::message),
-            getStringById({txt::merge_next, SelectedItemBar::nameOf(next.item)}) + "\n" + inPercent(next.percent), 2);
     find<LoadingBar>(panel, "place", res::track, res::bar)->setPercent(100.f * float(done) / float(count));
     setTextFloor(text("place", res::tally), outOf(done, count));
-    const auto prize = find(panel, "place", res::prize);
-    if (shown < known || track::index() >= known)
-        setAmount(prize, track::reward(shown));
-    else
-        setTextFloor(find<Text>(prize, "Text"), "?");
+    setAmount(find(panel, "place", res::prize), track::reward(shown));
     button("previous_button")->setVisible(shown > 0);
     button(res::next_button)->setVisible(shown < track::pictures - 1);
     offer();

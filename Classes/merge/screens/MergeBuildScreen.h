@@ -1,5 +1,5 @@
 // The pictures that the player builds: what lies on the board or in the storage is put where it belongs with a tap.
-// What is still missing stands there as a shadow, the nearest thing darker, and a tap on it shows how it is made.
+// What is still missing stands there as a shadow.
 #pragma once
 
 #include "merge/rules/BuildTrack.h"
@@ -21,7 +21,7 @@ private:
     void settle(int thing);
     void teach();
     ButtonPtr builder(int which) const;
-    ButtonPtr thing(int which) const;
+    engine::NodePtr thing(int which) const;
 
     int shown = 0;
     engine::NodePtr frame;

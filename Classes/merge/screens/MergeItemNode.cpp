@@ -29,8 +29,6 @@ MergeItemNode::MergeItemNode(const NodePtr& itsCell)
 void MergeItemNode::show(const merge::Thing& now) {
     const auto [type, level] = now.item;
     const bool same = now.item == shown.item;
-    // Paid for, or its time is over; else it is only somewhere else.
-    if (shown.bursts && !now.bursts && (same || !shown.secondsToBurst())) pop();
     thing->setVisible(bool(now));
     if (!now) {
         shown = now;
@@ -56,7 +54,6 @@ void MergeItemNode::show(const merge::Thing& now) {
     refresh();
 }
 
-/// The bubble bursts, whatever was in it.
 void MergeItemNode::pop() {
     constexpr Seconds pops = 0.3f;
     const auto skin = create<Sprite>("merge/bubble.png");

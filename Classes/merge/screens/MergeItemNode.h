@@ -29,9 +29,10 @@ public:
     /// Two have become one, after a moment.
     void burst(engine::Seconds delay);
     void nudge();
+    /// The bubble bursts, whatever was in it.
+    void pop();
 
 private:
-    void pop();
     void inFront(engine::Seconds);
     engine::NodePtr cell, thing, light, glow, needed, bubble, feed;
     std::shared_ptr<engine::Sprite> picture, clock;

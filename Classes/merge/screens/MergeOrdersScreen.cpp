@@ -24,6 +24,7 @@ using namespace merge;
 namespace {
 
 constexpr int most = 12, mostWants = 3;
+constexpr Colour missing{255, 0, 0}, there{0, 65, 255};
 
 constexpr GuideStep firstOrder{
     .text = txt::guide_merge_order, .textY = 600, .turn = 90, .hand = {190, 0}, .reach = anywhere};
@@ -44,9 +45,7 @@ bool MergeOrders::init() {
     const auto line = find<ScrollView>(panel, res::scroll);
     line->setSize({float(designWidth), line->size().height});
     for (int i = 0; i < most; i++) {
-        const auto way = find<Button>(card(i), res::claim_button);
-        setTextFloor(find<Text>(way, "Text"), txt::merge_deliver);
-        onPress(way, nullptr, [this, i] { deliver(i); });
+        onPress(find<Button>(card(i), res::claim_button), nullptr, [this, i] { deliver(i); });
     }
     setTextFloor(text(res::label), txt::merge_orders_in, 2);
     const auto renew = button(res::refresh_button);
@@ -113,16 +112,18 @@ void MergeOrders::show(const NodePtr& card, const Order& order) const {
         place->setPosition((float(i) - float(wants - 1) / 2) * (wants == mostWants ? tight : across),
                            place->position().y);
         place->setScale(wants == mostWants ? 0.8f : 1);
-        const bool held = merge::count(wanted) > 0;
+        const int held = merge::count(wanted);
         const auto thing = find<Sprite>(place, res::picture);
         thing->setPicture(picture(wanted));
         thing->setOpacity(held ? 255 : 150);
-        find(place, res::tick)->setVisible(held);
-        find(place, res::badge)->setVisible(!held);
-        setTextFloor(find<Text>(place, res::badge, "Text"), std::to_string(wanted.level));
+        const auto number = find<Text>(place, res::badge, "Text");
+        number->setColour(held ? there : missing);
+        setTextFloor(number, std::to_string(held));
     }
     setReward(find(card, res::prize), order.reward);
-    find<Button>(card, res::claim_button)->setBright(ready);
+    const auto way = find<Button>(card, res::claim_button);
+    setTextFloor(find<Text>(way, "Text"), ready ? txt::merge_collect : txt::merge_deliver);
+    way->setBright(ready);
 }
 
 /// Who hasn't got it all goes back to the board for it.

@@ -41,11 +41,6 @@ using namespace merge;
 namespace {
 
 const StoredMoment lastOpened("merge_showtime");
-const StoredNumber leftAlone("merge_idle_day"); // 1 to 366: opened on this day, and nothing was done on the board
-
-int today() {
-    return getInsectDay() + 1;
-}
 
 /// The picture that is being built, or the town's quarter: and with what it could go on.
 struct Building {
@@ -59,6 +54,28 @@ Building underWay() {
     for (const int thing : track::ready()) now.ready.push_back(things[size_t(thing)]);
     return now;
 }
+
+/// What has waited for room on the board shows itself before it goes there.
+class LayerSecretaryPlateAddWorkplace : public Popup {
+public:
+    using Popup::init;
+    bool init(std::function<void()> go) {
+        constexpr Seconds shows = 1.67f;
+        constexpr float widest = 1200;
+        if (!Popup::init(res::merge_arrivals)) return false;
+        setTextFloor(text("Text"), txt::merge::new_items);
+        const auto things = waiting();
+        const int count = std::min(int(things.size()), freeCells());
+        const float apart = std::min(180.f, widest / float(count));
+        for (int i = 0; i < count; i++) {
+            const auto thing = create<Sprite>(picture(things[size_t(i)]));
+            thing->setPosition(apart * (float(i) - float(count - 1) / 2), 0);
+            find(panel, res::holder)->add(thing);
+        }
+        tell(shows, [this, go = std::move(go)] { close(go); });
+        return true;
+    }
+};
 
 /// A tablet has less room at the board's sides: what stands there moves into the corners, a little smaller.
 void fitSides(const NodePtr& panel) {
@@ -82,8 +99,7 @@ void MergeEventLayer::open(Node& home) {
 
 bool MergeEventLayer::HoorayShow(Node& home) {
     constexpr int enough = 5, pause = 540;
-    const bool rested = leftAlone.get() != today() && lastOpened.isOver(pause);
-    if (!mergeBoard.running() || mergeBoard.tickets.plays() < enough || !rested) return false;
+    if (!mergeBoard.running() || mergeBoard.tickets.plays() < enough || !lastOpened.isOver(pause)) return false;
     if (!lesson().get()) return false; // its icon is explained first
     open(home);
     return true;
@@ -93,7 +109,6 @@ bool MergeEventLayer::init() {
     constexpr float onTablet = 0.85f;
     if (!EventLayer::init(mergeBoard, res::merge_board, {.sound = sounds::window, .place = true})) return false;
     lastOpened.isNow();
-    leftAlone.set(today());
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     if (isNarrow()) {
         find(panel, "place")->setScale(onTablet);
@@ -112,7 +127,6 @@ bool MergeEventLayer::init() {
         chest->arrive(chests);
         look();
         showRooms();
-        on(changed, [] { leftAlone.set(0); });
         every(
             0.5f,
             [this](Seconds) {
@@ -155,12 +169,7 @@ void MergeEventLayer::bindBoard() {
 void MergeEventLayer::bindRooms() {
     onPress(res::close_button, sounds::window, [this] { leave(); });
     setTextFloor(text("orders_button", "Text"), txt::merge_orders);
-    onPress(button("orders_button"), [this] {
-        if (MergeOrders::list().all().empty())
-            ItemInfoPopup::open(*parent(), bringsOrders, txt::merge::castle_brings_orders);
-        else
-            MergeOrders::open(*parent());
-    });
+    onPress(button("orders_button"), [this] { MergeOrders::open(*parent()); });
     setTextFloor(text("album_button", "Text"), txt::merge::album);
     onPress(button("album_button"), [this] { MergeCollection::open(*parent()); });
     setTextFloor(text("storage_button", "Text"), txt::merge_storage);
@@ -191,6 +200,7 @@ void MergeEventLayer::showRooms() {
     show("album_button", album::waiting());
     show(res::build_button, int(ready.size()));
     callToBuild(ready);
+    button("orders_button")->setEnabled(!all.empty());
     find(button("orders_button"), "lock")->setVisible(all.empty());
 }
 
@@ -218,12 +228,12 @@ void MergeEventLayer::look() {
 
 /// What has waited for room comes to the board.
 void MergeEventLayer::letIn() {
-    const auto way = button("new_things_button");
-    const Point from = way->worldPosition();
-    const auto placed = merge::letIn();
-    if (placed.empty()) return hint(getStringById(txt::merge::make_room));
-    playSoundHelp(sounds::itemsFly);
-    board->arrive(placed, from);
+    if (!freeCells()) return hint(getStringById(txt::merge::make_room));
+    const auto go = [this] {
+        playSoundHelp(sounds::itemsFly);
+        board->arrive(merge::letIn(), panel->worldPoint({panel->size().width / 2, panel->size().height / 2}));
+    };
+    openPopup<LayerSecretaryPlateAddWorkplace>(*parent(), 1, "LayerMergePlateAddItem", whileHere(go));
 }
 
 void MergeEventLayer::showWaiting() {

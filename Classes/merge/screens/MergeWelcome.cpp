@@ -20,8 +20,7 @@ void LayerPersistenceWelcome::open(Node& home) {
 bool LayerPersistenceWelcome::offer(Node& home) {
     constexpr int known = 31; // levels, after which the icon has been seen often enough
     if (MergeConfig::isKnown() || parts().level() <= known || !mergeBoard.running()) return false;
-    // For who has looked at the board, and hasn't merged anything yet.
-    if (MergeEventLayer::lesson().get() != 2) return false;
+    if (MergeEventLayer::lesson().get() < 2) return false; // whoever hasn't seen the board is led there by its icon
     open(home);
     return true;
 }

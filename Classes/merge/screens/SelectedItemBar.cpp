@@ -5,7 +5,6 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Widgets.h"
-#include "made/names/events.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/merge.h"
@@ -13,11 +12,9 @@
 #include "made/texts/lives.h"
 #include "made/texts/merge_board.h"
 #include "made/texts/units.h"
-#include "merge/rules/BuildTrack.h"
 #include "merge/screens/MergeBoardLayer.h"
 #include "merge/screens/MergeShopScreens.h"
 #include "merge/screens/MergeVideoPopup.h"
-#include "merge/screens/SellPopup.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
@@ -39,29 +36,10 @@ Node& room() {
     return *MergeBoardLayer::instance->parent()->parent();
 }
 
-/// What the player works for, and how far it is; for beginners, and when all is built, how to merge.
-struct Goal {
-    MergeItemData item;
-    std::string name = getStringById(txt::merge_two), hint = getStringById(txt::merge_how);
-    int percent = 0;
-};
-Goal goal() {
-    const track::Next whole = track::next(), step = track::stepTo(whole);
-    const bool begins = track::index() == 0 && track::built(0) == 0;
-    if (!whole.item || begins) return {};
-    const Sentence itsWay{txt::merge::whole_way, SelectedItemBar::nameOf(whole.item), inPercent(whole.percent)};
-    return {step.item, getStringById({txt::merge_next, SelectedItemBar::nameOf(step.item)}),
-            getStringById(step.item != whole.item ? itsWay
-                          : step.percent == 100   ? txt::merge_can_build
-                                                  : txt::merge::picture_needs_it),
-            step.percent};
-}
-
 /// What the player should know of it.
 std::string hintFor(const Thing& thing) {
     const auto [type, level] = thing.item;
     if (copiesUpTo(thing.item)) return getStringById(txt::merge_blue_gem + (type - blueStone));
-    if (thing.bursts && track::leadsTo(thing.item)) return getStringById(txt::merge::picture_needs_it);
     if (thing.bursts)
         return getStringById(bubbleVideos() < videosForBubbles && VideoRequest::isReady ? txt::merge::watch_to_free
                                                                                         : txt::merge_bubble);
@@ -112,7 +90,7 @@ SelectedItemBar::Offer SelectedItemBar::offer() const {
     if (thing.secondsToFull())
         return {thing.item.type == backpack ? txt::open_chest : txt::refill, ruby, wakePrice(cell),
                 &SelectedItemBar::wake};
-    if (price(cell)) return {txt::merge_sell, coin, price(cell), &SelectedItemBar::askToSell};
+    if (price(cell)) return {txt::merge_sell, coin, price(cell), &SelectedItemBar::sell};
     return {};
 }
 
@@ -122,18 +100,15 @@ bool SelectedItemBar::costs(const Offer& one) {
 
 void SelectedItemBar::updateHealthily() {
     const Thing& thing = at(cell);
-    const auto [item, name, hint, percent] = thing ? Goal{thing.item, nameOf(thing.item), hintFor(thing)} : goal();
     const auto picture = find<Sprite>(bar, res::picture);
-    picture->setVisible(bool(item));
-    if (item) picture->setPicture(merge::picture(item));
-    setTextFloor(find<Text>(bar, "Text"), name);
+    picture->setVisible(bool(thing));
+    if (thing) picture->setPicture(merge::picture(thing.item));
+    setTextFloor(find<Text>(bar, "Text"), thing ? nameOf(thing.item) : getStringById(txt::merge_two));
     constexpr size_t oneLine = 34; // letters
+    const std::string hint = thing ? hintFor(thing) : getStringById(txt::merge_how);
     setTextFloor(find<Text>(bar, "how"), hint, hint.size() > oneLine ? 2 : 1);
 
     find(bar, "info_button")->setVisible(bool(thing));
-    for (const int part : {res::track, res::tally}) find(bar, part)->setVisible(item && !thing);
-    find<LoadingBar>(bar, res::track, res::bar)->setPercent(float(percent));
-    setTextFloor(find<Text>(bar, res::tally), inPercent(percent));
 
     const int left = thing.bursts ? thing.secondsToBurst() : thing.secondsToFull();
     const auto clock = find(bar, res::countdown);
@@ -170,17 +145,6 @@ void SelectedItemBar::act() {
     if (!shown.act || offer() != shown || Stage::get().time() < counts) return;
     playSoundHelp(sounds::confirm);
     (this->*shown.act)();
-}
-
-/// What is worth much was made last, and is still selected: nobody loses it to a stray tap.
-void SelectedItemBar::askToSell() {
-    constexpr int dear = 7; // levels
-    const auto [item, from] = std::pair(at(cell).item, cell);
-    if (item.level < dear) return sell();
-    const auto sells = [this, item, from] {
-        if (cell == from && at(cell).item == item) sell();
-    };
-    openPopup<SellPopup>(room(), 1, "LayerMergeSell", item, price(cell), whileHere(sells));
 }
 
 void SelectedItemBar::sell() {

@@ -31,7 +31,6 @@ private:
     void updateHealthily();
     void act();
 
-    void askToSell();
     void sell();
     void buyBubble();
     void watch();

@@ -55,14 +55,6 @@ void sell(Evening& player, int cell) {
     player.books.forget();
 }
 
-/// They are asked about what is worth much.
-void sellOrNot(Evening& player) {
-    const auto* layer = MergeBoardLayer::instance;
-    if (!layer || player.sometimes(50)) return player.hammer("LayerMergeSell/close_button");
-    player.books.expect("a good thing of the board", {{item::coins, price(layer->selected())}});
-    player.hammer("LayerMergeSell/action_button");
-}
-
 /// The selected one.
 void expectBubble(Evening& player) {
     const auto* layer = MergeBoardLayer::instance;
@@ -135,8 +127,6 @@ void buildRoom(Evening& player) {
     const auto ready = track::ready();
     const bool builds = !ready.empty() && screen::seen("LayerMergeBuild/action_button") && !player.sometimes(10);
     if (player.sometimes(5)) return player.hammer("LayerMergeBuild/pictures_button");
-    const auto* shape = screen::seen(engine::format("LayerMergeBuild/holder/thing%d", player.below(10)));
-    if (shape && player.sometimes(5)) return player.hands.tap(screen::middle(*shape)); // or another one before it
     if (!builds) return player.hammer("LayerMergeBuild/close_button");
     const int picture = track::index(), left = int(track::things(picture).size()) - track::built(picture);
     if (left == 1) player.books.expect("a picture", {{item::coins, track::reward(picture)}});
@@ -203,7 +193,6 @@ void dragAsTold(Evening& player) {
 }
 
 const Habit board{"SceneMerge", play};
-const Habit sale{"LayerMergeSell", sellOrNot};
 const Habit picturesToBuild{"LayerMergeBuild", buildRoom};
 const Habit allPictures{"LayerMergeOverView", lookAtPictures};
 const Habit crate{"LayerMergeStorage", storeRoom};
