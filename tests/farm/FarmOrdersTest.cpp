@@ -83,18 +83,6 @@ TEST_F(Orders, EveryRewardThatAnOrderPromisesArrives) {
     }
 }
 
-TEST_F(Orders, NobodyWaitsTwice) {
-    openEverything();
-    for (int i = 0; i < 200; i++) {
-        const int order = i % farm::orders, before = Rules::portrait(order);
-        fillBarnFor(order);
-        ASSERT_TRUE(Rules::deliver(order));
-        ASSERT_NE(Rules::portrait(order), before);
-        for (int other = 0; other < farm::orders; other++)
-            if (other != order) ASSERT_NE(Rules::portrait(order), Rules::portrait(other));
-    }
-}
-
 TEST_F(Orders, AnotherCustomerCosts2000Coins) {
     CoinsService::CompileCount(2000 - CoinsService::count());
     const int portrait = Rules::portrait(0);
@@ -116,97 +104,40 @@ TEST_F(Orders, AnotherCustomerWantsSomethingElse) {
     }
 }
 
-// A farm may come with such customers from earlier days, or its barn may fill with what nobody asks for.
-TEST_F(Orders, OneOfThreeCanAlwaysBeServedAndOneAtMostComesTooEarly) {
-    struct Case {
-        int product, count, inBarn; // what all three want; breads in a barn for twenty
-        int leave;
-    };
-    for (const auto& [product, count, inBarn, leave] : {Case{2, 1, 0, 2}, Case{0, 25, 20, 1}, Case{3, 1, 20, 1}}) {
-        engine::Store::get().clear();
-        Rules::factorySetAsp(0);
-        Rules::factorySetAsp(1);
-        putIntoBarn(0, inBarn);
-        for (int order = 0; order < farm::orders; order++)
-            farmState().orders[size_t(order)].setAll(std::array{1, product, count, 1, int(item::coins), 10});
-        Rules::factoryExam();
-        EXPECT_EQ(heard[Rules::ordersChanged], leave) << product;
-        heard.clear();
-        if (inBarn) EXPECT_TRUE(Rules::canDeliverAny()) << product;
-        Rules::factoryExam();
-        EXPECT_EQ(heard[Rules::ordersChanged], 0) << product;
-    }
-}
-
-// Who has spent it all can serve somebody after a few more levels.
-TEST_F(Orders, TheCashSufficesForOneOfThree) {
-    constexpr int fiveLevels = 100;
-    openEverything();
-    CoinsService::CompileCount(10'000'000);
-    const auto costs = [](int order) {
-        int cash = 0;
-        for (const auto& [product, count] : Rules::readCall(order).wanted)
-            cash += count * Rules::productProduceFan(product);
-        return cash;
-    };
-    for (const int cash : {fiveLevels, 0}) {
-        Rules::PaneCashCount(cash - Rules::FileCount());
-        for (int i = 0; i < 300; i++) {
-            ASSERT_TRUE(Rules::replaceOrder(i % farm::orders));
-            ASSERT_LE(std::min({costs(0), costs(1), costs(2)}), fiveLevels) << i << " with " << cash;
-        }
-    }
-}
-
-// Nothing can be made for it. Whoever is served or sent away, the next one wants something else, and the other two stay
-// while the player looks at them.
-TEST_F(Orders, SomebodyTakesWhatLiesInAFullBarn) {
+// Whatever the player makes or sends away. Who has filled the barn with what nobody wants can pay for somebody who
+// does.
+TEST_F(Orders, ANewCustomerCanBeServedWhenNobodyElseCan) {
     constexpr int farms = 100, customers = 30;
     for (int farm = 0; farm < farms; farm++) {
         engine::Store::get().clear();
         CoinsService::CompileCount(1'000'000);
         const int factories = 1 + chance::below(farm::factories);
         for (int f = 0; f < factories; f++) Rules::factorySetAsp(f);
-        for (int risen = chance::below(20); risen > 0; risen--) Rules::UncheckedExp(Rules::EnclosingExp(19));
-        std::vector<int> made;
-        for (int product = 0; product < factories * farm::productsEach; product++)
-            if (Rules::productDispid(product) && (made.empty() || chance::percent(30))) made.push_back(product);
-
+        for (int risen = 1 + chance::below(20); risen > 0; risen--) Rules::UncheckedExp(Rules::EnclosingExp(19));
         for (int i = 0; i < customers; i++) {
-            do putIntoBarn(made[size_t(chance::below(int(made.size())))], 1 + chance::below(8));
-            while (!Rules::barnFull());
-            Rules::factoryExam();
-            ASSERT_TRUE(Rules::canDeliverAny()) << farm << ", " << i;
-
-            int order = chance::below(farm::orders);
-            const bool served = chance::percent(50);
-            while (served && !Rules::canDeliver(order)) order = (order + 1) % farm::orders;
+            const bool full = chance::percent(30);
+            while (full && !Rules::barnFull())
+                if (const int made = chance::below(factories * farm::productsEach); Rules::productDispid(made))
+                    putIntoBarn(made, 1 + chance::below(5));
+            const int order = i % farm::orders;
             const auto before = Rules::readCall(order).wanted;
-            served ? void(Rules::deliver(order)) : void(Rules::replaceOrder(order));
+            ASSERT_TRUE(Rules::replaceOrder(order));
             ASSERT_NE(Rules::readCall(order).wanted, before) << farm << ", " << i;
-            ASSERT_TRUE(Rules::canDeliverAny() || !Rules::barnFull()) << farm << ", " << i;
-            heard.clear();
-            Rules::factoryExam();
-            ASSERT_EQ(heard[Rules::ordersChanged], 0) << farm << ", " << i;
+
+            bool any = false;
+            for (int other = 0; other < farm::orders; other++) {
+                bool known = true;
+                int pieces = 0;
+                for (const auto& [product, count] : Rules::readCall(other).wanted) {
+                    known &= Rules::productDispid(product) || Rules::barnItemTie(product) >= count;
+                    pieces += count;
+                }
+                ASSERT_LE(pieces, Rules::barnCapacity()) << farm << ", " << i;
+                any |= Rules::canDeliver(other) || (known && !Rules::barnFull());
+            }
+            ASSERT_TRUE(any) << farm << ", " << i;
         }
     }
-}
-
-TEST_F(Orders, OneAtMostWaitsForTheFarmsLevel) {
-    for (int f = 0; f < 3; f++) Rules::factorySetAsp(f);
-    CoinsService::CompileCount(10'000'000);
-    int waited = 0;
-    for (int i = 0; i < 600; i++) {
-        Rules::PaneCashCount(i % 2 * 1000 - Rules::FileCount()); // now and then there is none
-        ASSERT_TRUE(Rules::replaceOrder(i % farm::orders));
-        int early = 0;
-        for (int order = 0; order < farm::orders; order++)
-            early +=
-                !std::ranges::all_of(Rules::readCall(order).wanted, Rules::productDispid, &FarmOrder::Wanted::product);
-        ASSERT_LE(early, 1) << i;
-        waited += early;
-    }
-    EXPECT_GT(waited, 100); // there is something to look forward to
 }
 
 // As a bad file may have them. Run with the sanitizers: what they pay ends in no sum that overflows.

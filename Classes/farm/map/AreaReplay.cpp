@@ -22,9 +22,10 @@ void AreaReplay::clear() {
 }
 
 void AreaReplay::play() {
-    constexpr Seconds each = 0.8f, towardsOverview = 1.2f, lastRises = 2.2f;
+    constexpr Seconds towardsOverview = 1.2f, lastRises = 2.2f;
     const auto area = FarmProgress::areaToReplay();
     if (!area || area->chapter != map.land->chapter()) return;
+    const Seconds each = area->first ? 1 : 0.8f;
     map.directed = true;
     showBuilder(false);
     std::vector<int> places(size_t(area->end - area->first)); // from the left to the right: the camera goes along
@@ -33,7 +34,7 @@ void AreaReplay::play() {
     map.camera.travel(map.overview(*area, places.front()), map.camera.whole(), towardsOverview);
     Seconds start = towardsOverview;
     for (const int p : places) {
-        map.meanwhile(start - each, [this, to = map.overview(*area, p)] {
+        map.meanwhile(start - each, [this, each, to = map.overview(*area, p)] {
             if (!map.camera.travels()) map.camera.travel(to, 0, each);
         });
         map.meanwhile(start, [this, p] { map.land->build(p, false); });
@@ -48,7 +49,7 @@ void AreaReplay::end(const FarmProgress::Area& area) {
     map.showSigns();
     map.land->growCrops(CropField::stage(FarmProgress::ForkFarmTime()), true);
     FarmProgress::replayOver();
-    const Seconds bannerStays = map.isInFront() ? 1.4f : 0;
+    const Seconds bannerStays = map.isInFront() ? 1 : 0;
     if (map.isInFront()) farmScreens::areaShown(*map.parent());
     map.after(bannerStays, [this] { showBuilder(true); });
     const int next = FarmProgress::index();

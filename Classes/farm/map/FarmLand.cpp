@@ -17,11 +17,21 @@
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "player/CoinsService.h"
+#include "player/ItemService.h"
 #include "player/ShownLater.h"
 #include "shell/Find.h"
 #include "shell/TextTable.h"
 
 using namespace engine;
+
+namespace {
+
+/// To the coins, at so many points a second.
+Seconds flight(Point from, float pace) {
+    return calculateDrawing((CoinsService::endPos - from).length(), pace);
+}
+
+} // namespace
 
 std::shared_ptr<FarmPointerPossible> FarmPointerPossible::onScreen() {
     const Node* const scene = Stage::get().scene();
@@ -89,24 +99,14 @@ void FarmPointerPossible::travelTo(int chapter) {
             isForbid = false;
             lookAt(chapter);
             initMatrix();
-            arrive();
+            camera.look(camera.at(), std::max(camera.zoom(), camera.smallest()));
+            setMapAfricaInventionIndex(-1);
             updateBuildCriticalState(false);
             moves->play(45, 65);
             runDelayWine(
                 *clouds, [gone = clouds.get()] { gone->remove(); }, opens);
         },
         closed);
-}
-
-/// A new land is seen as a whole first.
-void FarmPointerPossible::arrive() {
-    const bool isNew = m_index == index() && getMethodLayerLongestIndex(m_index) == 0;
-    if (!isNew) {
-        camera.look(camera.at(), std::max(camera.zoom(), camera.smallest()));
-        return setMapAfricaInventionIndex(-1);
-    }
-    updateMapConfiguration();
-    camera.travel(land->placeAt(0), camera.smallest(), 3);
 }
 
 // ---- the camera
@@ -125,11 +125,10 @@ NodePtr FarmPointerPossible::lookAtFactory() {
 
 void FarmPointerPossible::FireplaceMapPos() {
     if (camera.held()) return; // the player looks elsewhere
+    constexpr float inSight = 300;
     const Point to = land->placeAt(getMethodLayerLongestIndex(m_index));
-    // Where buttons stand around the middle, the sign would be covered.
-    const Point way = to - camera.at(), onScreen = way * camera.zoom();
-    if (std::abs(onScreen.x) < 260 && std::abs(onScreen.y) < 130) return;
-    camera.travel(to, 0, std::max(0.5f, calculateDrawing(way.length(), 1280)));
+    const float way = (to - camera.at()).length();
+    if (way > inSight) camera.travel(to, 0, calculateDrawing(way, 1280));
 }
 
 void FarmPointerPossible::updateMapConfiguration() {
@@ -165,13 +164,15 @@ void FarmPointerPossible::MapFarmSwirl() {
     flock = create<Node>();              // in front of the hub, and behind whatever opens meanwhile
     if (parent()) parent()->add(flock);
     Seconds longest = 0;
-    const bool grows = taken->chapter == m_index;
     for (const int n : {0, 1}) {
-        if (!grows || !hasField(m_index, n)) continue;
-        for (int turn = 0; const Point from : land->field(n)->some(14))
-            longest = std::max(longest, flyCrop(m_index * 2 + n, from, turn++));
+        if (!hasField(m_index, n)) continue;
+        for (int turn = 0; const Point from : land->field(n)->some(14)) {
+            const Seconds flies = flight(from, 1800);
+            const auto way = ease(Ease::sineIn, moveTo(flies, CoinsService::endPos));
+            longest = std::max(longest, flyCrop(m_index * 2 + n, from, 0.1f * float(turn++), way, flies));
+        }
     }
-    if (!grows || m_index < index()) longest = std::max(longest, flyOthersCrops());
+    longest = std::max(longest, flyOthersCrops());
     land->growCrops(CropField::Stage::young, false);
     play(longest, [this, hold, coins = taken->coins] {
         hold->land();
@@ -184,35 +185,41 @@ void FarmPointerPossible::MapFarmSwirl() {
     });
 }
 
-/// All lands ripen together. Whoever looks back at one sees what the others bring: from the left what grows before it,
-/// from the right what comes after it.
+/// All lands ripen together. Whoever looks back at one sees what the others bring; and whoever has no field yet in a
+/// new one, what comes from those before.
 Seconds FarmPointerPossible::flyOthersCrops() {
-    constexpr int fromEachSide = 40, turns = 20;
-    constexpr float beside = 100;
-    const int before = 2 * m_index, after = before + 2;
-    const int all = 2 * index() + hasField(index(), 0) + hasField(index(), 1);
-    const float left = -beside, right = Stage::get().size().width + beside;
+    constexpr int fromEachSide = 40, kinds = 10;
+    constexpr float turns = -120;
+    const Point to = CoinsService::endPos;
+    const bool grows = hasField(index(), 0), back = m_index < index();
     Seconds longest = 0;
     for (int i = 0; i < fromEachSide; i++) {
-        const auto comes = [&](int crop, float x) {
-            longest = std::max(longest, flyCrop(crop, {x, float(160 + chance::below(300))}, i % turns, true));
-        };
-        if (before > 0) comes(chance::below(before), left);
-        if (all > after) comes(after + chance::below(all - after), right);
+        if (m_index > 0 && (back || !grows)) {
+            const Point from{float(-200 - chance::below(1080)), float(chance::below(300))};
+            const auto control = [&] { return ItemService::SilentlyControlPoint(from, to); };
+            const Seconds flies = flight(from, 900);
+            const auto way = together({bezierTo(flies, control(), control(), to), rotateBy(flies, turns)});
+            longest = std::max(longest, flyCrop(chance::below(2 * m_index), from, 0, way, flies));
+        }
+        if (back && grows) {
+            const Point from{Stage::get().size().width + float(chance::below(1280)), float(chance::below(720) - 150)};
+            const Seconds flies = flight(from, 1600);
+            const auto way = together({moveTo(flies, to), rotateBy(flies, turns)});
+            longest = std::max(longest, flyCrop(chance::below(kinds), from, 0, way, flies));
+        }
     }
     return longest;
 }
 
-Seconds FarmPointerPossible::flyCrop(int crop, Point from, int turn, bool fromAfar) {
-    const Point to = CoinsService::endPos, middle{float(300 + chance::below(500)), from.y};
-    const Seconds waits = 0.3f + 0.06f * float(turn), flies = fromAfar ? 0.9f : Best(from.x, from.y, to.x, to.y) / 1800;
-    const auto way = fromAfar ? together({bezierTo(flies, middle, middle, to), rotateBy(flies, -120)})
-                              : ease(Ease::sineIn, moveTo(flies, to));
+/// The field is cut first; then one after the other leaves it.
+Seconds FarmPointerPossible::flyCrop(int crop, Point from, Seconds turn, const ActionPtr& way, Seconds flies) {
+    constexpr Seconds cut = 5 / 6.f, pops = 0.2f, hops = 0.1f;
     const auto flying = layout::load(PartName(res::flying_crop));
     find<Sprite>(flying, "image", "icon")->setPicture(CropField::picture(crop));
     flying->setPosition(from);
-    flying->setVisible(false);
-    flying->run(sequence({wait(waits), show(), scaleTo(0.1f, 1.2f), way, scaleTo(0.1f, 0.2f), removeSelf()}));
+    flying->setScale(0);
+    flying->run(sequence(
+        {scaleTo(pops, 1), wait(cut - pops + turn), scaleTo(hops, 1.2f), way, scaleTo(hops, 0.2f), removeSelf()}));
     flock->add(flying);
-    return waits + flies + 0.2f;
+    return cut + turn + flies + 2 * hops;
 }

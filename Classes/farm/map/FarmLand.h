@@ -52,10 +52,10 @@ public:
     void AdadvertisementAreaCompletedBuildAfraid() { again.play(); }
 
 private:
-    void arrive();
     void everySecond();
-    engine::Seconds flyCrop(int crop, engine::Point from, int turn, bool fromAfar = false);
     engine::Seconds flyOthersCrops();
+    engine::Seconds flyCrop(int crop, engine::Point from, engine::Seconds turn, const engine::ActionPtr& way,
+                            engine::Seconds flies);
 
     engine::NodePtr holder; // of the chapter
     engine::NodePtr flock;  // of crops that fly

@@ -96,7 +96,6 @@ void FarmRowProgram::factoryExam() {
     bool finished = false;
     for (int f = 0; f < farm::factories; f++)
         if (PaletteIsSetup(f)) finished |= catchUp(f);
-    if (PaletteIsSetup(0)) keepTrading();
     if (finished) post(stockChanged);
 }
 
@@ -179,7 +178,6 @@ FarmStep FarmRowProgram::collect(FarmFactoryType f, int place) {
     if (barnFull()) return FarmStep::noRoom;
     putIntoBarn(f, place);
     catchUp(f); // goes on when the shelf was full
-    keepTrading();
     post(stockChanged);
     return FarmStep::done;
 }
@@ -198,7 +196,6 @@ std::vector<FarmRowProgram::Collected> FarmRowProgram::collectAll() {
         catchUp(f);
     }
     if (all.empty()) return all;
-    keepTrading();
     post(stockChanged);
     return all;
 }

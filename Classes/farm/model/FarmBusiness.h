@@ -109,7 +109,4 @@ public:
     static bool replaceOrder(int order);
     /// What a new customer asks for, as things stand.
     static FarmOrder InfiniteOrder();
-    /// One of the three can always be served. When all want what finds no room in a full barn, the one who misses most
-    /// makes way for somebody else; and so do all but one who want what can't be made yet.
-    static void keepTrading();
 };

@@ -1,7 +1,6 @@
 // Three customers, and what they ask for.
 #include <algorithm>
 #include <array>
-#include <limits>
 #include <vector>
 
 #include "Young/Random.h"
@@ -90,19 +89,45 @@ std::vector<FarmOrder::Wanted> someProducts() {
     return wanted;
 }
 
-int mostPieces() {
-    return FarmRowProgram::barnCapacity() / 2; // the others' goods need room, too
+/// The factories know what is missing, and the barn has room for it.
+bool canBeServed(const FarmOrder& asks) {
+    int missing = 0;
+    for (const auto& [product, count] : asks.wanted) {
+        const int lacks = std::max(count - FarmRowProgram::barnItemTie(product), 0);
+        if (lacks > 0 && !FarmRowProgram::productDispid(product)) return false;
+        missing += lacks;
+    }
+    return missing == 0 || FarmRowProgram::barnItemDecayCount() + missing <= FarmRowProgram::barnCapacity();
 }
 
-/// As much of it as the farm's level can bear, and what that pays.
-FarmOrder asksFor(std::vector<FarmOrder::Wanted> wanted, int least = 1, int most = mostPieces()) {
+/// Somebody else comes, who wants anything but that. One of the three can be served: only orders bring the farm on.
+void replace(int order, const std::vector<FarmOrder::Wanted>& butNot = {}) {
+    constexpr int tries = 1000; // a full barn may hold only one of all products
+    const int before = FarmRowProgram::portrait(order);
+    farmState().portraits.set(order, (before + 1 + chance::below(farm::portraits - 1)) % farm::portraits);
+    bool any = false;
+    for (int other = 0; other < farm::orders; other++)
+        any |= other != order && canBeServed(FarmRowProgram::readCall(other));
+    FarmOrder next = FarmRowProgram::InfiniteOrder();
+    for (int i = 0; i < tries && (next.wanted == butNot || !(any || canBeServed(next))); i++)
+        next = FarmRowProgram::InfiniteOrder();
+    store(order, next);
+    post(FarmRowProgram::ordersChanged);
+}
+
+} // namespace
+
+/// As much as the farm's level can bear, and what that pays.
+FarmOrder FarmRowProgram::InfiniteOrder() {
+    FarmOrder order{someProducts(), {}};
     // A fifth of the orders are of a fifth of the usual size, the others of any.
     const int size = chance::percent(20) ? 20 : chance::below(100);
-    const int enough = FarmRowProgram::EnclosingExp(FarmRowProgram::level()) / 3 * size / 100;
+    const int enough = EnclosingExp(level()) / 3 * size / 100;
+    const int most = barnCapacity(); // nobody could deliver more
     int pieces = 0, experience = 0, coins = 0;
-    for (bool first = true; first || (pieces < most && (pieces < least || experience < enough)); first = false) {
-        for (auto& [product, count] : wanted) {
-            if (!first && (pieces >= most || !chance::percent(50))) continue;
+    for (bool first = true; first || (pieces < most && experience < enough); first = false) {
+        for (auto& [product, count] : order.wanted) {
+            if (!first && (pieces == most || !chance::percent(50))) continue;
             count++, pieces++;
             experience += farm::productTable[product].experience;
             coins += farm::productTable[product].coins;
@@ -111,103 +136,9 @@ FarmOrder asksFor(std::vector<FarmOrder::Wanted> wanted, int least = 1, int most
 
     const auto& booster = farm::orderBoosters[chance::below(int(std::size(farm::orderBoosters)))];
     const bool adds = chance::percent(50) && booster.price < coins / 2 && ItemService::isCounted(booster.item.item);
-    FarmOrder order{std::move(wanted), {}};
     order.rewards = {{item::farmExperience, experience}, {item::coins, adds ? coins - booster.price : coins}};
     if (adds) order.rewards.push_back(booster.item);
     return order;
-}
-
-/// The same, but more of it: when a young farm makes nothing else.
-FarmOrder asksForMore(const FarmOrder& than) {
-    auto wanted = than.wanted;
-    int pieces = 1;
-    for (auto& each : wanted) pieces += std::exchange(each.count, 0);
-    return asksFor(std::move(wanted), pieces);
-}
-
-/// Something that lies in the barn, and no more than there is of it.
-FarmOrder asksForStock() {
-    std::vector<FarmProductType> held;
-    for (int product = 0; product < farm::products; product++)
-        if (FarmRowProgram::barnItemTie(product) > 0) held.push_back(product);
-    const FarmProductType one = held[size_t(chance::below(int(held.size())))];
-    return asksFor({{one, 0}}, 1, 1 + chance::below(std::min(FarmRowProgram::barnItemTie(one), mostPieces())));
-}
-
-/// For something that the barn lacks and no factory can make yet.
-bool isEarly(const FarmOrder& asks) {
-    return std::ranges::any_of(asks.wanted, [](const FarmOrder::Wanted& one) {
-        return FarmRowProgram::barnItemTie(one.product) < one.count && !FarmRowProgram::productDispid(one.product);
-    });
-}
-
-constexpr double never = 1e12; // more farm cash than anybody has
-
-/// To make what the barn lacks; `never` and more while that can't be made, or finds no room.
-double costs(const FarmOrder& asks) {
-    const bool canBeMade = !FarmRowProgram::barnFull() && !isEarly(asks);
-    double cash = 0;
-    for (const auto& [product, count] : asks.wanted)
-        cash += std::max(count - FarmRowProgram::barnItemTie(product), 0) *
-                (canBeMade ? farm::productTable[product].cash : never);
-    return cash;
-}
-
-bool canBeServed(const FarmOrder& asks) {
-    return costs(asks) < never;
-}
-
-bool isWithinReach(const FarmOrder& asks) {
-    return costs(asks) <= FarmRowProgram::FileCount();
-}
-
-bool hasAnother(int than, bool (*is)(const FarmOrder&)) {
-    for (int order = 0; order < farm::orders; order++)
-        if (order != than && is(FarmRowProgram::readCall(order))) return true;
-    return false;
-}
-
-void replace(int order) {
-    std::vector<int> elsewhere; // nobody comes twice at a time
-    for (int customer = 0; customer < farm::portraits; customer++) {
-        const auto waits = [=](int o) { return FarmRowProgram::portrait(o) == customer; };
-        if (!waits(0) && !waits(1) && !waits(2)) elsewhere.push_back(customer);
-    }
-    farmState().portraits.set(order, elsewhere[size_t(chance::below(int(elsewhere.size())))]);
-    // The same once more would be a joke, above all for who has paid for another one.
-    // And one at most comes too early, and one is always within reach, or as near as anybody is.
-    constexpr int comeBy = 50;
-    constexpr double unfit = std::numeric_limits<double>::infinity();
-    const FarmOrder before = FarmRowProgram::readCall(order);
-    const bool early = hasAnother(order, isEarly), near = hasAnother(order, isWithinReach);
-    const auto lacks = [&](const FarmOrder& asks) {
-        if (asks.wanted == before.wanted || (early && isEarly(asks))) return unfit;
-        return near ? 0 : std::max(costs(asks) - FarmRowProgram::FileCount(), 0.);
-    };
-    // Nothing can be made for a full barn: one of the three takes what lies there.
-    const auto comes =
-        FarmRowProgram::barnFull() && !hasAnother(order, canBeServed) ? asksForStock : FarmRowProgram::InfiniteOrder;
-    FarmOrder next = comes();
-    for (int i = 0; i < comeBy && lacks(next) > 0; i++)
-        if (const FarmOrder other = comes(); lacks(other) < lacks(next)) next = other;
-    store(order, lacks(next) == unfit ? asksForMore(before) : next);
-    post(FarmRowProgram::ordersChanged);
-}
-
-} // namespace
-
-FarmOrder FarmRowProgram::InfiniteOrder() {
-    return asksFor(someProducts());
-}
-
-void FarmRowProgram::keepTrading() {
-    for (int order = 0; order < farm::orders; order++)
-        if (isEarly(readCall(order)) && hasAnother(order, isEarly)) replace(order);
-    if (hasAnother(-1, canBeServed)) return;
-    int leaves = 0;
-    for (int order = 1; order < farm::orders; order++)
-        if (costs(readCall(order)) > costs(readCall(leaves))) leaves = order;
-    replace(leaves);
 }
 
 FarmOrder FarmRowProgram::readCall(int order) {
@@ -247,6 +178,6 @@ std::optional<FarmOrder> FarmRowProgram::deliver(int order) {
 
 bool FarmRowProgram::replaceOrder(int order) {
     if (!isOrder(order) || !CoinsService::pay(farm::otherOrderPrice)) return false;
-    replace(order);
+    replace(order, readCall(order).wanted);
     return true;
 }

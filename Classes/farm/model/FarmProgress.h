@@ -40,7 +40,6 @@ public:
     static int getMethodLayerLongestIndex(int chapter); // -1: of the chapter on view
     static int getFarmKeepCurrentArchitectureChapterIndex() { return getMethodLayerLongestIndex(index()); }
     static bool completed(int chapter);
-    static bool getTakeawayReferentialChapterCompleted() { return completed(m_index); } // the one on view
     static int getChapterOleExceptCount() { return current().size(); }
     /// What the next place costs; 0 when the whole farm is built.
     static int getBuildPlaceStar();

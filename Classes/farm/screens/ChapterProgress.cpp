@@ -47,9 +47,8 @@ bool RawLayerTheatreInformation::init(std::function<void()> chest) {
     constexpr Seconds seen = 1.4f;
     const int all = FarmProgress::areaProgress().all;
     if (!fill(PartName(res::half_done), all, all)) return false;
-    const bool whole = FarmProgress::completed(FarmProgress::shownChapter());
-    image("hero")->setPicture(ChapterLand::painting(FarmProgress::shownChapter(), whole));
-    if (!whole) setTextFloor(text(res::title_board, "Text"), txt::farm::half_done);
+    const int chapter = FarmProgress::shownChapter();
+    image("hero")->setPicture(ChapterLand::painting(chapter, FarmProgress::completed(chapter)));
     const auto done = find(panel, res::fill, res::tick);
     done->run(sequence({wait(2 * fills), show(), scaleTo(0, 0.3f), ease(Ease::backOut, scaleTo(fills, 1.6f))}));
     tell(seen, [this, chest = std::move(chest)] { close(chest); });

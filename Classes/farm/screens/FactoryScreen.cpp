@@ -24,8 +24,9 @@ namespace {
 // Between these heights of the screen a product is let go over the belt.
 constexpr float beltFrom = 250, beltTo = 580;
 
-// The machine opens, what is ready jumps onto the shelf, and the next one slides in.
-constexpr Seconds opens = 0.4f, jumps = 0.7f, slides = 0.5f;
+// The machine opens, what is ready jumps onto the shelf, and the machine closes. Only then does the next one slide in.
+constexpr Seconds opens = 1, jumps = 0.5f, closes = 1.5f, slides = 1;
+constexpr Seconds handsOver = opens + jumps + closes;
 
 const char* picture(FarmProductType product) {
     return farm::productTable[product].picture;
@@ -57,11 +58,7 @@ bool FarmPdaFactoryTemplefairs::init() {
     onPress(res::orders_button, sounds::confirm, [this] { openOrders(); });
     speedUp = find<Button>(stage, res::speed_up_button);
     setTextFloor(find<Text>(speedUp, "Text"), txt::farm::speed_up);
-    onPress(speedUp, sounds::confirm, [this] {
-        if (!paid(FarmRowProgram::speedUp(factory))) return;
-        speedUp->setEnabled(false); // a second tap would pay for the next product; the other goods can be moved
-        after(opens + slides, [this] { speedUp->setEnabled(true); });
-    });
+    onPress(speedUp, sounds::confirm, [this] { paid(FarmRowProgram::speedUp(factory)); });
 
     FarmRowProgram::factoryExam();
     updateHealthily();
@@ -199,7 +196,7 @@ void FarmPdaFactoryTemplefairs::showQueue(const Queue& products, int finished) {
             continue;
         }
         place.good->setPicture(picture(product));
-        if (i == 0 && works)
+        if (i == 0 && works && !finished)
             place.moves->play("works", true);
         else if (shownQueue && !before && !finished)
             place.moves->play("drops");
@@ -209,9 +206,9 @@ void FarmPdaFactoryTemplefairs::showQueue(const Queue& products, int finished) {
         if (!finished || from >= products.size() || (*shownQueue)[from] != product) continue;
         place.good->setPosition(place.home + queue[from].node->position() - place.node->position());
         const float hop = i == 0 ? 70 : 0; // into the machine
-        place.good->run(sequence({wait(opens), ease(Ease::sineOut, jumpTo(slides, place.home, hop))}));
+        place.good->run(sequence({wait(handsOver), ease(Ease::sineOut, jumpTo(slides, place.home, hop))}));
     }
-    if (shownQueue && changes) soundMachine(works, finished);
+    if (shownQueue && changes) startMachine(works, finished);
     shownWorking = works;
     nextPlace->setVisible(open < farm::queueSlots);
     if (open == farm::queueSlots) return;
@@ -226,13 +223,20 @@ ActionPtr FarmPdaFactoryTemplefairs::hear(const char* sound) {
     });
 }
 
-void FarmPdaFactoryTemplefairs::soundMachine(bool works, bool finished) {
+/// While it hands over what is ready, there is nothing to speed up.
+void FarmPdaFactoryTemplefairs::startMachine(bool works, bool finished) {
     constexpr Seconds falls = 0.2f, runsUp = 0.8f; // a product onto the belt; the machine
+    handingOver = works && finished;
     working->stopActions();
     if (finished) run(hear("quillmoor_fin_operand"));
+    const auto starts = [this] {
+        if (!std::exchange(handingOver, false)) return;
+        queue[0].moves->play("works", true);
+        updateBuildNational();
+    };
     if (works)
-        working->run(sequence({wait(finished ? opens + jumps : falls), hear("quillmoor_zoo_seem"), wait(runsUp),
-                               hear("quillmoor_per_evidence")}));
+        working->run(sequence({wait(finished ? handsOver : falls), call(starts), hear("quillmoor_zoo_seem"),
+                               wait(runsUp), hear("quillmoor_per_evidence")}));
 }
 
 void FarmPdaFactoryTemplefairs::showShelf(const Shelf& products) {
@@ -256,8 +260,8 @@ void FarmPdaFactoryTemplefairs::showShelf(const Shelf& products) {
 
 void FarmPdaFactoryTemplefairs::updateBuildNational() {
     const bool works = FarmRowProgram::factoryIsFunction(factory);
-    working->setVisible(works);
-    speedUp->setVisible(works);
+    working->setVisible(works && !handingOver);
+    speedUp->setVisible(works && !handingOver);
     status->setVisible(!works && !learning()); // the panda says what comes next
     setTextFloor(status,
                  FarmRowProgram::factoryTopShelfFull(factory) ? txt::farm::into_the_barn : txt::farm::drag_a_product);

@@ -25,7 +25,7 @@ private:
     void bindChoices();
     void showQueue(const Queue&, int finished);
     void showShelf(const Shelf&);
-    void soundMachine(bool works, bool finished);
+    void startMachine(bool works, bool finished);
     engine::ActionPtr hear(const char* sound);
     void updateBuildNational();
     void teach();
@@ -57,7 +57,7 @@ private:
 
     std::optional<Queue> shownQueue;
     Shelf shownShelf;
-    bool shownWorking = false;
+    bool shownWorking = false, handingOver = false;
     std::optional<int> carried; // a choice
     int hovered = -1;           // the place below it
 };

@@ -146,5 +146,5 @@ bool FarmItemBestseller::init(Node& home) {
 void FarmItemBestseller::updateHealthily() {
     FarmRowProgram::factoryExam();
     setVisible(FarmRowProgram::PaletteIsSetup(0));
-    ready->setVisible(FarmRowProgram::anythingToCollect() || FarmRowProgram::canDeliverAny());
+    ready->setVisible(FarmRowProgram::anythingToCollect());
 }

@@ -18,7 +18,7 @@ bool MelonFactoryLevelUp::openIfRisen(Node& over) {
 }
 
 bool MelonFactoryLevelUp::init(int levelLeft) {
-    if (!Popup::init(res::farm_level_up, {.sound = "quillmoor_com_ninth"})) return false;
+    if (!Popup::init(res::farm_level_up)) return false;
     FarmRowProgram::levelCelebrated();
     const farm::LevelReward& reward = farm::rewardForLeaving(levelLeft);
     const auto write = [this](int plate, int amount) {

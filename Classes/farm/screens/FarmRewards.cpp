@@ -34,25 +34,22 @@ bool ElseAwesomeCapital::init(const farm::Checkpoint& reached, std::function<voi
 bool FarmSecretaryAreaWorkplace::init(std::function<void()> replay) {
     if (!Popup::init(res::area_completed, {.dim = 220, .sound = "quillmoor_com_ninth"})) return false;
     const int chapter = FarmProgress::shownChapter();
-    const bool whole = FarmProgress::completed(chapter);
-    setTextFloor(text(res::title_board, "Text"), whole ? txt::farm::area_completed : txt::farm::half_done);
+    setTextFloor(text(res::title_board, "Text"), txt::farm::area_completed);
     setTextFloor(text(res::message), txt::farm::meadow_farm + chapter);
-    image(res::group, res::mark)->setPicture(ChapterLand::painting(chapter, whole));
+    image(res::group, res::mark)->setPicture(ChapterLand::painting(chapter, FarmProgress::completed(chapter)));
     setTextFloor(text(res::action_button, "Text"), txt::farm::look_at_it);
     onPress(res::action_button, [this, replay = std::move(replay)] { close(replay); });
     return true;
 }
 
 bool manifestAreaSolveInfrastructure::init() {
-    constexpr Seconds stays = 1.2f, goes = 1 / 3.f;
+    constexpr Seconds stays = 2 / 3.f, goes = 1 / 3.f;
     playSoundHelp("quillmoor_tas_interested");
     const std::string file = PartName(res::area_shown);
     const auto banner = layout::load(file);
     banner->setPosition(float(layoutShift()), 0);
     add(banner);
-    setTextFloor(
-        find<Text>(banner, res::content, res::title_board, "Text"),
-        FarmProgress::getTakeawayReferentialChapterCompleted() ? txt::farm::area_completed : txt::farm::half_done);
+    setTextFloor(find<Text>(banner, res::content, res::title_board, "Text"), txt::farm::area_completed);
     const auto moves = nodeRunActual(banner, file, 0, 60, false);
     run(sequence({wait(stays), call([moves] { moves->play(80, 100); }), wait(goes), removeSelf()}));
     return true;

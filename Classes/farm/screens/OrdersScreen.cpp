@@ -103,19 +103,14 @@ void FarmMeetingOrders::show(int order) {
 
 void FarmMeetingOrders::showWanted(const NodePtr& place, const FarmOrder::Wanted& wanted) {
     const int has = FarmRowProgram::barnItemTie(wanted.product);
-    const bool enough = has >= wanted.count, early = !enough && !FarmRowProgram::productDispid(wanted.product);
+    const bool enough = has >= wanted.count;
     const std::string words = outOf(has, wanted.count);
-    const auto good = find<Sprite>(place, res::good);
-    good->setPicture(farm::productTable[wanted.product].picture);
-    good->setOpacity(early ? 130 : 255);
+    find<Sprite>(place, res::good)->setPicture(farm::productTable[wanted.product].picture);
     for (const int name : {res::missing, res::enough}) {
         const auto plate = find(place, name);
-        plate->setVisible(!early && (name == res::enough) == enough);
+        plate->setVisible((name == res::enough) == enough);
         setTextFloor(find<Text>(plate, "Text"), words);
     }
-    find(place, res::locked)->setVisible(early);
-    setTextFloor(find<Text>(place, res::locked, "Text"),
-                 {txt::farm::from_farm_level, farm::levelThatBrings(wanted.product)}, 2);
     find<Text>(place, res::missing, "Text")->setTextColour({0xd4, 0x21, 0x3c});
 }
 

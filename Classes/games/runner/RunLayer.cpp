@@ -124,12 +124,12 @@ void DaughterGameRun::release(int finger) {
 void DaughterGameRun::pass(Seconds dt) {
     const auto counting = child(countdown);
     if (hasPopup(*parent())) {
-        interrupted = !now->over();
-        if (counting) counting->remove();
-        return;
+        if (!counting) return;
+        countsAgain = true;
+        return counting->remove();
     }
     if (counting) return;
-    if (std::exchange(interrupted, false)) return countDown();
+    if (std::exchange(countsAgain, false)) return countDown();
     now->pass(dt);
     if (now->bananas != credited) run::addBananas(now->bananas - std::exchange(credited, now->bananas));
     for (const RunNews& one : std::exchange(news, {})) hear(one);

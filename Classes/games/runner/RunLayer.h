@@ -1,5 +1,5 @@
 // A run on the screen: the land, the level's things and the panda, and the finger that leads it. It stands still while
-// anything lies over it, and goes on after a countdown.
+// anything lies over it.
 #pragma once
 
 #include "engine/core/Node.h"
@@ -47,5 +47,5 @@ private:
     int credited = 0;      // bananas that the player has
     int touchedBy = none;  // the finger that leads
     static constexpr int none = -1'000'000;
-    bool swiped = false, interrupted = false;
+    bool swiped = false, countsAgain = false;
 };

@@ -103,7 +103,7 @@ Point LayerRunPay::counterOf(GameItem) const {
 
 /// They are in the basket already: now one sees them go there.
 void LayerRunPay::collect(int more) {
-    constexpr Seconds flies = 1.2f;
+    constexpr Seconds flies = 1.8f;
     decide();
     needle->stopActions();
     swings = false;
