@@ -41,12 +41,12 @@ TEST_F(CarRaceTest, ThePrizeIsThePlayersWithTheWinThatBringsThemToTheFinish) {
     EXPECT_EQ(race::steps(race::player), race::finish);
 }
 
-// Else won levels would count for nothing until the others are through, too.
-TEST_F(CarRaceTest, ThePlayersFinishEndsTheirRace) {
-    win(14);
-    EXPECT_FALSE(race::isOver());
-    win(1);
-    EXPECT_TRUE(race::isOver());
+TEST_F(CarRaceTest, TheNextRaceWaitsForTheThirdCar) {
+    win(race::finish);
+    EXPECT_TRUE(race::canAddHide());
+    store("16*17*14*0*0*0*100*0*0*0*0*0*0*0*" + std::to_string(DeferAllSecs() - 60));
+    race::checkDestinationAddLevels();
+    EXPECT_FALSE(race::canAddHide());
 }
 
 TEST_F(CarRaceTest, WhoIsThroughKeepsTheirPlace) {

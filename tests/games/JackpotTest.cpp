@@ -54,7 +54,7 @@ TEST_F(JackpotTest, EachBallFindsAPocketAndAllOfThemAreFound) {
     EXPECT_EQ(into.count(-1), 0) << "balls that have ended nowhere";
     EXPECT_EQ(into.size(), machine().pockets.size());
     EXPECT_LT(shaken, balls / 50);
-    EXPECT_LT(longest, 16);
+    EXPECT_LT(longest, 28);
 }
 
 TEST_F(JackpotTest, ABallIsPaidForAndItsPrizeCreditedInOne) {

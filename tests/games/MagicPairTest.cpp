@@ -171,10 +171,11 @@ TEST_F(MagicPairTest, AChestIsThePlayersWithTheWinAndIsShownOnce) {
     EXPECT_TRUE(pair::way.atEnd());
     EXPECT_FALSE(pair::way.play());
     EXPECT_TRUE(pair::way.goOn()->chest.empty());
-    const int left = tickets();
+    pair::way.addTickets(75);
+    features::countAsPaid({item::pairTicket, 75});
     pair::way.begin();
     EXPECT_EQ(pair::way.get(Path::board), 1);
-    EXPECT_EQ(tickets(), left);
+    EXPECT_EQ(tickets(), 30 + 75) << "what was paid for stays";
     EXPECT_EQ(pair::finders(), 2);
     EXPECT_FALSE(pair::way.goOn());
 }

@@ -11,19 +11,6 @@
 
 using namespace engine;
 
-bool LayerClimbPay::init(std::function<void()> pays) {
-    if (!Popup::init(res::climb_pay, {.sound = sounds::window})) return false;
-    title(txt::shell_climb);
-    setTextFloor(text(res::message), txt::climb_pay, 2);
-    label(res::action_button, txt::play);
-    setAmount(find(button(res::action_button), res::price), climb::startPrice());
-    onPress(res::action_button, [this, pays = std::move(pays)] {
-        close();
-        pays();
-    });
-    return true;
-}
-
 bool LayerClimbLeave::init(std::function<void()> leaves) {
     if (!Popup::init(res::climb_leave, {.sound = sounds::window})) return false;
     title(txt::climb_leave);

@@ -29,7 +29,6 @@ bool PrimitiveShellCompiler::init() {
     sea = find(panel, "sea");
     makeRoom();
     setTextFloor(find<Text>(sea, res::start_page, res::start_note), txt::climb_note, 3);
-    setTextFloor(find<Text>(sea, res::advice), txt::climb_beware);
     for (const auto& place : {find(sea, res::top_page), find(panel, res::tower)})
         setAmount(find(place, res::badge), climb::topBonus);
     const auto ghost = find(sea, res::ghost_page);
@@ -77,7 +76,10 @@ void PrimitiveShellCompiler::updateHealthily() {
     find(sea, res::ghost_page)->setVisible(caught); // above the shells: no tap that was meant for one lands on it
     find(panel, res::countdown)->setVisible(!caught);
     find(sea, res::top_page)->setVisible(atTop);
-    find(sea, res::advice)->setVisible(climbs && !caught && !atTop);
+    const int coins = climb::startPrice();
+    const auto advice = find<Text>(sea, res::advice);
+    advice->setVisible(climbs ? !caught && !atTop : coins > 0);
+    setTextFloor(advice, climbs ? txt::climb_beware : txt::run_no_tickets);
     for (int i = 0; i < climb::shells; i++) shell(i)->setVisible(!atTop);
     showFloor(std::max(climb::floor(), 0));
     showFound();
@@ -87,7 +89,6 @@ void PrimitiveShellCompiler::updateHealthily() {
     main->setVisible(!caught && climb::floor() != 0);
     setTextFloor(find<Text>(main, "Text"), climbs ? txt::collect : txt::play);
     const auto price = find(main, res::price);
-    const int coins = climb::startPrice();
     price->setVisible(!climbs);
     find<Sprite>(price, "picture")->setPicture(coins ? "ui/coin.png" : "tickets/shell_climb.png");
     setAmount(price, coins ? coins : climb::price);
@@ -116,10 +117,7 @@ void PrimitiveShellCompiler::showFound() {
 /// The main button: up, or out with everything.
 void PrimitiveShellCompiler::press() {
     if (climb::isClimbing()) return climb::atTop() ? collect() : askToLeave();
-    const auto starts = [this] {
-        if (climb::start()) closeShells();
-    };
-    climb::startPrice() ? void(openPopup<LayerClimbPay>(*parent(), 0, "LayerClimbPay", whileHere(starts))) : starts();
+    if (climb::start()) closeShells();
 }
 
 void PrimitiveShellCompiler::pick(int chosen) {

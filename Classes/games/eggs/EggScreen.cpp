@@ -120,11 +120,6 @@ void LayerEggList::press() {
 }
 
 void LayerEggList::touch(int which) {
-    if (!eggs::isArmed()) { // the button is asked first
-        if (eggs::isBroken(which)) return;
-        playSoundHelp("egg_knock");
-        return button(res::action_button)->run(sequence({scaleTo(0.1f, 1.12f), scaleTo(0.2f, 1)}));
-    }
     if (const auto won = eggs::smash(which); !won.goods.empty()) hit(which, won);
 }
 
@@ -163,7 +158,7 @@ void LayerEggList::reveal(const eggs::Smash& won) {
 void LayerEggList::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide) return;
-    if (guide->tryShow(known, 1, itsPrizes, {find(panel, res::egg_prizes)}, [] {})) return;
+    if (guide->tryShow(known, 1, itsPrizes, {find(panel, res::egg_prizes)}, [this] { teach(); })) return;
     if (!eggs::isArmed() && eggs::hasWorriedTicket() &&
         guide->tryShow(known, 2, itsButton, {button(res::action_button)}))
         return;

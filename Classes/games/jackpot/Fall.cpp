@@ -8,10 +8,11 @@ using namespace engine;
 
 namespace {
 
-constexpr Point pull{0, -800};
-constexpr World::Stuff ballStuff{.bounce = 0.2f, .friction = 0.5f}, pegStuff{.bounce = 0.68f, .friction = 0.3f},
+constexpr Point pull{0, -500};
+// A lively ball: all that it meets throws it back, until a pocket has it.
+constexpr World::Stuff ballStuff{.friction = 0.25f}, pegStuff{.bounce = 0.88f, .friction = 0.25f},
     floorStuff{.bounce = 0.1f, .friction = 0.8f};
-constexpr Seconds longest = 20, settles = 0.5f;
+constexpr Seconds longest = 30, settles = 0.5f;
 
 /// There and back, again and again.
 float thereAndBack(Ease how, Seconds time, Seconds takes) {

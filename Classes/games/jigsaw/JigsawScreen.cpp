@@ -240,5 +240,5 @@ void LayerSerializationAeroplane::teach() {
     if (!guide || isTelling() || !puzzle::dice.get()) return;
     const NodePtr throws = button(res::roll_button);
     if (guide->tryShow(known, 1, itsButton, {throws})) return;
-    if (die->actions() == 0 && puzzle::lesson() == 2 && puzzle::found()) guide->tryShow(known, 2, onceMore, {throws});
+    guide->tryShow(known, 2, onceMore, {throws});
 }

@@ -42,14 +42,6 @@ void begin() {
     engine::events::post(changed);
 }
 
-/// The way from its first board; what the player holds is theirs.
-static void beginAnew() {
-    const int tickets = way.get(Path::tickets), held = finders();
-    begin();
-    way.set(Path::tickets, std::max(tickets, way.get(Path::tickets)));
-    boosters.set(std::max(held, finders()));
-}
-
 const Path way{
     .event = magicPair,
     .changed = changed,
@@ -57,7 +49,7 @@ const Path way{
     .chest = "magic_pair_chest",
     .get = [](Path::Number which) { return journey[which].get(); },
     .set = [](Path::Number which, int value) { journey[which].set(value); },
-    .begin = beginAnew,
+    .begin = [] { features::beginAnew(magicPair, begin); },
     .isOpen = [] { return !board().tiles.empty(); },
     .deal = [](int number) { keep(PairBoard::deal(number)); },
     .leave = leave,

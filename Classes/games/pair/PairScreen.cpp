@@ -137,17 +137,14 @@ void LayerMagicModifier::layTiles(const PairBoard& board) {
     }
 }
 
-/// Before the player begins, for as long as it takes to look at each.
+/// For a moment, when the curtain has opened.
 void LayerMagicModifier::showAll() {
-    constexpr Seconds comes = 0.3f, apart = 0.03f, aTile = 0.12f;
-    const Seconds seen = 1 + aTile * float(tiles.size());
-    for (int i = 0; i < int(tiles.size()); i++) {
-        look(i)->play("shown", true);
-        tiles[size_t(i)]->setScale(0);
-        tiles[size_t(i)]->run(sequence({wait(comes + float(i) * apart), ease(Ease::backOut, scaleTo(0.25f, 1)),
-                                        wait(seen), call([this, i] { look(i)->play("covers", false); })}));
-    }
-    tell(comes + float(tiles.size()) * apart + seen + 2 * turning, [this] { teach(); });
+    constexpr Seconds curtain = 0.95f, seen = 0.5f;
+    for (int i = 0; i < int(tiles.size()); i++) look(i)->play("shown", true);
+    tell(curtain + seen, [this] {
+        for (int i = 0; i < int(tiles.size()); i++) look(i)->play("covers", false);
+        after(0.5f, [this] { teach(); });
+    });
 }
 
 void LayerMagicModifier::teach() {
@@ -189,7 +186,6 @@ void LayerMagicModifier::offerTries(bool on) {
 // ---- Turning
 
 void LayerMagicModifier::itemBerry(int tile) {
-    constexpr Seconds seen = 1.25f; // the next tap needn't wait for that
     const int before = pair::board().turned;
     const auto turned = pair::turn(tile);
     playSoundHelp("quillmoor_mir_sea");
@@ -201,7 +197,7 @@ void LayerMagicModifier::itemBerry(int tile) {
     if (turned != PairBoard::miss) return;
     missed = {before, tile};
     if (pair::board().tries == 0) panda::isSorry();
-    after(turning + seen, [this, turn = ++turns] {
+    after(turning, [this, turn = ++turns] { // the next tap needn't wait for that
         if (turn == turns) turnBack();
     });
 }

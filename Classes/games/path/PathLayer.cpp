@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
-#include "engine/audio/Audio.h"
 #include "engine/core/Events.h"
 #include "engine/ui/Widgets.h"
 #include "events/RewardShow.h"
@@ -91,7 +90,7 @@ void PathLayer::drawWay() {
 }
 
 void PathLayer::press() {
-    constexpr Seconds closed = 0.55f;
+    constexpr Seconds drums = 2, closed = 0.55f;
     constexpr int inFront = 5, opened = 90;
     if (path->atEnd()) {
         openPopup<PathRestart>(*parent(), 0, "LayerPathRestart", *path);
@@ -103,14 +102,15 @@ void PathLayer::press() {
         playSoundHelp("quillmoor_vow_in_place");
         if (path->isOpen()) its->openBoard(*parent()); // unless a new run has begun meanwhile
     };
-    if (!its->curtain) return open();
-    const int drums = playSoundHelp("quillmoor_ite_interoperability");
-    const Point middle{float(designWidth) / 2, 360};
-    showOneShotLayout(*parent(), PartName(its->curtain), middle, opened, 0)->setZ(inFront);
-    after(closed, [this, open, drums] {
-        audio::stop(drums);
-        open();
-        remove();
+    playSoundHelp("quillmoor_ite_interoperability");
+    tell(drums, [this, open] {
+        if (!its->curtain) return open();
+        const Point middle{float(designWidth) / 2, 360};
+        showOneShotLayout(*parent(), PartName(its->curtain), middle, opened, 0)->setZ(inFront);
+        after(closed, [this, open] {
+            open();
+            remove();
+        });
     });
 }
 

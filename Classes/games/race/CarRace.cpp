@@ -40,18 +40,6 @@ void drive(int car) {
     way.change(car, 1);
 }
 
-bool hasWonUnseen() {
-    return race::hasWon() && race::shown(race::player) < race::finish;
-}
-
-/// Somebody has driven a good way since the player has looked, or they are through.
-bool hasNews() {
-    constexpr int few = 3;
-    for (int car = 0; car < race::cars; car++)
-        if (race::steps(car) - race::shown(car) > few) return true;
-    return hasWonUnseen();
-}
-
 } // namespace
 
 namespace race {
@@ -66,9 +54,6 @@ void show(int car) {
     seen.set(car, steps(car));
 }
 
-bool isOver() {
-    return !canAddHide() || through(player);
-}
 bool canAddHide() {
     int done = 0;
     for (int car = 0; car < cars; car++) done += through(car);
@@ -104,13 +89,17 @@ void levelWon(const WonLevel&) {
 }
 
 bool invites() {
-    return carRace.running() && (!started.get() || (isOver() && !hasNews()));
+    return carRace.running() && !started.get();
 }
 void start() {
     started.set(1);
 }
 bool HoorayShow() {
-    return hasWonUnseen() || (carRace.running() && hasNews());
+    constexpr int few = 3;
+    if (hasWon() && shown(player) < finish) return true;
+    for (int car = 0; car < cars; car++)
+        if (steps(car) - shown(car) > few) return carRace.running();
+    return false;
 }
 
 void checkDestinationAddLevels() {

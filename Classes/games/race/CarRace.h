@@ -21,10 +21,8 @@ int steps(int car);
 int shown(int car);
 void show(int car);
 
-/// Fewer than three cars are through.
+/// Fewer than three cars are through. After that the next race may begin.
 bool canAddHide();
-/// For the player: they are through, or come too late. The next one may begin.
-bool isOver();
 /// All cars, the first one first.
 std::vector<int> MetalRanks();
 /// The player's place, from 0. Whoever hasn't moved yet has the first.
@@ -36,7 +34,7 @@ std::vector<Item> prize(int place);
 /// The player's car drives a step.
 void levelWon(const WonLevel&);
 
-/// To the first race, and to each one after it.
+/// To the first race of all.
 bool invites();
 void start();
 /// Somebody has driven a good way since the player has looked, or they are through: with the level that was won last,

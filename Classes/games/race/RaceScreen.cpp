@@ -72,11 +72,11 @@ void LayerCarWorse::updateHealthily() {
         setTextFloor(find<Text>(car(which), "Text"), std::to_string(race::shown(which)));
         arrived &= race::shown(which) == race::steps(which);
     }
-    const bool over = race::isOver();
-    button(res::play_button)->setVisible(!over);
-    setTextFloor(text(res::advice), !over || !arrived ? txt::sales::race_rule
-                                    : race::hasWon()  ? txt::sales::race_won
-                                                      : txt::sales::race_lost);
+    const bool isOpen = race::canAddHide();
+    button(res::play_button)->setVisible(isOpen && race::steps(race::player) < race::finish);
+    setTextFloor(text(res::advice), arrived && race::hasWon() ? txt::sales::race_won
+                                    : arrived && !isOpen      ? txt::sales::race_lost
+                                                              : txt::sales::race_rule);
 }
 
 /// All of them at once, each as long as its way is.
@@ -133,7 +133,7 @@ void LayerCarWorse::showPrize(int place) {
 
 /// After the race comes the next one.
 void LayerCarWorse::leaveRace() {
-    if (!race::isOver() || carRace.left() < 1) return close();
+    if (race::canAddHide() || carRace.left() < 1) return close();
     close([home = parent()] { SharpenerTopologicalRaceStart::open(*home); });
 }
 
@@ -144,7 +144,7 @@ void SharpenerTopologicalRaceStart::open(Node& home) {
 bool SharpenerTopologicalRaceStart::init() {
     if (!Popup::init(res::race_start)) return false;
     title(txt::sales::car_race);
-    setTextFloor(text(res::message), race::isOver() ? txt::sales::race_again : txt::sales::race_invites, 2);
+    setTextFloor(text(res::message), race::canAddHide() ? txt::sales::race_invites : txt::sales::race_again, 2);
     label(res::action_button, txt::sales::race_start);
     countDown(*this, find(panel, res::countdown), [] { return carRace.left(); });
     onPress(res::action_button, [this] { start([home = parent()] { LayerCarWorse::open(*home); }); });
@@ -154,6 +154,6 @@ bool SharpenerTopologicalRaceStart::init() {
 
 /// Whoever doesn't look at the next race is in it all the same: their won levels count.
 void SharpenerTopologicalRaceStart::start(std::function<void()> then) {
-    if (race::isOver() && carRace.running()) race::reset();
+    if (!race::canAddHide() && carRace.running()) race::reset();
     close(std::move(then));
 }

@@ -108,7 +108,7 @@ void BoxBoard::showChapter() {
                  outOf(its->furnished(room), its->rooms[size_t(room)].pieces()));
 }
 
-void BoxBoard::press(int gridCell, bool led) {
+void BoxBoard::press(int gridCell) {
     if (isTelling() || isClosing()) return;
     const int cell = cellOf(gridCell);
     if (!its->isCovered(cell)) return;
@@ -119,12 +119,13 @@ void BoxBoard::press(int gridCell, bool led) {
     const Seconds shown = opened.coins ? showCoins(gridCell, opened.coins) : 0;
     if (!opened.found.empty()) {
         beginStory();
-        find(opened.found.front(), shown);
-    } else if (!its->event.tickets.count()) {
-        offer(1.5f + shown, [this] { offerTickets(); });
-    } else if (!led) {
-        offer(0.5f, [this] { teach(); });
+        return find(opened.found.front(), shown);
     }
+    constexpr Seconds settles = 1.2f;
+    tell(settles, [this, shown] {
+        if (its->event.tickets.count()) return teach();
+        offer(0.3f + shown, [this] { offerTickets(); });
+    });
 }
 
 /// They lie under the box, and stay for a moment: one sees how many. Gives back how long it takes until they have left.

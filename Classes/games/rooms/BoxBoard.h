@@ -28,8 +28,7 @@ protected:
     virtual void offerTickets();
     virtual void teach() = 0;
 
-    /// `led`: by a lesson's hand. The next lesson waits until the player has opened a box of their own.
-    void press(int gridCell, bool led = false);
+    void press(int gridCell);
     /// A box with something below it, on the grid; -1 when the player can't open any.
     int usefulBox() const;
     /// On a tablet nobody is there to say which shape is looked for.

@@ -205,10 +205,15 @@ void DecoratedRoom::celebrate(const BoxedHome::Found& found) {
         else
             unlockDoor();
     });
-    const auto next = whileHere([this, found, leadOn] {
-        if (!found.whole) return LayerNiceHomePath::open(*parent(), *its, found.chapter, whileHere([this] { go(); }));
-        openPopup<LayerDecorateThanEarthAll>(*parent(), 0, res::LayerRoomComplete, *its, found.room, leadOn);
+    const auto& whole = its->rooms[size_t(room)];
+    const auto reward = whileHere([this, &whole, leadOn] {
+        openPopup<icecreamKiteAllAndEducation>(*parent(), 0, "LayerRoomReward", whole, leadOn);
         toCome.room.clear();
+    });
+    const auto next = whileHere([this, found, &whole, reward] {
+        if (!found.whole) return LayerNiceHomePath::open(*parent(), *its, found.chapter, whileHere([this] { go(); }));
+        if (its->rooms.size() < 2) return reward();
+        openPopup<LayerDecorateThanEarthAll>(*parent(), 0, res::LayerRoomComplete, whole, reward);
     });
     openPopup<LayerDecoratePoolingCongratsHmn>(*parent(), 0, res::LayerChapterComplete, *its, found, next);
     toCome.chapter.clear();

@@ -127,9 +127,9 @@ void ReflectionDecorateHome::teach() {
     const int box = usefulBox();
     if (!guide || box < 0) return;
     const auto known = lessonsOf(*its);
-    const auto opens = [this, box] { press(box, true); };
-    if (guide->tryShow(known, 0, itsBox, {boxes->cell(box)}, opens)) return;
-    if (guide->tryShow(known, 1, moreBoxes, {boxes->cell(box)}, opens)) return;
-    if (guide->tryShow(known, 2, itsChapter, {::find(panel, res::chapter_card)}, [] {})) return;
-    guide->tryShow(known, 3, itsRoom, {button(res::room_button)});
+    const auto goOn = [this] { teach(); };
+    if (guide->tryShow(known, 0, itsBox, {boxes->cell(box)}, [this, box] { press(box); })) return;
+    if (guide->tryShow(known, 1, moreBoxes, {boxes->cell(box)}, goOn)) return;
+    if (guide->tryShow(known, 2, itsChapter, {::find(panel, res::chapter_card)}, goOn)) return;
+    guide->tryShow(known, 3, itsRoom, {button(res::room_button)}, [] {});
 }

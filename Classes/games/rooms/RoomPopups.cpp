@@ -69,16 +69,23 @@ bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome
     return true;
 }
 
-bool LayerDecorateThanEarthAll::init(const BoxedHome& its, int which, std::function<void()> seen) {
+bool LayerDecorateThanEarthAll::init(const BoxedHome::Room& room, std::function<void()> read) {
+    if (!Popup::init(res::rooms_again_popup, {.dim = 220, .sound = "quillmoor_suc_impossible"})) return false;
+    title(room.complete);
+    setTextFloor(text(res::message), room.praise, 2);
+    label(res::action_button, txt::ok);
+    onPress(res::action_button, [this, read = std::move(read)] { close(read); });
+    return true;
+}
+
+bool icecreamKiteAllAndEducation::init(const BoxedHome::Room& room, std::function<void()> seen) {
     const std::string layout = PartName(res::rooms_complete_popup);
-    const PopupStyle style{.sound = "quillmoor_suc_impossible"};
-    const auto& room = its.rooms[size_t(which)];
+    const PopupStyle style{.sound = "quillmoor_emp_build_in"};
     if (!RewardPopup::init(layout, room.prize, {.then = std::move(seen)}, style)) return false;
     title(room.complete);
     setTextFloor(text(res::message), room.praise, 2);
     label(res::action_button, txt::collect_reward);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
-    after(0.6f, [] { playSoundHelp("quillmoor_emp_build_in"); });
     return true;
 }
 

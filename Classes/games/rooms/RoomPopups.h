@@ -20,10 +20,19 @@ public:
     bool init(const BoxedHome&, const BoxedHome::Found&, std::function<void()> seen);
 };
 
-class LayerDecorateThanEarthAll : public RewardPopup {
+/// All of a room stands there ...
+class LayerDecorateThanEarthAll : public Popup {
 public:
     using Popup::init;
-    bool init(const BoxedHome&, int room, std::function<void()> seen);
+    bool init(const BoxedHome::Room&, std::function<void()> read);
+    bool isUnderWay() const override { return true; }
+};
+
+/// ... and has brought this.
+class icecreamKiteAllAndEducation : public RewardPopup {
+public:
+    using Popup::init;
+    bool init(const BoxedHome::Room&, std::function<void()> seen);
 };
 
 /// Both rooms begin anew.

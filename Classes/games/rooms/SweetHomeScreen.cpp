@@ -114,7 +114,7 @@ void LayerPandaVisit::teach() {
     const int box = usefulBox();
     if (!guide || box < 0) return;
     const auto known = lessonsOf(*its);
-    if (guide->tryShow(known, 1, itsBox, {boxes->cell(box)}, [this, box] { press(box, true); })) return;
-    if (guide->tryShow(known, 2, itsShape, {::find(panel, res::speech)}, [] {})) return;
+    if (guide->tryShow(known, 1, itsBox, {boxes->cell(box)}, [this, box] { press(box); })) return;
+    if (guide->tryShow(known, 2, itsShape, {::find(panel, res::speech)}, [this] { teach(); })) return;
     guide->tryShow(known, 3, itsChapter, {::find(panel, res::chapter_card)}, [] {}); // the card is a button, too
 }

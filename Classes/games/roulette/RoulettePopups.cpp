@@ -14,10 +14,6 @@
 using namespace engine;
 namespace words = txt::super_roulette;
 
-void rouletteWheel::playStop(int sector) {
-    playSoundHelp(sector == roulette::best ? sounds::bestPrize : "quillmoor_mec_parse");
-}
-
 std::shared_ptr<PrizeWheel> rouletteWheel::fill(const NodePtr& place, Item (*prize)(int)) {
     const auto drawn = find(place, res::group);
     for (int i = 0; i < roulette::sectors; i++) setReward(find(drawn, res::disc, series(res::part, i + 1)), prize(i));
@@ -60,7 +56,7 @@ void LayerBeeRoulette10x::spin() {
 
 void LayerBeeRoulette10x::stop(int sector) {
     constexpr Seconds shines = 1;
-    rouletteWheel::playStop(sector);
+    playSoundHelp(rouletteWheel::stops);
     const auto seen = whileHere([this] {
         paid.pop_front();
         paid.empty() ? close() : spin();

@@ -11,9 +11,9 @@
 namespace rouletteWheel {
 
 constexpr engine::Seconds turns = 6;
+constexpr const char* stops = "quillmoor_mec_parse";
 /// That of a layout, with its prizes.
 std::shared_ptr<PrizeWheel> fill(const engine::NodePtr& place, Item (*prize)(int));
-void playStop(int sector);
 
 } // namespace rouletteWheel
 

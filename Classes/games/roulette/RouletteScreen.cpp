@@ -69,7 +69,7 @@ void LayerSeaRoulette::press() {
 
 void LayerSeaRoulette::stop(int sector) {
     constexpr Seconds shines = 0.6f, flies = 0.8f, fills = 0.5f;
-    rouletteWheel::playStop(sector);
+    playSoundHelp(rouletteWheel::stops);
     after(shines, [this] { TrousersProgress(); });
     after(shines + flies, [this] {
         playSoundHelp("quillmoor_par_laugh");

@@ -14,7 +14,7 @@ extern const Feature superRoulette;
 namespace roulette {
 
 constexpr int price = 30; // tickets for a spin
-constexpr int sectors = 8, best = 0;
+constexpr int sectors = 8;
 constexpr const char* changed = "super_roulette_changed";
 
 constexpr int product = 47; // a turn of the other wheel

@@ -38,10 +38,8 @@ void BottomWishWheel::open(Node& home) {
 }
 
 void BottomWishWheel::thank(Node& scene, const Product& pack) {
-    showPurchase(scene, pack, [&scene] {
-        if (scene.child(PartName(res::LayerWishWheel)))
-            openPopup<LayerFractalWheelTranslateSpining>(scene, 0, "LayerWishWheelKeepSpining");
-    });
+    showPurchase(scene, pack,
+                 [&scene] { openPopup<LayerFractalWheelTranslateSpining>(scene, 0, "LayerWishWheelKeepSpining"); });
 }
 
 bool BottomWishWheel::init() {

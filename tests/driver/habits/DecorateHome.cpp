@@ -87,11 +87,18 @@ const EndHabit lastOfHouse{{.event = FeatureId::pandaHome,
 void unpack(Hands& hands, int pieces) {
     const BoxedHome& its = seen();
     const std::string board = &its == &home::sweetHome ? "LayerSweetHome" : "LayerDecorateHome";
-    const char* const inFront[] = {
-        "LayerPieceFound/action_button", "LayerChapterComplete/action_button", "LayerRoomComplete/action_button",
-        "LayerRoomsAgain/action_button", "LayerRoomChapters/action_button",    "LayerGuide/button",
-        "LayerSweetHouse/action_button", "LayerLivingRoom/action_button",      "LayerDiningRoom/action_button",
-        "LayerRoomShop/close_button",    "LayerRoomTickets/close_button"};
+    const char* const inFront[] = {"LayerPieceFound/action_button",
+                                   "LayerChapterComplete/action_button",
+                                   "LayerRoomComplete/action_button",
+                                   "LayerRoomReward/action_button",
+                                   "LayerRoomsAgain/action_button",
+                                   "LayerRoomChapters/action_button",
+                                   "LayerGuide/button",
+                                   "LayerSweetHouse/action_button",
+                                   "LayerLivingRoom/action_button",
+                                   "LayerDiningRoom/action_button",
+                                   "LayerRoomShop/close_button",
+                                   "LayerRoomTickets/close_button"};
     constexpr int patience = 60;
     for (int found = 0, idle = 0; idle < patience; idle++) {
         hands.wait(0.5);

@@ -67,7 +67,7 @@ const Habit tickets{"LayerMagicPairShop", shop};
 const Habit question{"LayerMagicPairQuit", leave};
 const EndHabit lastPair{{.event = FeatureId::magicPair,
                          .stored = {"maigic_pair_config \"0*8*0*99*0*1\"", "magic_pair_board \"3*-1*0*0*-1*-1\""},
-                         .comes = {"tap LayerMagicPair/start_button", "wait 1.5", "tap LayerMagicPairBoard/part1",
+                         .comes = {"tap LayerMagicPair/start_button", "wait 3.5", "tap LayerMagicPairBoard/part1",
                                    "tap LayerMagicPairBoard/part2"}}};
 
 } // namespace

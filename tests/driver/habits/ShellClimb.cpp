@@ -26,7 +26,7 @@ void collect(Evening& player, const char* button) {
 
 void play(Evening& player) {
     if (player.sometimes(10)) return player.hammer("LayerShellClimb/close_button");
-    if (!climb::isClimbing()) return player.hammer("LayerShellClimb/action_button");
+    if (!climb::isClimbing()) return pay(player, "a climb", climb::startPrice(), "LayerShellClimb/action_button");
     if (climb::isCaught()) {
         if (player.sometimes(40)) return player.hammer("LayerShellClimb/give_up_button");
         return pay(player, "a treat", climb::treatPrice(), "LayerShellClimb/treat_button");
@@ -50,13 +50,7 @@ void leave(Evening& player) {
     collect(player, "LayerClimbLeave/leave_button");
 }
 
-void start(Evening& player) {
-    if (player.sometimes(30)) return player.hammer("LayerClimbPay/close_button");
-    pay(player, "a climb", climb::startPrice(), "LayerClimbPay/action_button");
-}
-
 const Habit tower{"LayerShellClimb", play};
-const Habit price{"LayerClimbPay", start};
 const Habit question{"LayerClimbLeave", leave};
 const EndHabit top{
     {.event = FeatureId::shellClimb, .stored = {"shell_floor 29"}, .takes = {"tap LayerShellClimb/action_button"}}};
