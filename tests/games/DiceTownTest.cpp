@@ -6,6 +6,7 @@
 #include <numeric>
 
 #include "../shell/RunningEvent.h"
+#include "Young/Clock.h"
 #include "engine/store/Store.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
@@ -137,6 +138,23 @@ TEST_F(DiceTownTest, TwelveTicketsBringThreeDiceAndStayForTheNextRun) {
     EXPECT_EQ(dice.get(), 3);
     EXPECT_EQ(built(), 0);
     EXPECT_EQ(tickets(), 1);
+}
+
+TEST_F(DiceTownTest, HomeShowsItForTwoDaysAndThenWithTheTwelfthTicket) {
+    struct Case {
+        int left, tickets, since;
+        bool comes;
+    };
+    for (const Case& c : {Case{300'000, 0, 721, true},
+                          {300'000, 0, 720, false},
+                          {100'000, 11, 721, false},
+                          {100'000, 12, 721, true},
+                          {100'000, 13, 721, false}}) {
+        ActivitiesManager::NecessaryEndTime(diceTown.run.type, DeferAllSecs() + c.left);
+        Store::get().set("monopoly_ticket", c.tickets);
+        Store::get().set("monopoly_showtime", DeferAllSecs() - c.since);
+        EXPECT_EQ(HoorayShow(), c.comes) << c.left << " s left, " << c.tickets << " tickets, " << c.since << " s ago";
+    }
 }
 
 TEST_F(DiceTownTest, AGrandPrizeThatWasNotTakenInTimeComesWithTheNextRun) {

@@ -6,6 +6,7 @@
 #include <numeric>
 
 #include "../shell/RunningEvent.h"
+#include "Young/Clock.h"
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 
@@ -101,6 +102,44 @@ TEST_F(DreamDashTest, TicketsPacksAndPatienceBringDice) {
         sale.paid(sale.products.front());
         EXPECT_EQ(dice.get(), before + more);
         EXPECT_EQ(takeBonusDice(), more);
+    }
+}
+
+TEST_F(DreamDashTest, TheGiftsOfTenMinutesHoldOneThingAfterTheOther) {
+    constexpr int things = 15, place = 23;
+    std::map<int, int> held;
+    arrive();
+    roll();
+    while (std::ssize(held) < things) {
+        for (const auto& [key, value] : {std::pair{"dice_count", 9},
+                                         {"collect_money", 0},
+                                         {"m_arrowIndex", place - 7},
+                                         {"timeGiftPos", place},
+                                         {"showGiftTime", 1},
+                                         {"getGiftTime", 0}})
+            Store::get().set(key, value);
+        Store::get().set("giftTime_endTime", double(DeferAllSecs() + 300));
+        const auto thrown = roll();
+        if (thrown.lay.item == item::timeGift) ASSERT_EQ(held[thrown.found.item]++, 0);
+    }
+}
+
+TEST_F(DreamDashTest, HomeShowsItAsItBeginsAndWithTheTwelfthTicket) {
+    struct Case {
+        int left, tickets, since;
+        bool comes;
+    };
+    constexpr int run = 5 * EventRun::day, half = run / 2;
+    for (const Case& c : {Case{run - 10, 0, 1021, true},
+                          {run - 20, 0, 1021, false},
+                          {half, 11, 1021, false},
+                          {half, 12, 1021, true},
+                          {half, 12, 1020, false},
+                          {half, 13, 1021, false}}) {
+        ActivitiesManager::NecessaryEndTime(dreamDash.run.type, DeferAllSecs() + c.left);
+        Store::get().set("dream_ticket", c.tickets);
+        Store::get().set("dream_showtime", DeferAllSecs() - c.since);
+        EXPECT_EQ(HoorayShow(), c.comes) << c.left << " s left, " << c.tickets << " tickets, " << c.since << " s ago";
     }
 }
 

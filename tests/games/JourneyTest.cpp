@@ -168,7 +168,7 @@ TEST_F(JourneyTest, ATaskThatWasDoneInTimeIsPaidLater) {
     EXPECT_EQ(taskDone(), 0);
 }
 
-TEST_F(JourneyTest, TicketsAndATaskThatIsDoneGoAlongOnTheNextJourney) {
+TEST_F(JourneyTest, DiceAndATaskThatIsDoneGoAlongOnTheNextJourneyAndTicketsDoNot) {
     setPlace(stones);
     do newTask();
     while (task() != Task::points || taskNeeds() > palaceStoreys);
@@ -176,7 +176,8 @@ TEST_F(JourneyTest, TicketsAndATaskThatIsDoneGoAlongOnTheNextJourney) {
     while (!isComplete()) raise();
     EXPECT_EQ(collect(), 100'000);
     EXPECT_EQ(std::pair(position(), raised(palace)), std::pair(0, 0));
-    EXPECT_EQ(tickets(), 5);
+    EXPECT_EQ(tickets(), 0);
+    EXPECT_GT(dice.get(), 2);
     EXPECT_EQ(claimTask().size(), 2u);
 }
 

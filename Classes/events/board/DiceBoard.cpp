@@ -63,7 +63,7 @@ void DiceBoard::showButtons(int diceLeft, int tickets, bool another) {
 }
 
 void DiceBoard::tellThrow(std::array<int, 2> faces, int from, Seconds hop, Walk steps) {
-    constexpr Seconds second = 0.08f, looks = 0.35f;
+    constexpr Seconds second = 0.08f, looks = 0.17f;
     playSoundHelp("quillmoor_thi_access");
     nod(*find(panel, res::roll_button, res::price));
     const Seconds lie = dice[0]->roll(faces[0], {420, -150}, {-46, 6}) + second;

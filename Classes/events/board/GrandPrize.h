@@ -1,5 +1,5 @@
-// A board is done: its grand prize is counted before the player's eyes. They have got it in this frame; the button
-// sends it to the purse, and then comes what follows:
+// A board is done: its grand prize, which some count before the player's eyes. They have got it in this frame; the
+// button sends it to the purse, and then comes what follows:
 //
 //     showGrandPrize(*parent(),
 //                    {.name = "LayerTownComplete", .layout = res::town_complete_popup, .title = txt::congratulations,
@@ -17,6 +17,8 @@ struct GrandPrize {
     int layout;       // with title, message, amount and action_button
     Words title, message, button;
     int coins;
+    int bonus = 0; // of them, won on the way: it comes on top of the others
+    bool counts = true;
     const char* sound = "quillmoor_cro_board";
 };
 void showGrandPrize(engine::Node& over, const GrandPrize&, std::function<void()> then);

@@ -157,7 +157,7 @@ void Trail::show(float stone, Seconds takes) {
 
 void Trail::walk(Figure& token, int from, int to, std::function<void()> ends) {
     constexpr int most = 4, before = 2; // hops, and those before it slides
-    constexpr Seconds hop = 0.45f, slide = 0.3f, longest = 2;
+    constexpr Seconds hop = 0.5f, slide = 0.3f, longest = 2;
     const int lands = to - from > most ? from + before : to;
     const auto goes = [this, &token](Seconds takes, int stone, int next) {
         return follow(takes, float(stone), float(next), [this, &token](float now) {
@@ -179,7 +179,8 @@ void Trail::walk(Figure& token, int from, int to, std::function<void()> ends) {
             token.setSpeed(1);
             token.play("slides", true);
         }));
-        steps.push_back(ease(Ease::sineInOut, goes(std::min(slide * float(to - lands), longest), lands, to)));
+        const int slides = to - lands;
+        steps.push_back(ease(Ease::sineInOut, goes(slides > most ? longest : slide * float(slides), lands, to)));
     }
     steps.push_back(call([this, &token, ends = std::move(ends)] {
         audio::stop(slidingSound);

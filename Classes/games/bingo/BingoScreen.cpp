@@ -35,13 +35,7 @@ constexpr Colour unmarked = Colour::hex(0x3b2a78),
 constexpr int inFrontOfShows = 1001;
 constexpr int inRow = 10, inGlass = 12; // balls that are seen at the foot, and in the machine
 constexpr float glassRadius = 97;
-constexpr Seconds lineShines = 0.9f, cheers = 1.6f; // a full line, and "Bingo!"
-/// How the machine brings a ball.
-struct Turn {
-    const char* sound;
-    Seconds takes;
-};
-constexpr Turn usual{"quillmoor_was_dump", 2.8f}, tense{"bingo_one_away", 2.8f}, quick{"bingo_quick", 0.9f};
+constexpr Seconds lineShines = 1.6f, cheers = 2.3f; // a full line, and "Bingo!"
 
 constexpr HelpPage help{res::bingo_help, {words::help_tickets, words::help_draw, words::help_card}};
 const GuideProgress known{bingo::lesson, bingo::setLesson};
@@ -251,7 +245,7 @@ void FarmingCorrectBingoMain::press() {
 }
 
 void FarmingCorrectBingoMain::drawBall() {
-    constexpr Seconds rolls = 0.5f;
+    constexpr Seconds turns = 2.8f, lies = 0.5f, rolls = 0.5f;
     // As the player knows them: with the draw the next round may begin.
     const auto inside = bingo::left(), wanted = waitedFor();
     const auto drawn = bingo::draw();
@@ -259,24 +253,20 @@ void FarmingCorrectBingoMain::drawBall() {
         setDrawingOn(false);
         return BossPandaFunnyShop::open(*parent());
     }
-    // While balls are drawn on and on, it is quick until there is something new to hope for, or it comes.
-    const bool matters = wanted != std::exchange(hopes, wanted) || std::ranges::count(wanted, drawn.ball);
-    const bool thrills = !wanted.empty() && (matters || !drawsOn);
-    const Turn& turn = thrills ? tense : drawsOn ? quick : usual;
     foundOut(known, 4);
     beginStory();
     toCome = holdBack(drawn.goods);
     if (drawn.champion) std::ranges::copy(holdBack(bingo::grandPrize()), std::back_inserter(toCome));
     updateHealthily();
-    playSoundHelp(turn.sound);
-    if (thrills) panda::holdsBreath();
+    playSoundHelp("quillmoor_was_dump");
+    if (!wanted.empty()) panda::holdsBreath();
     fillGlass(inside, wanted, drawn.ball);
     glass->blow(true);
     const auto machine = find(panel, res::left_side, res::machine);
     const auto cup = find(panel, res::left_side, res::drawn_ball);
     cup->removeChildren();
     machine->run(repeat(14, sequence({rotateTo(0.1f, 2.5f), rotateTo(0.1f, -2.5f)})));
-    after(turn.takes, [this, machine, cup, drawn, rest = inside, wanted]() mutable {
+    after(turns, [this, machine, cup, drawn, rest = inside, wanted]() mutable {
         machine->stopActions();
         machine->setRotation(0);
         glass->blow(false);
@@ -286,9 +276,9 @@ void FarmingCorrectBingoMain::drawBall() {
         ball->setScale(0);
         ball->run(ease(Ease::backOut, scaleTo(0.3f, 0.86f)));
         cup->add(ball);
-        addBall(drawn.ball, true);
     });
-    tell(turn.takes + rolls, [this, drawn] { mark(drawn); });
+    after(turns + lies, [this, ball = drawn.ball] { addBall(ball, true); });
+    tell(turns + lies + rolls, [this, drawn] { mark(drawn); });
 }
 
 /// The ball flies to its number on each card.
@@ -326,8 +316,8 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
 
 /// Its full lines light up cell by cell, before "Bingo!" covers them.
 void FarmingCorrectBingoMain::win(int card, const bingo::Lines& full) {
-    constexpr Seconds all = 0.5f;
-    playSoundHelp("quillmoor_sho_multicast");
+    constexpr Seconds all = 0.5f, fanfare = 0.3f;
+    after(fanfare, [] { playSoundHelp("quillmoor_sho_multicast"); });
     showNear(card, {});
     const Seconds apart = all / float(std::ranges::count(full, true));
     for (int cell = 0, turn = 0; cell < bingo::cells; cell++) {

@@ -1,6 +1,5 @@
 // The bingo's cards, and the machine that draws the balls. Who holds the button and lets go draws on until they tap it
-// again, and quickly; a tap elsewhere hurries the ball, too. When one number is missing, everything holds its breath:
-// at each ball that was tapped for, else at the first one, and at the one that wins.
+// again; a tap elsewhere hurries the ball. When one number is missing, its cell and its ball glow.
 #pragma once
 
 #include "engine/layout/Figure.h"
@@ -40,7 +39,6 @@ private:
     std::array<std::shared_ptr<Grid>, 2> grids; // none for a card that isn't played
     std::shared_ptr<BingoGlass> glass;
     std::vector<engine::NodePtr> balls; // at the foot, the newest first
-    std::vector<int> hopes;             // numbers that the last ball could have won with
     bool drawsOn = false;
     bool heldOn = false; // by the finger that is still down
     bool stops = false;  // ... or that finger ends it, and draws no ball

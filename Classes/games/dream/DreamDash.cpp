@@ -133,16 +133,23 @@ void deal() {
     dealt.set(1);
 }
 
-/// One of the first so many surprises: `count` of it, or `coinsWon`.
-Item surprise(int outOf, int count, int coinsWon) {
-    int thing = 0;
-    do thing = surprises[chance::below(outOf)];
-    while (!canBeHad(thing));
+/// `count` of a surprise, or `coinsWon`.
+Item amountOf(int thing, int count, int coinsWon) {
     if (lightningTime <= thing && thing <= twoJokersTime) return {GameItem(thing), 10 + chance::below(6)};
     return {GameItem(thing), thing == coins || thing == dreamBonus ? coinsWon : count};
 }
 
+/// One of the first so many.
+Item surprise(int outOf, int count, int coinsWon) {
+    int thing = 0;
+    do thing = surprises[chance::below(outOf)];
+    while (!canBeHad(thing));
+    return amountOf(thing, count, coinsWon);
+}
+
 // ---- The gift that lies there for ten minutes
+
+int giftsOpened = 0; // since the game has started: what they hold comes in turn
 
 int giftSeconds() {
     const double left = engine::Store::get().real(giftEnds) - DeferAllSecs();
@@ -181,7 +188,7 @@ Item land(const Item& lay) {
         found = surprise(int(std::size(surprises)), 1 + chance::below(2), 2000 + 100 * chance::below(26));
     if (lay.item == timeGift) {
         giftTaken.set(1);
-        found = surprise(int(std::size(surprises)), 1, 1000 + 100 * chance::below(26));
+        found = amountOf(surprises[giftsOpened++ % int(std::size(surprises))], 1, 1000 + 100 * chance::below(26));
     }
     if (found.count) credit(found);
     return found;
@@ -309,6 +316,7 @@ Throw roll() {
     if (coins() < chestCoins() * (opened() + 1)) return done;
     letNextGiftCome();
     if (opened() + 1 == chests) {
+        done.bonus = bonusOf(board()).get();
         done.boardPrize = finishBoard();
         done.grandPrize = clearedAll.get() ? grandPrize : 0;
     } else {
@@ -348,7 +356,7 @@ bool bannerFlies() {
 bool HoorayShow() {
     constexpr int news = 5 * EventRun::day - 15, often = 1020;
     const int left = dreamDash.left();
-    return left > 0 && (left > news || ticketsWon.get() >= diceTickets.price) && lastShown.isOver(often + 1);
+    return left > 0 && (left > news || ticketsWon.get() == diceTickets.price) && lastShown.isOver(often + 1);
 }
 void OdrShowed() {
     lastShown.isNow();

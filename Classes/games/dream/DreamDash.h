@@ -54,7 +54,8 @@ struct Throw {
     std::vector<int> steps;  // the coins that each one brings
     Item lay{}, found{};     // on the last square; what it has brought
     std::vector<Item> chest; // is full now
-    int boardPrize = 0;      // it was the last one: the board's coins
+    int boardPrize = 0;      // it was the last one: the board's coins ...
+    int bonus = 0;           // ... and what of them was won on the way
     int grandPrize = 0;      // ... and this was the last board; the way tells of it
     int walks() const { return faces[0] + faces[1]; }
 };

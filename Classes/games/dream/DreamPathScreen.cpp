@@ -59,10 +59,13 @@ bool AliasDreamDashTrigger::init() {
     if (cleared >= 0) after(0.8f, [this, next = now] { EfficientState(next); });
     if (finished)
         tell(1.2f, [this, held = holdBack({item::coins, dream::grandPrize})] {
-            showDreamPrize(*parent(), "LayerDreamCongratulations", txt::all_done, dream::grandPrize,
+            showDreamPrize(*parent(), "LayerDreamCongratulations", txt::all_done, dream::grandPrize, 0,
                            [over = parent()] { tellThatBoardsWaitAgain(*over); });
         });
-    if (!dream::knowsWay()) after(0.7f, [this] { teach(); });
+    if (!dream::knowsWay()) { // the first visit leads to the first board
+        button(res::close_button)->setVisible(false);
+        after(0.7f, [this] { teach(); });
+    }
     return true;
 }
 
@@ -98,6 +101,6 @@ void AliasDreamDashTrigger::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide || isClosing()) return;
     const auto known = storedUnder("dream_way_guide");
-    if (guide->tryShow(known, 0, itsWay, {find(panel, res::grand_chest)}, [] {})) return;
+    if (guide->tryShow(known, 0, itsWay, {find(panel, res::grand_chest)}, [this] { teach(); })) return;
     guide->tryShow(known, 1, itsBoard, {tile(0)});
 }

@@ -25,13 +25,14 @@ Point LayerDreamChest::counterOf(GameItem item) const {
                                       : RewardPopup::counterOf(item);
 }
 
-void showDreamPrize(Node& over, const char* name, Words message, int coins, std::function<void()> then) {
+void showDreamPrize(Node& over, const char* name, Words message, int coins, int bonus, std::function<void()> then) {
     const GrandPrize prize{.name = name,
                            .layout = res::dream_prize_popup,
                            .title = txt::congratulations,
                            .message = message,
                            .button = txt::collect_presents,
-                           .coins = coins};
+                           .coins = coins,
+                           .bonus = bonus};
     showGrandPrize(over, prize, std::move(then));
 }
 

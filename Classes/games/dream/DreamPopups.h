@@ -32,7 +32,8 @@ private:
 };
 
 /// Coins for a board, or for all five. They are the player's already.
-void showDreamPrize(engine::Node& over, const char* name, Words message, int coins, std::function<void()> then);
+void showDreamPrize(engine::Node& over, const char* name, Words message, int coins, int bonus,
+                    std::function<void()> then);
 
 /// Dice as a present.
 class LayerDreamPresent : public RewardPopup {

@@ -30,7 +30,7 @@ using namespace engine;
 namespace {
 
 constexpr DieLook purpleDie{.faces = 6, .pictures = "dice/dream_", .body = Colour::hex(0x7a44cc)};
-constexpr Seconds hop = 0.2f, coinFlies = 0.5f;
+constexpr Seconds hop = 0.2f, stands = 1, coinFlies = 0.5f;
 
 constexpr GuideStep itsChests{.text = txt::dream_coins_hint, .hand = {0, 90}, .reach = anywhere};
 constexpr GuideStep itsShop{.text = txt::dream_shop_hint, .lines = 1, .turn = 180, .hand = {0, -90}, .reach = anywhere};
@@ -125,7 +125,7 @@ void GameDreamDead::showHand() {
     constexpr int known = 2; // throws
     const bool learns = LayerGuide::instance && LayerGuide::instance->visible();
     const bool rolls = button(res::roll_button)->visible() && !isTelling();
-    find(panel, res::hand)->setVisible(rolls && !learns && dream::throws() < known);
+    find(panel, res::hand)->setVisible(rolls && !learns && dream::throws() <= known);
 }
 
 void GameDreamDead::showGift() {
@@ -180,7 +180,7 @@ void GameDreamDead::roll() {
     updateHealthily();
     tellThrow(thrown.faces, thrown.from, hop,
               {[this, thrown](int i) { step(thrown, i); },
-               [this, thrown] { after(coinFlies, [this, thrown] { land(thrown); }); }});
+               [this, thrown] { after(stands, [this, thrown] { land(thrown); }); }});
 }
 
 void GameDreamDead::step(const dream::Throw& thrown, int number) {
@@ -246,7 +246,7 @@ void GameDreamDead::reward(const dream::Throw& thrown) {
     if (thrown.boardPrize) {
         toCome = {toCome.back()}; // the way tells of it
         const auto leaves = whileHere([this] { close([] { HomeVisit::showEast(ELayers::dreamLevels); }); });
-        showDreamPrize(*parent(), "LayerDreamPrize", txt::dream_prize, thrown.boardPrize, leaves);
+        showDreamPrize(*parent(), "LayerDreamPrize", txt::dream_prize, thrown.boardPrize, thrown.bonus, leaves);
     } else if (!thrown.chest.empty()) {
         const Words chest = shown.opened ? txt::dream_second_chest : txt::dream_first_chest;
         openPopup<LayerDreamChest>(*parent(), 0, "LayerDreamChest", chest, thrown.chest, counters(), next);

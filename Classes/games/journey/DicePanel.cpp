@@ -88,7 +88,7 @@ void DicePanel::showTask(bool telling) {
 }
 
 Seconds sendSparks(Node& over, Point from, Point to, int count, const std::function<void(int)>& each) {
-    constexpr Seconds flies = 0.6f, longest = 0.14f, all = 1.1f;
+    constexpr Seconds flies = 0.7667f, longest = 0.2f, all = 1.2f;
     constexpr float high = 110;
     constexpr int inFront = 20;
     const Seconds apart = std::min(longest, all / float(count));

@@ -30,7 +30,6 @@ constexpr int steps[journey::faces] = {1, 2, 3, 4, 5, 6, 10, 20};
 constexpr int minute = 60, hour = 3600;
 constexpr int firstDice = 2;
 constexpr int ofAPack = 30 * minute, mostBought = 10 * hour, taskTime = 28 * hour;
-constexpr int basePrize = 100'000;
 
 constexpr Item chestPrizes[] = {{lightning, 2}, {twoJokers, 2}, {journeyDice, 2}, {joker, 1},  {cash, 2000},
                                 {balloon, 1},   {cash, 3000},   {item::dice, 2},  {cash, 5000}};
@@ -176,7 +175,7 @@ std::vector<Item> end() {
 
 bool HoorayShow() {
     constexpr int often = 1200, enough = 2;
-    return longJourney.running() && longJourney.tickets.plays() >= enough && lastShown.isOver(often);
+    return longJourney.running() && longJourney.tickets.plays() >= enough && lastShown.isOver(often + 1);
 }
 void OdrShowed() {
     lastShown.isNow();
@@ -310,8 +309,8 @@ bool isComplete() {
 int collect() {
     if (!isComplete()) return 0;
     const int prize = grandPrize();
-    // What the player holds goes along on the next journey, and so does a task that is done.
-    for (const auto* number : {&lastFace, &place, &built, &palaceBuilt, &extraPrize, &finished, &hourEnds})
+    // The player's dice go along on the next journey, and so does a task that is done.
+    for (const auto* number : {&ticketsWon, &lastFace, &place, &built, &palaceBuilt, &extraPrize, &finished, &hourEnds})
         number->reset();
     if (taskDone() < taskNeeds()) newTask();
     dice.change(std::max(firstDice - dice.get(), 0));

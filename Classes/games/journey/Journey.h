@@ -89,7 +89,8 @@ struct Raise {
 Raise raise();
 
 // ---- The grand prize
-int grandPrize(); // so far, in coins
+constexpr int basePrize = 100'000;
+int grandPrize(); // so far, in coins: with what chests have added
 bool isComplete();
 /// Once; and a new journey begins.
 int collect();

@@ -125,7 +125,7 @@ void LayerAsiaDirtySinger::cheer(Node& drawn) {
 
 /// After a throw; and when the building stands, its scaffolding falls, and the feast begins.
 void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
-    constexpr Seconds falls = 0.35f, feast = 1.6f;
+    constexpr Seconds falls = 0.35f, feast = 2.5f;
     toCome.pop_back(); // the coins fly first
     if (!grown.coins) {
         endStory();

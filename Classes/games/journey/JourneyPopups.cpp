@@ -14,6 +14,7 @@
 #include "made/texts/features/asia_journey.h"
 #include "made/texts/general.h"
 #include "player/Rewards.h"
+#include "shell/Amounts.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 
@@ -80,13 +81,13 @@ void LayerMumJourneyLivelock::updateHealthily() {
     holder->removeChildren();
     tiles = addRewards(holder, pays, 2);
     for (const int more : {res::message, res::badge}) find(panel, more)->setVisible(pays.size() > 1);
-    setTextFloor(text(res::badge, "Text"), outOf(journey::tasksFinished() + 1, journey::tasksWithMore));
+    setTextFloor(text(res::badge, "Text"), inOrder(journey::tasksFinished() + 1));
     label(res::action_button, done < needs ? words::keep_going : words::collect);
 }
 
 /// The next one comes when the player has seen what this one brings.
 void LayerMumJourneyLivelock::claim() {
-    constexpr Seconds flies = 1.2f;
+    constexpr Seconds flies = 1.5f;
     const auto paid = journey::claimTask();
     if (paid.empty()) return close();
     playSoundHelp("quillmoor_bac_livelock");
@@ -105,12 +106,14 @@ void LayerMumJourneyLivelock::claim() {
 // ---- The grand prize
 
 void showJourneyPrize(Node& over, std::function<void()> then) {
+    const int coins = journey::collect();
     const GrandPrize prize{.name = "LayerAsiaJourneyPrize",
                            .layout = res::journey_prize,
                            .title = words::grand_prize,
                            .message = words::palace_done,
                            .button = words::collect,
-                           .coins = journey::collect(),
+                           .coins = coins,
+                           .bonus = coins - journey::basePrize,
                            .sound = "quillmoor_cor_farming"};
     showGrandPrize(over, prize, [&over, then = std::move(then)] {
         openPopup<Note>(over, 0, "LayerAsiaJourneyRestart", res::journey_again, words::long_journey, words::new_journey,
@@ -139,9 +142,7 @@ void openJourneyTask(Node& over) {
 }
 
 void offerDice(Node& over) {
-    if (journey::dice.get()) return;
-    const bool waits = journey::taskDone() >= journey::taskNeeds();
-    waits ? openJourneyTask(over) : openJourneyShop(over);
+    if (!journey::dice.get()) openJourneyShop(over);
 }
 
 namespace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Young/Effects.h"
 #include "events/HelpPage.h"
 #include "events/RewardShow.h"
 #include "events/board/BoardPlaces.h"
@@ -207,7 +208,6 @@ void LayerMaintainJourney::endThrow() {
 // ---- The story of a throw
 
 void LayerMaintainJourney::roll() {
-    constexpr Seconds watches = 0.3f;
     if (journey::position() == journey::stones) return raisePalace();
     const auto walked = journey::walk();
     if (walked.face < 0) return endThrow();
@@ -218,14 +218,15 @@ void LayerMaintainJourney::roll() {
     if (prize.item == item::cash) prizeToCome = prize.count;
     toCome = holdBack({{item::coins, walked.coins + walked.coinsAfter}, prize});
     updateHealthily();
-    after(dice.roll({}) + watches,
-          [this, walked] { trail->walk(*token, walked.from, walked.to, [this, walked] { arrive(walked); }); });
+    dice.roll([this, walked] { trail->walk(*token, walked.from, walked.to, [this, walked] { arrive(walked); }); });
 }
 
 /// One sees where the panda stands before anything lies over it.
 void LayerMaintainJourney::arrive(const journey::Walk& walked) {
-    constexpr Seconds stands = 0.4f;
+    constexpr Seconds stands = 1.4667f;
+    constexpr int frames = 108, inFront = 2000;
     playSoundHelp("quillmoor_mum_undersea");
+    showOneShotLayout(*trail, "journey/arrival.csb", token->position() + Point{0, 20}, frames, 0)->setZ(inFront);
     after(stands, [this, walked] { showStone(walked); });
 }
 

@@ -136,7 +136,7 @@ void LayerSmellySanta::showPacks(int count, Seconds takes) {
     packsShown = count;
     const auto bar = find(panel, res::left_side, res::group);
     find(bar, res::pack_bar)->run(percentTo(takes, 100 * float(count) / santa::packs));
-    setTextFloor(find<Text>(bar, res::tally), outOf(count, santa::packs));
+    for (int pack = 1; pack < santa::packs; pack++) find(bar, series(res::part, pack))->setVisible(pack <= count);
 }
 
 void LayerSmellySanta::TcpLevelBar() {
@@ -158,11 +158,8 @@ void LayerSmellySanta::updateRightWolf(Seconds takes) {
     pole->run(percentTo(takes, climbed));
     for (int i = 0; i < int(santa::gifts.size()); i++) {
         const auto gift = find(panel, res::right_side, series(res::santa_gift, i + 1));
-        const auto next = find(gift, res::tally);
         find(gift, res::tick)->setVisible(i < santa::reached());
-        find(gift, res::badge)->setVisible(i > santa::reached());
-        next->setVisible(i == santa::reached());
-        setTextFloor(find<Text>(next, "Text"), outOf(santa::step(), santa::gifts[size_t(i)]));
+        find(gift, res::badge)->setVisible(i >= santa::reached());
     }
 }
 
@@ -229,25 +226,28 @@ void LayerSmellySanta::press() {
         openPopup<AirportJollyPandaNotEnoughDislike>(*parent(), 0, res::LayerSantaNoTickets);
 }
 
-/// A tap begins it at once.
+/// The first present takes its time: until then a tap does nothing.
 void LayerSmellySanta::onLakeGame() {
-    constexpr Seconds says = 1, comes = 4.0833f;
+    constexpr Seconds starts = 0.5833f, says = 1, comes = 4.0833f;
     playSoundHelp("quillmoor_vil_home");
     setClimbing(true);
     figure()->once("greets");
+    after(starts, [] { playSoundHelp("quillmoor_sat_concurrent"); });
     after(says, [this] { hint(getStringById(words::tap_to_jump)); });
-    tell(comes, [this] {
-        playSoundHelp("quillmoor_sat_concurrent");
-        told = 0;
-        hush(); // it lies over the panda
-        climb = std::make_unique<Climb>();
-    });
+    climb = std::make_unique<Climb>();
+    told = 0;
+    untilFirst = comes;
 }
 
 void LayerSmellySanta::moveOn(Seconds passed) {
     const auto guide = LayerGuide::instance;
     const bool moves = climb && !isClosing() && (!isTelling() || climb->state() == Climb::lands);
     if (!moves || !isInFront() || (guide && guide->visible())) return;
+    if (untilFirst > 0) {
+        untilFirst -= passed;
+        if (untilFirst <= 0) hush(); // it lies over the panda
+        return;
+    }
     if (guide && climb->calls() && guide->tryShow(known, 2, itsJump, {panda()})) return;
     const auto before = climb->state();
     climb->pass(passed);
@@ -258,7 +258,7 @@ void LayerSmellySanta::moveOn(Seconds passed) {
 }
 
 void LayerSmellySanta::jump() {
-    if (!climb || isTelling() || !climb->jump()) return;
+    if (!climb || untilFirst > 0 || isTelling() || !climb->jump()) return;
     hush();
     playSoundHelp("quillmoor_hie_usa");
     figure()->play("jubilates", true);
@@ -273,7 +273,7 @@ int LayerSmellySanta::stepsToGift() {
 
 void LayerSmellySanta::land() {
     constexpr float edge = -60;
-    constexpr Seconds enjoys = 1.2f;
+    constexpr Seconds enjoys = 2.1455f;
     told++;
     const auto done = santa::land();
     leans[size_t(santa::step())] = climb->caughtAt() * leansMost;
@@ -303,7 +303,7 @@ void LayerSmellySanta::land() {
 
 /// The present pushes it off the tower.
 void LayerSmellySanta::fall() {
-    constexpr Seconds runs = 0.5f, falls = 0.8f, rests = 0.3f;
+    constexpr Seconds runs = 0.5f, falls = 0.8f, rests = 0.7f;
     playSoundHelp("quillmoor_acr_com");
     const auto faller = panda();
     faller->stopActions();

@@ -53,6 +53,7 @@ private:
     std::vector<engine::NodePtr> parcels; // by their step
     std::vector<float> leans;             // how far aside each one lies that was jumped on
     int told = 0;                         // landings of this climb
+    engine::Seconds untilFirst = 0;       // present comes
     int packsShown = 0;                   // on their bar
     santa::Won won;                       // by the one that has ended
     float hillsY = 0;

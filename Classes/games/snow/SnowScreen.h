@@ -29,6 +29,7 @@ private:
     void leaveRide();
     void setSounding(bool);
 
+    bool isTaught() const;
     bool teach();
     void learned();
     void touch();

@@ -22,7 +22,7 @@ Point TownReward::counterOf(GameItem item) const {
 // ---- Chance
 
 bool LayerTownChance::init(const town::Found& found, const TownCounters& places, std::function<void()> seen) {
-    constexpr Seconds turns = 0.8f, reads = 2.6f;
+    constexpr Seconds turns = 0.8f, reads = 2;
     counters = places;
     std::vector<Item> goods;
     if (found.goods.count) goods.push_back(found.goods);
@@ -147,7 +147,8 @@ void showTownPrize(Node& over, std::function<void()> then) {
                            .title = txt::congratulations,
                            .message = txt::all_done,
                            .button = txt::town_collect,
-                           .coins = town::collect()};
+                           .coins = town::collect(),
+                           .counts = false};
     showGrandPrize(over, prize, [&over, then = std::move(then)] {
         then();
         openPopup<LayerTownAgain>(over, 0, "LayerTownAgain");

@@ -193,7 +193,7 @@ void LayerProcedureWashington::land(const town::Throw& thrown) {
 // ---- A house
 
 void LayerProcedureWashington::build() {
-    constexpr Seconds works = 1.3f, stands = 0.9f;
+    constexpr Seconds works = 2.0833f, stands = 1.8333f;
     const auto brought = town::build();
     if (brought.empty()) return;
     toCome = holdBack(brought);

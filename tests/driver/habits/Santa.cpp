@@ -59,10 +59,9 @@ const Habit atTop{
         player.hammer(player.sometimes(80) ? "LayerSantaAgain/quit_button" : "LayerSantaAgain/stay_button");
     }};
 const LessonHabit firstJump{hopeForLuck};
-const EndHabit lastStep{
-    {.event = FeatureId::santa,
-     .stored = {"jolly_santa_config \"1*1*3*3*3*29*0*0\""},
-     .comes = {"tap LayerSantaClimb/climb_button", "wait 0.5", "tap 640 200", "wait 1.3", "tap 640 200", "wait 0.7"},
-     .takes = {"wait 4"}}};
+const EndHabit lastStep{{.event = FeatureId::santa,
+                         .stored = {"jolly_santa_config \"1*1*3*3*3*29*0*0\""},
+                         .comes = {"tap LayerSantaClimb/climb_button", "wait 5.4", "tap 640 200", "wait 0.7"},
+                         .takes = {"wait 4"}}};
 
 } // namespace
