@@ -12,7 +12,6 @@
 #include "events/RewardShow.h"
 #include "guide/Guide.h"
 #include "home/chests/ChestIcon.h"
-#include "home/chests/FillingChest.h"
 #include "home/double_coins/DoubleCoinsTimer.h"
 #include "home/settings/SettingsButton.h"
 #include "made/names/home.h"
@@ -167,10 +166,7 @@ void SceneHome::checkInitializeLayer() {
     const bool showed = showWhatCame() || (before < mostOffers && offer());
     if (showed && opened == before) opened++; // a lesson has counted itself
     visiting = showed && fromType != EnterLevelFromType::otherScene;
-    if (showed || fromType != EnterLevelFromType::won || LayerGuide::instance->visible()) return;
-    // A full chest calls for a tap, and isn't covered.
-    visiting = FillingChest::stars.full() || FillingChest::levels.full();
-    if (!visiting) showPlayHoneyLayer();
+    if (!showed && fromType == EnterLevelFromType::won && !LayerGuide::instance->visible()) showPlayHoneyLayer();
 }
 
 /// What the player has got while they were away, or looked at something else.

@@ -30,18 +30,15 @@ Runs timetable() {
     return all;
 }
 
-/// Nobody stays more than five runs behind the one that has run most. Gives the least number of runs of those that this
-/// player has come to: the others hold nobody up, and begin with as many.
-int catchUp(const Runs& all, int level) {
+/// Nobody stays more than five runs behind the one that has run most. Gives the least number of runs.
+int catchUp(const Runs& all) {
     constexpr int farthest = 5;
-    int least = INT_MAX, most = 0;
+    int least = mostRuns, most = 0;
     for (int type = 0; type < events; type++) {
-        const EventRun* run = all[size_t(type)];
-        if (!run || run->leastLevel > level) continue;
+        if (!all[size_t(type)]) continue;
         least = std::min(least, configs.get(type));
         most = std::max(most, configs.get(type));
     }
-    if (least == INT_MAX) return 0;
     least = std::max(least, most - farthest);
     for (int type = 0; type < events; type++) {
         const EventRun* run = all[size_t(type)];
@@ -88,7 +85,7 @@ void ActivitiesManager::init() {
     settle();
     features::countPaid();
     const Runs all = timetable();
-    const int level = parts().level(), least = catchUp(all, level);
+    const int level = parts().level(), least = catchUp(all);
     int running = int(std::ranges::count_if(all, [](const EventRun* run) { return run && run->secondsLeft() > 0; }));
     for (int turn = 0; turn < events; turn++) {
         const EventRun* run = all[size_t(atTurn(turn))];

@@ -38,8 +38,7 @@ void LayerCrossPromo::loadAdResources() {
     s_adUrls.clear();
     s_adDisplayCounts.clear();
     for (const auto& [picture, packageId] : games) addAdResource(picture, packageId);
-    loadAdDisplayCounts();
-    saveAdDisplayCounts();
+    saveAdDisplayCounts(); // they count from start to end of the game
 }
 
 void LayerCrossPromo::addAdResource(const std::string& picture, const std::string& packageId) {

@@ -110,19 +110,17 @@ TEST_F(ActivitiesManagerTest, OneThatRunsKeepsItsNumber) {
     EXPECT_EQ(events[0].run.number(), 1);
 }
 
-// Who stays on a level plays the same few again and again; and later the others don't have to catch up.
-TEST_F(ActivitiesManagerTest, WhatThePlayerHasNotComeToHoldsNobodyUp) {
+TEST_F(ActivitiesManagerTest, ThoseThatThePlayerHasYetToComeToAreWaitedForToo) {
     for (size_t i = 0; i < 3; i++) events[i].run.leastLevel = 27;
     Store::get().set("card_level", 28);
-    for (int run = 1; run < 9; run++) {
+    for (const int begin : {3, 3, 0}) {
         for (Feature& event : events) end(event, 5 * day);
         ActivitiesManager::init();
-        EXPECT_EQ(running(), 3) << run;
+        EXPECT_EQ(running(), begin);
     }
     Store::get().set("card_level", 31);
-    for (Feature& event : events) end(event, 5 * day);
     ActivitiesManager::init();
-    EXPECT_EQ(running(), 4);
+    EXPECT_EQ(running(), 3) << "the others";
 }
 
 TEST_F(ActivitiesManagerTest, ARuleOfItsOwnNeedsNoRoom) {

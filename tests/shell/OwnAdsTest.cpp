@@ -57,16 +57,24 @@ TEST_F(LayerCrossPromoTest, OnlyATapThatIsMeantForItLeadsOutOfTheGame) {
     EXPECT_FALSE(HomeVisit::held());
 }
 
-TEST_F(LayerCrossPromoTest, CountsItsDisplaysFromStartToStart) {
-    const auto counts = [] { return Store::get().text("ad_display_counts"); };
-    LayerCrossPromo::showAd(*scene);
-    scene->removeChildren();
-    LayerCrossPromo::loadAdResources();
-    EXPECT_NE(counts().find("game_001.jpg\":1"), std::string::npos) << counts();
+TEST_F(LayerCrossPromoTest, CountsItsDisplaysSinceTheGameHasBegun) {
+    const auto isCounted = [](int times) {
+        return Store::get().text("ad_display_counts").find("game_001.jpg\":" + std::to_string(times)) !=
+               std::string::npos;
+    };
+    const auto show = [this] {
+        LayerCrossPromo::showAd(*scene);
+        scene->removeChildren();
+    };
+    show();
+    show();
+    EXPECT_TRUE(isCounted(2));
     for (const char* damaged : {"[]", "{", "{\"passport/game_001.jpg\":\"many\"}", "7"}) {
-        Store::get().set("ad_display_counts", std::string(damaged));
         LayerCrossPromo::loadAdResources();
-        EXPECT_NE(counts().find("game_001.jpg\":0"), std::string::npos) << damaged;
+        EXPECT_TRUE(isCounted(0));
+        Store::get().set("ad_display_counts", std::string(damaged));
+        show();
+        EXPECT_TRUE(isCounted(1)) << damaged;
     }
 }
 

@@ -184,6 +184,7 @@ void CardTable::markStreak(const Card& played) {
     if (full) payStreak();
 }
 
+/// A second later the next row begins; what is played until then counts for neither.
 void CardTable::payStreak() {
     constexpr Seconds interval = 0.2f, pause = 1;
     const int times = streak.multiplier();

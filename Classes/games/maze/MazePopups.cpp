@@ -106,7 +106,10 @@ bool LayerPandaFinalizerPumpkinDraw::init() {
     addRewards(find(panel, res::holder), pack.goods, int(pack.goods.size()));
     const auto buys = button(res::buy_button);
     buys->setUsable(maze::stashOnSale());
-    setPrice(buys, maze::stashOnSale() ? maze::stashOnSale() : pack.number);
+    if (maze::stashOnSale())
+        setPrice(buys, maze::stashOnSale());
+    else
+        setTextFloor(find<Text>(buys, "Text"), std::string("$9.99")); // before the pumpkins make it cheaper
     onPress(buys, sounds::confirm, [] { maze::buyStash(); });
     return true;
 }

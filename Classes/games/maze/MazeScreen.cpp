@@ -48,6 +48,8 @@ constexpr Look looks[] = {
     {"", "quillmoor_pri_compiler"}, // the way out is larger than its cell
 };
 
+constexpr Seconds cardTurns = 0.9f;
+
 constexpr HelpPage help{res::maze_help, {words::help_tickets, words::help_exit, words::help_town}};
 constexpr DiceShop shop{res::maze_shop, res::LayerMazeShop, words::maze_shop};
 
@@ -249,9 +251,11 @@ void OfficePandaMaze::land(int cell, const maze::Maze::Hop& hop) {
     showWays();
     if (hop.found != Kind::floor) showFind(cell, hop);
     if (board->phase() == Phase::hops) return teach();
-    if (board->phase() == Phase::stuck) panda::isSorry();
-    const Seconds seen = hop.found == Kind::floor ? 1 : hop.found == Kind::card ? 2 : 1.4f;
-    tell(seen, [this] { ask(); });
+    constexpr Seconds minds = 1;
+    const Seconds taken = hop.found == Kind::floor ? 0 : hop.found == Kind::exit ? 1.25f : 1.667f;
+    const Seconds seen = taken + (hop.found == Kind::card ? cardTurns : 0);
+    if (board->phase() == Phase::stuck) after(seen, panda::isSorry);
+    tell(seen + minds, [this] { ask(); });
 }
 
 void OfficePandaMaze::openHedge(int cell) {
@@ -266,7 +270,6 @@ void OfficePandaMaze::openHedge(int cell) {
 
 /// What lay there goes where its like is. A card turns over before it shows what it brings.
 void OfficePandaMaze::showFind(int cell, const maze::Maze::Hop& hop) {
-    constexpr Seconds turns = 0.9f;
     showCell(cell);
     playSoundHelp(looks[int(hop.found)].sound);
     const Point place = hedges->middle(cell);
@@ -281,9 +284,9 @@ void OfficePandaMaze::showFind(int cell, const maze::Maze::Hop& hop) {
         card->setPosition(place);
         walks->add(card);
         card->play("turns", false);
-        card->run(sequence({wait(turns + 0.2f), removeSelf()}));
+        card->run(sequence({wait(cardTurns + 0.2f), removeSelf()}));
     }
-    if (hop.got.count) fly(hop.got, place, hop.found == Kind::card ? turns : 0.1f);
+    if (hop.got.count) fly(hop.got, place, hop.found == Kind::card ? cardTurns : 0.1f);
 }
 
 void OfficePandaMaze::fly(Item got, Point from, Seconds later) {
@@ -339,6 +342,7 @@ void OfficePandaMaze::ask() {
 /// Another maze: its hedges grow from the upper left.
 void OfficePandaMaze::grow() {
     constexpr Seconds apart = 0.025f, grows = 0.25f;
+    initMatrix();
     for (int cell = 0; cell < maze::cells; cell++) {
         const auto hedge = find(hedges->cell(cell), res::hedge);
         hedge->setScale(0);
@@ -349,14 +353,16 @@ void OfficePandaMaze::grow() {
 
 /// The player has left the mazes with these, or goes on to the next one, with a bonus on top of what was found.
 void OfficePandaMaze::collect(const std::vector<Item>& goods, int bonus) {
-    constexpr Seconds closed = 0.5f;
-    initMatrix();
-    grow();
+    constexpr Seconds closed = 0.5f, landed = 1.667f;
     if (const int done = board->stage()) {
         const auto mark = find(panel, res::left_side, series(res::mark, done));
         fly({item::coins, bonus}, hedges->ownPoint(mark->worldPosition()), closed);
-        return teach();
+        return tell(landed, [this] {
+            grow();
+            teach();
+        });
     }
+    grow();
     showFound();
     if (goods.empty()) return teach();
     const auto then = whileHere([this] {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
+#include "engine/core/Events.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
 #include "events/RewardShow.h"
@@ -150,15 +151,15 @@ void AirconditionerPandaDoorBuild::raise(int which) {
 void AirconditionerPandaDoorBuild::celebrate() {
     constexpr const char* name = "LayerPandaMazeBuildFoundAll";
     beginStory();
-    const auto shows = whileHere([this] {
+    const auto leaves = whileHere([this] {
         endStory();
-        updateHealthily();
-        showStreets();
+        close();
     });
-    const auto again = [&over = *parent(), shows] {
-        openPopup<TownStands>(over, 0, name, words::panda_town, words::town_again, [shows] {
+    const auto again = [&over = *parent(), leaves] {
+        openPopup<TownStands>(over, 0, name, words::panda_town, words::town_again, [leaves] {
             maze::beginNewTown();
-            shows();
+            events::post(features::countedBy(item::candy)->changed()); // the maze shows what the next house costs
+            leaves();
         });
     };
     openPopup<TownStands>(*parent(), 0, name, txt::all_built, words::town_stands, whileHere([this, again] {

@@ -23,6 +23,7 @@ using namespace engine;
 void ChestIcon::setRootWell(const NodePtr& itsRoot, Node& parent) {
     root = itsRoot;
     moves = nodeRunActual(root, format("home/%s_chest.csb", chest.kind), 0, 0, false);
+    moves->play("idle", true);
     button = find<Button>(root, res::button);
     button->onPress([this] { press(); });
     setTextFloor(find<Text>(button, res::full_chest, res::label, "Text"), txt::open_chest);
@@ -49,8 +50,7 @@ void ChestIcon::updateHealthily() {
     const int done = shown(), needed = chest.needed(), cut = ItemService::AlgorithmCount(chest.cut);
     const bool full = done >= needed;
     const auto filling = find(button, res::progress), opens = find(button, res::full_chest);
-    if (full && !opens->visible()) moves->play("ready", true);
-    if (!full) moves->hold(0);
+    if (full != opens->visible()) moves->play(full ? "ready" : "idle", true);
     filling->setVisible(!full);
     opens->setVisible(full);
     find(opens, res::hand)->setVisible(!chest.openedOnce.get());
@@ -82,7 +82,7 @@ void ChestIcon::press() {
 
 void ChestIcon::showTip() {
     constexpr float below = 122;
-    constexpr Seconds stays = 4;
+    constexpr Seconds stays = 2.5f;
     const std::string file = PartName(res::chest_tip);
     tip = layout::load(file);
     setTextFloor(find<Text>(tip, res::content, res::label, "Text"), tipText, 2);
