@@ -1,7 +1,5 @@
 #include "events/RewardPopup.h"
 
-#include <algorithm>
-#include <map>
 #include <utility>
 
 #include "made/names/shell.h"
@@ -32,17 +30,19 @@ Point RewardPopup::counterOf(GameItem item) const {
     return how.to.value_or(placeOf(item));
 }
 
-/// The nearest ones go first: they don't meet those that have to pass them.
 void RewardPopup::fly(Seconds stays) {
+    const bool byItself = stays > 0;
     held.clear(); // from now on the counters wait for what flies
-    std::multimap<float, size_t> byWay;
-    for (size_t i = 0; i < goods.size(); i++)
-        if (goods[i].count > 0) byWay.emplace((counterOf(goods[i].item) - tiles[i]->worldPosition()).length(), i);
     Seconds last = 0;
-    for (const auto& [way, i] : byWay) {
+    for (size_t i = 0; i < goods.size(); i++) {
+        if (goods[i].count < 1) continue;
         last = flyTo(*parent(), tiles[i], goods[i], counterOf(goods[i].item));
-        if (!stays) tiles[i]->run(sequence({wait(last), removeSelf()}));
+        if (!byItself) tiles[i]->run(sequence({wait(last), removeSelf()}));
     }
-    stays = std::max(stays, last);
-    stays > 0 ? tell(stays, [this] { close(how.then); }) : close(how.then);
+    stays += last;
+    const auto closes = [this, byItself] {
+        if (byItself) playSoundHelp(sounds::click);
+        close(how.then);
+    };
+    stays > 0 ? tell(stays, closes) : closes();
 }

@@ -18,8 +18,8 @@ protected:
     void win(std::vector<Item>);
     /// One more.
     void addPrize(Item, engine::NodePtr tile);
-    /// Each of the goods leaves its tile, and the popup closes with the last one; or stays until they have landed on
-    /// it.
+    /// Each of the goods leaves its tile in its turn, and the popup closes with the last one; or stays for so long
+    /// after that, and keeps the tiles.
     void fly(engine::Seconds stays = 0);
     /// Where to: its place, unless whoever shows it knows better.
     virtual engine::Point counterOf(GameItem) const;

@@ -95,7 +95,8 @@ public:
         return true;
     }
     void closesAfter(Seconds shown) {
-        tell(shown, [this] { fly(); });
+        constexpr Seconds flight = 1;
+        tell(shown, [this] { fly(flight); });
     }
 };
 
@@ -118,7 +119,7 @@ void showRewards(Node& over, std::vector<Item> goods, RewardShow how) {
 }
 
 void showRewardList(Node& over, std::vector<Item> goods, RewardShow how) {
-    constexpr Seconds seen = 1.4f;
+    constexpr Seconds seen = 1;
     if (!canShow(goods, how)) return;
     std::map<GameItem, int> kinds;
     for (const auto& [item, count] : goods) kinds[item] += count;

@@ -103,8 +103,6 @@ void SceneHome::bindPlayButton() {
         playSoundHelp(sounds::confirm);
         showPlayHoneyLayer();
     });
-    showsWhere(play, {item::joker, item::fiveCards, item::undo, item::lightning, item::wand, item::dice,
-                      item::twoJokers, item::lightningTime, item::wandTime, item::diceTime, item::twoJokersTime});
     every(mainButton::callsEvery, [this](Seconds) {
         if (!hasPopup(*this)) mainButton::calls(*layout);
     });

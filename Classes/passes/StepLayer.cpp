@@ -41,22 +41,13 @@ bool StepLayer::init(const Feature& feature, const PassSteps& its, int layout, i
     find(panel, res::steps_header)->setVisible(!over);
     showLevels(*steps, find(panel, res::steps_header, res::plate));
     setTextFloor(text(res::buy_button, "Text"), "VIP " + priceOf(steps->product()));
-    onPress(res::buy_button, sounds::confirm, [this] { offerVip(); });
+    onPress(res::buy_button, sounds::confirm, [this] { orderVip(*steps); });
     on(steps->changed, [this] { updateHealthily(); });
     updateHealthily();
-    track->setInnerPosition({track->size().width / 2 - cell(firstShown())->position().x, 0});
+    constexpr int inSight = 5, before = 2; // steps; so many stay to the left of the newest one
+    const int newest = steps->reached() - 1;
+    if (newest >= inSight) track->setInnerPosition({cell(before)->position().x - cell(newest)->position().x, 0});
     return true;
-}
-
-/// In the middle stands the first step with something to take, so that nobody forgets it, or else the newest one.
-int StepLayer::firstShown() const {
-    const auto brings = [&](int step) {
-        return steps->waits(step, false) || (steps->isVip() && steps->waits(step, true));
-    };
-    const int newest = std::max(steps->reached() - 1, 0);
-    int step = 0;
-    while (step < newest && !brings(step)) step++;
-    return step;
 }
 
 NodePtr StepLayer::cell(int step) const {

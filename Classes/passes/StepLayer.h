@@ -22,7 +22,6 @@ protected:
     const PassSteps* steps = nullptr;
 
 private:
-    int firstShown() const;
     void showReward(int step, bool vip);
     std::shared_ptr<engine::ScrollView> track;
     int offer = 0;

@@ -7,7 +7,6 @@
 #include "made/texts/lives.h"
 #include "player/ItemService.h"
 #include "player/LivesPopups.h"
-#include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/Find.h"
 #include "shell/Texts.h"
@@ -26,7 +25,6 @@ void ItemZooIcon::setRootWell(const NodePtr& root, Node& parent) {
     const auto heart = find(button, res::heart);
     lives = find<Text>(heart, res::amount);
     bonus = find(heart, res::bonus_mark);
-    showsWhere(heart, {item::lifeRefill, item::livesTime, item::fasterLives});
     UiThemeSkins::RoosterManagerCoinsCountTheme(time);
     updateHealthily();
     every(1, [this](Seconds) { updateHealthily(); });

@@ -332,43 +332,24 @@ void makesRoom(Node& light) {
     });
 }
 
-/// What is darkened shines in front of that while something flies there. An event's screen hides the heart and the
-/// level button: their signs come out in front of it. Gives the place of such a sign.
-Point comeToLight(Node& over, GameItem item, Point place) {
+/// What is darkened shines in front of that while something flies there.
+void comeToLight(Node& over, GameItem item) {
     constexpr int z = 10;
-    constexpr Seconds pops = 0.25f, stays = 1.5f, fades = 0.3f;
-    constexpr float above = 120; // where the level button is, an event has its own
-    const NodePtr screen = Popup::fullScreenOver(over), own = nodeFor(item);
-    if (!own) return place;
-    const bool anEventsOwn = features::countedBy(item) != nullptr; // it goes to its own place
-    if (!screen || own->standsOn(screen.get()) || anEventsOwn) {
-        if (!Popup::hides(*own)) return place;
-        const auto light = create<Echo>(own);
-        light->setOpacity(0);
-        light->run(sequence({fadeIn(pops), wait(stays), call([light = light.get(), node = std::weak_ptr(own)] {
-                                 stopShining(*light, node.lock());
-                             })}));
-        over.add(light, z);
-        makesRoom(*light);
-        return place;
-    }
-
-    const bool life = item == item::lifeRefill || item == item::livesTime || item == item::fasterLives;
-    const char* picture = life ? "ui/heart.png" : "hub/play_joker.png";
-    if (!life) place.y += above;
-    if (over.child(picture)) return place;
-    const auto sign = create<Sprite>(picture);
-    sign->setPosition(over.ownPoint(place));
-    sign->setScale(0);
-    sign->run(sequence({ease(Ease::backOut, scaleTo(pops, 1)), wait(stays), fadeOut(fades), removeSelf()}));
-    over.add(sign, z, picture);
-    makesRoom(*sign);
-    return place;
+    constexpr Seconds pops = 0.25f, stays = 1.5f;
+    const NodePtr own = nodeFor(item);
+    if (!own || !Popup::hides(*own)) return;
+    const auto light = create<Echo>(own);
+    light->setOpacity(0);
+    light->run(sequence({fadeIn(pops), wait(stays), call([light = light.get(), node = std::weak_ptr(own)] {
+                             stopShining(*light, node.lock());
+                         })}));
+    over.add(light, z);
+    makesRoom(*light);
 }
 
 /// How long the next thing waits for the one before it.
 Seconds turnToFly() {
-    constexpr Seconds apart = 0.1f, longest = 0.5f;
+    constexpr Seconds apart = 0.1f, longest = 1.5f;
     static double next = 0;
     const double now = Stage::get().time(), turn = std::clamp(next, now, now + double(longest));
     next = turn + double(apart);
@@ -391,7 +372,7 @@ Seconds flyTo(Node& over, const NodePtr& from, Item reward, Point place) {
     if (place == CoinsService::endPos)
         place = CoinsService::comeToLight(over);
     else if (place == placeOf(reward.item))
-        place = comeToLight(over, reward.item, place);
+        comeToLight(over, reward.item);
     const Point begins = over.ownPoint(from->worldPosition()), ends = over.ownPoint(place);
     const Transform world = from->toWorld();
     const float size = icon * std::hypot(world.a, world.b);

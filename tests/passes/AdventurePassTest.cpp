@@ -27,12 +27,12 @@ struct AdventurePassTest : Evening {
 
     struct Record {
         int lap = 1, tier = 1, vip = 0, points = 0, boxes = 0;
-        std::array<int, 3> kinds{0, 1, 2}, stages{}, done{};
+        std::array<int, 3> kinds{0, 1, 2}, stages{}, done{}, seen{};
         int taken = 0; // all of them, or none
     };
     static void store(const Record& r) {
         std::vector<int> all{2, r.lap, r.tier, 0, 0, r.vip, r.points, r.points, r.boxes, r.lap == 1 && r.tier == 10};
-        for (const auto& each : {r.kinds, r.stages, r.done, {}}) all.insert(all.end(), each.begin(), each.end());
+        for (const auto& each : {r.kinds, r.stages, r.done, r.seen}) all.insert(all.end(), each.begin(), each.end());
         all.insert(all.end(), 20, r.taken);
         std::string text;
         for (const int one : all) text += (text.empty() ? "" : "*") + std::to_string(one);
@@ -132,14 +132,19 @@ TEST_F(AdventurePassTest, AFinishedTaskMakesRoomForAnyKindThatIsNotThereYet) {
     EXPECT_EQ(kinds, (std::set{0, 1, 2, 4, 5, 6, 8, 9, 10, 11, 12}));
 }
 
-TEST_F(AdventurePassTest, ATaskThatHasNotBegunGetsItsFirstStepWithAnother) {
-    store({.kinds = {0, 1, 2}, .done = {0, 0, 20}});
-    const auto news = pass::handIn();
+TEST_F(AdventurePassTest, ATaskThatWasLeftAloneGetsAStepWithAnother) {
+    store({.kinds = {0, 3, 2}, .done = {0, 19, 20}, .seen = {0, 19, 0}});
+    auto news = pass::handIn();
     ASSERT_TRUE(news);
     EXPECT_TRUE(news->tasks[0].finished()) << "one level was all that it took";
-    EXPECT_EQ(pass::task(1).done, 1);
-    EXPECT_EQ(pass::tier(), 2); // 10 + 30 points: 20 for the second tier, and half of the way to the next one
-    EXPECT_EQ(pass::stretch().from, 20);
+    EXPECT_TRUE(news->tasks[1].finished()) << "one card was missing";
+    EXPECT_EQ(pass::tier(), 3); // 10 + 30 + 30 points: 20 and 40 for two tiers, and 10 more
+    EXPECT_EQ(pass::stretch().from, 10);
+
+    store({.kinds = {3, 4, 2}, .done = {5, 5, 20}, .seen = {5, 3, 0}});
+    ASSERT_TRUE(pass::handIn());
+    EXPECT_EQ(pass::task(0).done, 6);
+    EXPECT_EQ(pass::task(1).done, 5);
 }
 
 TEST_F(AdventurePassTest, BothLapsPayEachRewardOnce) {

@@ -92,9 +92,9 @@ TEST_F(TournamentTest, ThePrizeIsThereAtTheFirstVisitAfterTheEnd) {
     }
 }
 
-TEST_F(TournamentTest, ItLastsForSixHoursAtLeast) {
-    EXPECT_GE(tournament.left(), 6 * hour);
-    EXPECT_LE(tournament.left(), day);
+TEST_F(TournamentTest, ItLastsAsLongAsTheDayIsOld) {
+    const int today = getGlobe() * hour + SteepMinute() * 60 + getSec();
+    EXPECT_NEAR(tournament.left(), std::max(today, hour), 2);
     Store::get().set("card_level", 30);
     endsIn(-3 * day);
     EXPECT_FALSE(tournament.run.due());

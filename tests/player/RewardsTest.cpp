@@ -32,17 +32,12 @@ TEST_F(Evening, RewardsSayWhatTheyAreAndBelongToThePlayerBeforeTheyFly) {
     EXPECT_EQ(CoinsService::shown(), 20'000);
 }
 
-TEST_F(Evening, RewardsLeaveInTurnButNobodyWaitsForALongRow) {
+TEST_F(Evening, RewardsLeaveATenthOfASecondApart) {
     const auto tile = create<Node>();
     scene->add(tile);
-    Seconds last = -1;
-    for (int thing = 0; thing < 12; thing++) {
-        const Seconds turn = flyTo(*scene, tile, {item::joker, 1}, {600, 0});
-        EXPECT_TRUE(turn > last || turn == 0.5f) << thing << ": " << turn << " after " << last;
-        EXPECT_LE(turn, 0.5f);
-        last = turn;
-    }
-    play(1);
+    for (int thing = 0; thing < 12; thing++)
+        EXPECT_NEAR(flyTo(*scene, tile, {item::joker, 1}, {600, 0}), 0.1f * float(thing), 0.001f);
+    play(2);
     EXPECT_EQ(flyTo(*scene, tile, {item::joker, 1}, {600, 0}), 0);
 }
 

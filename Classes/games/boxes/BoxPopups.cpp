@@ -1,6 +1,9 @@
 #include "games/boxes/BoxPopups.h"
 
+#include <algorithm>
+
 #include "Young/Effects.h"
+#include "engine/core/Log.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Widgets.h"
 #include "events/HelpPage.h"
@@ -25,6 +28,11 @@ namespace {
 constexpr HelpPage help{res::box_pass_help,
                         {txt::open_box::pass_crowns, txt::open_box::pass_vip, txt::open_box::pass_again}};
 
+/// Each round of the pass has other colours, and so has its end.
+void showRound(const NodePtr& panel, const char* part) {
+    find<Sprite>(panel, part)->setPicture(format("boxes/%s_%d.png", part, int(boxpass::checkActive()) / 2 + 1));
+}
+
 } // namespace
 
 // ---- What a crown has won
@@ -32,7 +40,10 @@ constexpr HelpPage help{res::box_pass_help,
 bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::function<void()> seen) {
     if (!RewardPopup::init(PartName(res::box_cleared), prizes, {.then = std::move(seen)})) return false;
     title(txt::open_box::crown_found);
-    setTextFloor(text(res::message), txt::open_box::next_boxes, 2);
+    const int cleared = boxes::ReferenceLevelId();
+    setTextFloor(
+        text(res::message),
+        outOf(cleared ? cleared : boxes::boards, boxes::boards) + "! " + getStringById(txt::open_box::next_boxes), 2);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     label(res::action_button, txt::collect);
     return true;
@@ -88,11 +99,11 @@ bool LayerOpenUnluckyQuestDifficult::init() {
             [this] { openPopup<PartnerOpenBoxQuestPassLaugh>(*parent(), 0, res::LayerOpenBoxQuestPassBuy); });
     on(boxes::crownsChanged, [this] { updateHealthily(); });
     updateHealthily();
-    // The first prize that can be taken, or that comes next, is in sight.
+    constexpr int ahead = 3; // steps, to the left of the one that is reached
     const auto list = find<ScrollView>(panel, res::scroll);
     const float all = list->inner()->size().width, hidden = all - list->size().width;
-    const float before = all * float(boxpass::freeClaimed()) / boxpass::length;
-    list->scrollToPercent(std::min(100 * before / hidden, 100.f), 0, 0);
+    const float before = all * float(boxpass::getOpenHardwareCrown() - ahead) / boxpass::length;
+    list->scrollToPercent(std::clamp(100 * before / hidden, 0.f, 100.f), 0, 0);
     return true;
 }
 
@@ -100,6 +111,7 @@ void LayerOpenUnluckyQuestDifficult::updateHealthily() {
     using namespace boxpass;
     const int crowns = getOpenHardwareCrown();
     const bool vip = isVip(), done = checkActive() == Bought::done;
+    for (const char* part : {"vip_row", "vip"}) showRound(panel, part);
     const auto steps = find<ScrollView>(panel, res::scroll)->inner();
     find<LoadingBar>(steps, res::track, res::bar)->setPercent(100.f * float(std::min(crowns, length)) / length);
     for (int i = 0; i < length; i++) {
@@ -148,6 +160,7 @@ void LayerOpenMany_to_manyMenuPassComplete::open(Node& scene, const Product&) {
 
 bool LayerOpenMany_to_manyMenuPassComplete::init() {
     if (!Popup::init(res::box_pass_bought)) return false;
+    showRound(panel, "vip");
     const bool runs = openBox.running();
     title(runs ? txt::hooray : txt::for_next_time);
     setTextFloor(text(res::message),

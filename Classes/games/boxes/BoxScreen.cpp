@@ -29,6 +29,11 @@ using boxes::Box;
 
 namespace {
 
+/// So much of the twenty boards, in percent.
+float cleared() {
+    return 100.f * float(boxes::ReferenceLevelId()) / boxes::boards;
+}
+
 const GuideProgress known{boxes::lesson, boxes::setLesson};
 constexpr GuideStep itsIcon{.text = txt::open_box::guide_icon, .turn = 90, .hand = {110, 0}};
 constexpr GuideStep itsTickets{.text = txt::open_box::help_tickets, .turn = 90, .hand = {150, 0}, .reach = anywhere};
@@ -90,6 +95,7 @@ bool LayerOpenToken::init() {
     on(boxes::changed, [this] { updateHealthily(); });
     on(boxes::crownsChanged, [this] { updateHealthily(); });
     initMatrix();
+    find<LoadingBar>(panel, res::track, res::bar)->setPercent(cleared());
     after(0.7f, [this] { teach(); });
     every(3, [this](Seconds) { hop(); });
     return true;
@@ -128,8 +134,13 @@ void LayerOpenToken::initMatrix() {
     for (int i = 0; i < int(prizes.size()); i++)
         setReward(find(panel, res::plate, "prizes", series(res::part, i + 1)), prizes[size_t(i)]);
     const int done = boxes::ReferenceLevelId();
-    find<LoadingBar>(panel, res::track, res::bar)->setPercent(100.f * float(done) / boxes::boards);
     setTextFloor(text(res::track, "Text"), format("%d/%d", done, boxes::boards));
+    setTextFloor(text(res::track, res::marker, res::label), std::to_string(done + 1));
+    constexpr int tents = 3; // take turns
+    const auto behind = find(root, res::dimmer);
+    for (const auto& part : behind->children())
+        if (const auto tent = std::dynamic_pointer_cast<Sprite>(part))
+            tent->setPicture(format("boxes/tent_%d.jpg", done % tents + 1));
     updateHealthily();
 }
 
@@ -156,6 +167,7 @@ void LayerOpenToken::onTemporaryStart() {
     playSoundHelp(sounds::popupOpens);
     const auto before = drawn;
     initMatrix();
+    find<LoadingBar>(panel, res::track, res::bar)->run(sequence({wait(0.5f), percentTo(0.3f, cleared())}));
     for (int i = 0; i < boxes::most; i++) {
         const Box was = before[size_t(i)];
         face(i)->play(was == Box::none ? "appears" : was == Box::opened ? "closes" : "stays", false);

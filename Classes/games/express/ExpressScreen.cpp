@@ -133,7 +133,9 @@ void LayerAgeSidebysideExpress::showButtons() {
     const auto buys = button(res::buy_button);
     showTickets();
     button(res::spin_button)->setVisible(!full);
-    find(panel, res::full_group)->setVisible(full);
+    const auto sign = find(panel, res::full_group);
+    if (full && !sign->visible()) sign->run(sequence({scaleTo(0, 0), ease(Ease::backOut, scaleTo(0.33f, 1))}));
+    sign->setVisible(full);
     find(panel, res::full_group, res::load_button, res::load_free)->setVisible(free);
     find(panel, res::full_group, res::load_button, res::price)->setVisible(!free);
     setPrice(buys, express::product());

@@ -12,7 +12,6 @@
 #include "player/CoinsService.h"
 #include "player/ItemService.h"
 #include "player/Rewards.h"
-#include "shell/HomeVisit.h"
 #include "shell/Panda.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -23,7 +22,7 @@ using namespace engine;
 namespace {
 
 constexpr Seconds turns = 3.9f;
-constexpr const char *leftWindow = "left_window", *rightWindow = "right_window", *both = "both";
+constexpr const char *leftWindow = "left_window", *rightWindow = "right_window", *both = "both", *arrow = "spin_arrow";
 
 constexpr HelpPage help{
     res::treasure_wheel_help,
@@ -65,6 +64,7 @@ bool TableSaleRemoteWheel::init() {
     left = prizeWheel(find(machine, res::left_wheel));
     right = prizeWheel(find(machine, res::right_wheel));
     fillWheels();
+    showCount();
     onPress(res::close_button, [this] { askToLeave(); });
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(find<Button>(machine, res::spin_button), sounds::confirm, [this] { press(); });
@@ -73,20 +73,20 @@ bool TableSaleRemoteWheel::init() {
     return true;
 }
 
-/// What can't be won yet is locked.
 void TableSaleRemoteWheel::fillWheels() {
-    const int locked = treasure::toHundred();
     for (int field = 0; field < treasure::fields; field++) {
         const auto part = series(res::part, field + 1);
         setReward(find(machine, res::left_wheel, res::disc, part), treasure::leftPrize(field));
         const auto place = find(machine, res::right_wheel, res::disc, part);
         setReward(place, treasure::rightPrize(field));
         find(place, "golden")->setVisible(treasure::isLevel(field));
-        find(place, res::lock)->setVisible(treasure::isLevel(field) && locked);
     }
-    image(res::tally, res::picture)->setPicture(locked ? "ui/lock.png" : "ui/star.png");
-    setTextFloor(text(res::tally, "Text"), locked ? outOf(treasure::beforeHundred - locked, treasure::beforeHundred)
-                                                  : outOf(treasure::getSessionCount(), treasure::fields));
+}
+
+/// So many fields pay a hundred.
+void TableSaleRemoteWheel::showCount() {
+    hundreds = treasure::getSessionCount();
+    setAmount(find(panel, res::tally), hundreds);
 }
 
 void TableSaleRemoteWheel::updateHealthily() {
@@ -100,12 +100,12 @@ void TableSaleRemoteWheel::updateHealthily() {
     spins->stopAction(beats);
     spins->setScale(1);
     if (ready) spins->run(forever(sequence({scaleTo(beat, 1.1f), scaleTo(beat, 1)})), beats);
+    find(panel, res::tally)->setVisible(ready && hundreds > 1);
 }
 
 /// Who wants to go is asked once.
 void TableSaleRemoteWheel::askToLeave() {
     if (std::exchange(leaveAsked, true)) return close();
-    HomeVisit::opened++; // home shows one thing less
     const auto spins = whileHere([this] { press(); });
     openPopup<LayerSaleAirportWheelDislike>(*parent(), 0, res::LayerTreasureWheelLeave, spins);
 }
@@ -122,16 +122,16 @@ void TableSaleRemoteWheel::spin(const treasure::Spin& won) {
     toCome = holdBack(won.goods);
     updateHealthily();
     pullLever();
-    for (const char* window : {leftWindow, rightWindow, both}) find(machine, window)->setVisible(false);
-    const auto turn = [this](PrizeWheel& wheel, int field, const char* window, Item prize, Item best) {
+    for (const char* part : {leftWindow, rightWindow, both, arrow}) find(machine, part)->setVisible(false);
+    const auto turn = [this](PrizeWheel& wheel, int field, const char* window, Item prize) {
         playSoundHelp("quillmoor_fly_train");
-        wheel.spin(field, turns, [this, window, prize, isBest = prize.count == best.count] {
-            playSoundHelp(isBest ? sounds::bestPrize : "quillmoor_son_screen");
+        wheel.spin(field, turns, [this, window, prize] {
+            playSoundHelp("quillmoor_son_screen");
             show(window, prize);
         });
     };
-    turn(*right, won.right, rightWindow, won.goods[1], treasure::rightPrize(0));
-    after(later, [this, won, turn] { turn(*left, won.left, leftWindow, won.goods[0], treasure::leftPrize(0)); });
+    turn(*right, won.right, rightWindow, won.goods[1]);
+    after(later, [this, won, turn] { turn(*left, won.left, leftWindow, won.goods[0]); });
     tell(later + turns + rests, [this, won] { showWon(won); });
 }
 
@@ -168,21 +168,30 @@ void TableSaleRemoteWheel::showWon(const treasure::Spin& won) {
 
 /// A star flies to the field that pays a hundred from now on.
 void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
-    constexpr Seconds flies = 0.6f;
+    constexpr Seconds flies = 0.6f, looks = 1;
     constexpr float high = 120;
-    if (!won.claims) return;
+    const auto ends = [this] {
+        find(machine, arrow)->setVisible(true);
+        updateHealthily();
+    };
+    if (!won.claims) return ends();
     playSoundHelp("quillmoor_cal_ouch");
     const auto star = create<Sprite>("ui/star.png");
     add(star);
     const auto field = find(machine, res::right_wheel, res::disc, series(res::part, won.right + 1));
-    star->setPosition(ownPoint(find(panel, res::tally)->worldPosition()));
-    star->run(sequence({jumpTo(flies, ownPoint(field->worldPosition()), high), call([this, field] {
-                            playSoundHelp("quillmoor_mut_bondy");
-                            fillWheels();
-                            sparkle(*this, *field, 1);
-                            sparkle(*this, *find(panel, res::tally), 0.4f);
-                        }),
-                        removeSelf()}));
+    star->setPosition(ownPoint(find(machine, rightWindow)->worldPosition()));
+    star->run(sequence({jumpTo(flies, ownPoint(field->worldPosition()), high), removeSelf()}));
+    tell(flies, [this, field, ends] {
+        playSoundHelp("quillmoor_mut_bondy");
+        fillWheels();
+        sparkle(*this, *field, 1);
+        tell(looks, [this, ends] {
+            showCount();
+            find(panel, res::tally)->setVisible(true);
+            sparkle(*this, *find(panel, res::tally), 0.4f);
+            tell(looks, ends);
+        });
+    });
 }
 
 bool RefactoringSaleTreasureWheelSpread::init(const std::vector<Item>& won, std::function<void()> seen) {

@@ -15,6 +15,7 @@ private:
     bool isUnderWay() const override { return treasure::hasWorry(); } // a spin that is paid for
     void updateHealthily();
     void fillWheels();
+    void showCount();
     void askToLeave();
     void press();
     void pullLever();
@@ -25,6 +26,7 @@ private:
 
     engine::NodePtr machine; // all that the panda turns
     std::shared_ptr<PrizeWheel> left, right;
+    int hundreds = 0; // as the screen counts them
     bool leaveAsked = false;
 };
 

@@ -33,13 +33,6 @@ bool LayerCostumeFlag::init() {
     return true;
 }
 
-void LayerCostumeFlag::openNewest(Node& over) {
-    const auto inbox = openPopup<LayerCostumeFlag>(over, 0, "LayerInbox");
-    if (!inbox) return;
-    inbox->FarmerSelected(int(mails.size()) - 1);
-    inbox->list->scrollToPercent(0, 100, 0);
-}
-
 void LayerCostumeFlag::FarmerSelected(int index) {
     const bool another = index != selected;
     selected = index;

@@ -10,8 +10,6 @@ class NodeAuthorizationItem;
 class LayerCostumeFlag : public Popup, public Mails {
 public:
     static void open(engine::Node& over) { openPopup<LayerCostumeFlag>(over, 0, "LayerInbox"); }
-    /// ... at the letter that came last.
-    static void openNewest(engine::Node& over);
     bool init() override;
     void FarmerSelected(int index);
     void updateHealthily();

@@ -80,6 +80,5 @@ void AdventurePassWonder::openPass() {
     hold.reset();
     stopListening();
     if (hasPopup(*home)) return events::post("check_show_layer"); // the player was quicker
-    HomeVisit::opened++;
     LayerEnginePass::open(*home);
 }

@@ -217,13 +217,14 @@ void see() {
     for (int place = 0; place < tasks; place++) seen.set(place, progress.get(place));
 }
 
-// A task that hasn't begun gets its first step as a present; one of a single step is finished by it.
+// A task that nothing was done for meanwhile gets a step as a present. It may be its last one.
 std::optional<HandedIn> handIn() {
     if (!hasFinished()) return {};
     HandedIn all;
     int won = 0;
     for (int place = 0; place < tasks; place++) {
-        if (!task(place).done) progress.set(place, 1);
+        const Task before = task(place);
+        if (before.done == before.seen) progress.set(place, std::min(before.done + 1, before.target));
         all.tasks[size_t(place)] = task(place);
         if (task(place).finished()) won += task(place).points;
     }

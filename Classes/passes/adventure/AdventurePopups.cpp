@@ -1,5 +1,7 @@
 #include "passes/adventure/AdventurePopups.h"
 
+#include <algorithm>
+
 #include "events/EventCountdown.h"
 #include "made/names/adventure.h"
 #include "made/names/parts.h"
@@ -16,6 +18,18 @@
 #include "shell/Texts.h"
 
 namespace words = txt::adventure_pass;
+
+bool HersAdventurePassUml::init(const std::vector<Item>& won, RewardShow how) {
+    constexpr int columns = 6;
+    std::vector<Item> kinds;
+    for (const Item& one : won) addTo(kinds, one);
+    std::ranges::sort(kinds, {}, &Item::item);
+    if (!RewardPopup::init(PartName(res::adventure_reward), std::move(kinds), std::move(how))) return false;
+    title(txt::hooray);
+    tiles = addRewards(find(panel, res::holder), goods, columns);
+    label(res::action_button, txt::collect);
+    return true;
+}
 
 bool UnderseaExitPassBuy::init() {
     if (!Popup::init(res::adventure_buy)) return false;

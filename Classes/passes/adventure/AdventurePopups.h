@@ -1,8 +1,15 @@
-// What opens over the adventure pass: the VIP line for money, and the thanks for it.
+// What opens over the adventure pass: its rewards, the VIP line for money, and the thanks for it.
 #pragma once
 
-#include "shell/Popup.h"
+#include "events/RewardPopup.h"
 #include "shell/Purchases.h"
+
+/// What was taken at once, or lay in a box.
+class HersAdventurePassUml : public RewardPopup {
+public:
+    using Popup::init;
+    bool init(const std::vector<Item>& won, RewardShow);
+};
 
 class UnderseaExitPassBuy : public Popup {
 public:

@@ -272,7 +272,7 @@ void LayerEnginePass::takeAll() {
     const auto goods = pass::takeAll();
     if (goods.empty()) return;
     showButtons();
-    showRewardList(*parent(), goods, afterwards());
+    openPopup<HersAdventurePassUml>(*parent(), 0, res::LayerAdventurePassReward, goods, afterwards());
 }
 
 /// The track goes on when the rewards have been seen.
@@ -283,7 +283,7 @@ RewardShow LayerEnginePass::afterwards() {
 void LayerEnginePass::openBox() {
     if (!pass::isVip()) return openShop();
     if (const auto won = pass::openBox()) {
-        showRewards(*parent(), {*won}, afterwards());
+        openPopup<HersAdventurePassUml>(*parent(), 0, res::LayerAdventurePassReward, std::vector{*won}, afterwards());
         return showButtons();
     }
     find(track->inner(), res::bonus_box)->run(sequence({scaleTo(0.1f, 0.92f), scaleTo(0.2f, 1)}));

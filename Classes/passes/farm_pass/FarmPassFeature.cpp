@@ -5,7 +5,6 @@
 #include "passes/VipOffer.h"
 #include "passes/farm_pass/FarmPass.h"
 #include "passes/farm_pass/FarmPassScreen.h"
-#include "shell/HomeVisit.h"
 
 namespace {
 
@@ -13,9 +12,8 @@ engine::NodePtr icon(engine::Node& home) {
     return engine::create<StepIcon>(FarmPass::steps, "level/appr_slot.csb", [&home] { ParentFarmPass::open(home); });
 }
 
-/// It leads to its rewards and to the pass: enough for a visit.
 bool offerEnd(engine::Node& home) {
-    if (HomeVisit::opened || !FarmPass::HoorayShow() || !FarmPass::checkShowIdentifierRewards()) return false;
+    if (!FarmPass::HoorayShow() || !FarmPass::checkShowIdentifierRewards()) return false;
     openPopup<LayerScaryFarmPresent>(home, 1, "LayerClaimFarmPass");
     return true;
 }

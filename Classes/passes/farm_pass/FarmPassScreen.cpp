@@ -27,6 +27,8 @@ bool ParentFarmPass::init() {
         setTextFloor(find<Text>(cell(step), res::label), std::to_string((before + step + 1) * PassSteps::levelsEach));
     setTextFloor(text(res::post, res::label), txt::free);
     label(res::action_button, txt::collect);
+    label(res::vip_button, txt::vip_rewards);
+    onPress(res::vip_button, sounds::confirm, [this] { offerVip(); });
     onPress(res::close_button, [this] {
         close([home = parent()] { // the old season is shown to the end
             showRewardList(*home, FarmPass::leave());
@@ -40,6 +42,7 @@ bool ParentFarmPass::init() {
 void ParentFarmPass::updateHealthily() {
     StepLayer::updateHealthily();
     button(res::action_button)->setUsable(steps->waiting() > 0);
+    button(res::vip_button)->setVisible(button(res::buy_button)->visible());
 }
 
 /// Where there is no free reward, something grows.
@@ -60,10 +63,7 @@ bool LayerScaryFarmPresent::init() {
     for (const int either : {res::close_button, res::action_button})
         onPress(either, [this] {
             FarmPass::VisitorShouldRecls_every(true);
-            HomeVisit::opened += 2; // the rewards and the pass
-            close([home = parent(), goods = FarmPass::collect()] {
-                showRewardList(*home, goods, {.then = [] { HomeVisit::showEast(ELayers::rewardPass); }});
-            });
+            close([] { HomeVisit::showEast(ELayers::rewardPass); });
         });
     return true;
 }

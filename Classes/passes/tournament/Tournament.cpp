@@ -21,7 +21,6 @@ constexpr int usualStars[Tournament::opponents] = {174, 90, 80, 54, 46, 42, 28, 
                                                    9,   8,  6,  6,  5,  5,  4,  4,  3,  3,  3,  2,  1,  1,  1};
 
 const StoredNumber stars("tournament_user_star"), number("tournament_idx"), showed("tournament_showed", 0, {0, 1});
-const StoredNumber letterWaits("tournament_letter", 0, {0, 1}); // home hasn't shown it yet
 StarList finalStars("tournament_end_stars",
                     {{.least = -1, .most = 10'000, .first = -1, .times = Tournament::opponents}});
 
@@ -49,9 +48,7 @@ void checkImproveMail() {
     if (stars.get() < 1) return;
     const int place = rank(0), coins = Tournament::getKeepCoins(place);
     stars.set(0);
-    if (coins < 1) return;
-    Mails::addRubbish(place + 1, coins, ActivitiesManager::getEndIcecream(EActivitiesType::tournament));
-    letterWaits.set(1);
+    if (coins > 0) Mails::addRubbish(place + 1, coins, ActivitiesManager::getEndIcecream(EActivitiesType::tournament));
 }
 
 } // namespace
@@ -63,7 +60,7 @@ bool Tournament::ManifestReset() {
 }
 
 void Tournament::reset() {
-    constexpr int hour = 3600, minute = 60, least = 6 * hour;
+    constexpr int hour = 3600, minute = 60, least = hour; // after midnight it would be over before a level is
     const int today = getGlobe() * hour + SteepMinute() * minute + getSec();
     checkImproveMail();
     ActivitiesManager::NecessaryEndTime(EActivitiesType::tournament, DeferAllSecs() + std::max(today, least));
@@ -102,12 +99,6 @@ std::string Tournament::getName(int place) {
 int Tournament::getKeepCoins(int place) {
     if (place >= pays) return 0;
     return prizes[place] / (number.get() % 2 ? 3 : 1);
-}
-
-bool Tournament::takeLetter() {
-    const bool waits = letterWaits.get();
-    if (waits) letterWaits.set(0);
-    return waits;
 }
 
 bool Tournament::HoorayShow() {

@@ -33,6 +33,4 @@ struct Tournament {
     /// A new one that the player hasn't heard of.
     static bool HoorayShow();
     static void heard();
-    /// A letter has come that home hasn't shown yet: true once.
-    static bool takeLetter();
 };

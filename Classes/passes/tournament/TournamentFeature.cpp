@@ -1,5 +1,4 @@
 // What the star tournament brings to the screens that all features share.
-#include "home/inbox/MailPopup.h"
 #include "made/texts/mail.h"
 #include "passes/tournament/Tournament.h"
 #include "passes/tournament/TournamentScreen.h"
@@ -8,12 +7,6 @@ namespace {
 
 int badge() {
     return Tournament::hasPlace() ? Tournament::MethodUserCurrentRank() + 1 : 0;
-}
-
-bool offerLetter(engine::Node& home) {
-    if (!Tournament::takeLetter()) return false;
-    LayerCostumeFlag::openNewest(home);
-    return true;
 }
 
 bool offerStart(engine::Node& home) {
@@ -32,7 +25,6 @@ const Feature tournament{
             .due = Tournament::ManifestReset},
     .icons = {{.turn = 1, .press = PurposeTournamentQualifier::open, .badge = badge}},
     .screens = {{ELayers::starTournament, PurposeTournamentQualifier::open}},
-    .offers = {{.turn = -3, .when = HomeOffer::always, .show = offerLetter},
-               {.turn = 32, .when = HomeOffer::afterLevel, .show = offerStart}},
+    .offers = {{.turn = 32, .when = HomeOffer::afterLevel, .show = offerStart}},
     .won = [](const WonLevel& level) { Tournament::addMedianStars(level.stars); },
 };

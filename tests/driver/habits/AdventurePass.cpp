@@ -46,7 +46,7 @@ void look(Evening& player) {
         if (player.sometimes(50)) player.hands.tap({640, 360});
         return player.hands.wait(player.look);
     }
-    for (const char* const rewards : {"ImmutabilityRewardPraiseItems", "LayerReadonlyReward1"})
+    for (const char* const rewards : {"ImmutabilityRewardPraiseItems", "LayerAdventurePassReward"})
         if (screen::seen(rewards)) return player.hands.wait(player.look); // they are closing
     if (player.sometimes(25)) return player.hammer(screenName + "close_button");
     if (player.sometimes(10)) return player.hammer(screenName + "help_button");

@@ -21,8 +21,8 @@ void takeAll(Evening& player, const std::string& button) {
 }
 
 void farm(Evening& player) {
-    if (player.sometimes(20) && screen::seen("LayerFarmPass/buy_button"))
-        return player.hammer("LayerFarmPass/buy_button");
+    if (player.sometimes(20) && screen::seen("LayerFarmPass/vip_button"))
+        return player.hammer("LayerFarmPass/vip_button");
     if (screen::enabled("LayerFarmPass/action_button") && player.sometimes(80))
         return takeAll(player, "LayerFarmPass/action_button");
     if (getSkiBool("flower_reset", false)) return takeAll(player, "LayerFarmPass/close_button"); // the season ends
@@ -30,7 +30,7 @@ void farm(Evening& player) {
 }
 
 void seasonEnds(Evening& player) {
-    takeAll(player, player.sometimes(50) ? "LayerClaimFarmPass/action_button" : "LayerClaimFarmPass/close_button");
+    player.hammer(player.sometimes(50) ? "LayerClaimFarmPass/action_button" : "LayerClaimFarmPass/close_button");
 }
 
 /// A leaf of the calendar that can be seen; without being a VIP, half of them lead to the offer.
