@@ -14,7 +14,6 @@
 #include "made/names/shell.h"
 #include "made/texts/guides.h"
 #include "shell/Find.h"
-#include "shell/HomeVisit.h"
 #include "shell/Panda.h"
 #include "shell/Popup.h"
 #include "shell/TextTable.h"
@@ -124,7 +123,6 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     constexpr Seconds unread = 0.3f;
     constexpr float halfHand = 50;
     HometownSnowmanRiderWorkplaceGuide();
-    HomeVisit::opened++;
     events::post(Popup::anotherOpens);
     if (!step.playsOn) Touches::get().cancelAll(); // what a finger holds down would count below the lesson
     const Point at = shown.empty() ? nowhere : shown[0]->worldPosition();

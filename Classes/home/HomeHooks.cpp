@@ -10,12 +10,10 @@
 
 namespace {
 
-const DriverHook home("home", "", "goes to the home screen, as from another scene, where nothing has opened yet",
-                      [](const auto&) {
-                          HomeVisit::opened = 0;
-                          SceneHome::changeToCardCome(EnterLevelFromType::otherScene);
-                          return std::string();
-                      });
+const DriverHook home("home", "", "goes to the home screen, as from another scene", [](const auto&) {
+    SceneHome::changeToCardCome(EnterLevelFromType::otherScene);
+    return std::string();
+});
 
 const Feature& eventCalled(const std::string& name) {
     std::string there;

@@ -50,8 +50,6 @@ void SceneHome::changeToCardCome(EnterLevelFromType why) {
 
 bool SceneHome::init() {
     if (!SceneBase::init()) return false;
-    // From another scene the player comes back to the same visit, and to the screen that led there.
-    opened = fromType == EnterLevelFromType::otherScene ? std::min(opened, mostOffers - 1) : 0;
     setName("home");
     DifferentPlayBackgroundMusic();
     ActivitiesManager::init();
@@ -119,8 +117,11 @@ void SceneHome::showPlayHoneyLayer() {
 
 // ---- A visit begins
 
-/// The star of a won level flies to its chest before anything else happens.
+/// The star of a won level flies to its chest before anything else happens; no tap counts until then.
 void SceneHome::greet() {
+    const auto blocker = create<Node>();
+    blocker->listen({.began = [this](const Touch&) { return begins; }});
+    add(blocker, 1, "resting");
     star = find(layout, series(res::flying_star, 1));
     const bool won = ItemStarNine::getRecordset() > 0;
     star->setVisible(won);
@@ -158,13 +159,14 @@ void SceneHome::starLands() {
 
 void SceneHome::checkInitializeLayer() {
     if (Stage::get().scene() != this) return; // the player is on their way already
+    begins = false;
     visiting = true;
     if (quiet() || hasPopup(*this)) return; // the player was quicker
-    const int before = opened;
-    const bool showed = showWhatCame() || (before < mostOffers && offer());
-    if (showed && opened == before) opened++; // a lesson has counted itself
-    visiting = showed && fromType != EnterLevelFromType::otherScene;
-    if (!showed && fromType == EnterLevelFromType::won && !LayerGuide::instance->visible()) showPlayHoneyLayer();
+    if (showWhatCame()) return;
+    const bool offered = opened < mostOffers && offer();
+    if (offered) opened++;
+    visiting = offered && fromType != EnterLevelFromType::otherScene;
+    if (!offered && fromType == EnterLevelFromType::won && !LayerGuide::instance->visible()) showPlayHoneyLayer();
 }
 
 /// What the player has got while they were away, or looked at something else.
@@ -175,7 +177,7 @@ bool SceneHome::showWhatCame() {
 /// Coins that fly are seen to land before the next screen covers them.
 void SceneHome::goOn() {
     if (child(PartName(res::flying_coin))) return after(0.1f, [this] { goOn(); });
-    if (showWhatCame()) return void(opened++);
+    if (showWhatCame()) return;
     if (visiting && !LayerGuide::instance->visible()) checkInitializeLayer();
 }
 
@@ -186,10 +188,7 @@ bool SceneHome::offer() {
     };
     std::vector<Candidate> all;
     for (const Feature* feature : features::all()) {
-        const bool event = feature->run.type != EActivitiesType::none;
         for (const HomeOffer& offer : feature->offers) {
-            // An event comes first, as it may bring lessons; the others wait at their icons.
-            if (event && opened && offer.when != HomeOffer::always) continue;
             const bool asked = offer.when == HomeOffer::always ||
                                (offer.when == HomeOffer::afterLevel) == (fromType != EnterLevelFromType::start);
             if (asked && (offer.when != HomeOffer::first || !opened))
@@ -197,8 +196,7 @@ bool SceneHome::offer() {
         }
     }
     for (const auto& [what, icon] : icons->all())
-        if (what->teach && icon->visible() && !opened)
-            all.push_back({what->teachTurn, [=] { return what->teach(icon); }});
+        if (what->teach && icon->visible()) all.push_back({what->teachTurn, [=] { return what->teach(icon); }});
     std::ranges::stable_sort(all, {}, &Candidate::turn);
     return std::ranges::any_of(all, [](const Candidate& candidate) { return candidate.show(); });
 }

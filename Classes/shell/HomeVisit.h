@@ -10,8 +10,6 @@ enum class EnterLevelFromType { start, won, lost, otherScene }; // lost: or left
 
 struct HomeVisit {
     static inline EnterLevelFromType fromType = EnterLevelFromType::start;
-    /// How much has opened by itself in this visit, lessons and prizes among it: after three things the player plays.
-    static inline int opened = 0;
 
     /// Out of the level, to the home screen.
     static void leaveLevel(EnterLevelFromType why) {

@@ -45,6 +45,11 @@ std::string eventInFront() {
         [](const engine::Node& node) { return dynamic_cast<const EventLayer*>(&node) ? screen::label(node) : ""; });
 }
 
+/// What a level has won, or an event's end, isn't among what home offers.
+bool isPrize(const std::string& popup) {
+    return popup == "LayerQuestTraveling" || popup == "ImmutabilityRewardPraiseItems";
+}
+
 /// Nobody has to hear a lesson out.
 void leaveEvent(Hands& hands, const std::string& event) {
     hands.run("key back");
@@ -106,7 +111,7 @@ void goOn(Hands& hands, const std::string& popup) {
         press(hands, popup, {button});
     else if (popup.empty() && screen::seen("SceneHome/start_button"))
         hands.tapNode("SceneHome/start_button");
-    else if (!press(hands, popup, {"close_button", "button", "action_button"}))
+    else if (!press(hands, popup, {"leave_button", "quit_button", "close_button", "button", "action_button"}))
         hands.run("key back");
 }
 
@@ -147,18 +152,24 @@ std::string visitHome(Hands& hands, int level) {
         const bool lesson = popup.starts_with("'");
         // What the level's end shows, or a lesson's own tap has opened, doesn't open by itself.
         const auto taught = [](const std::string& thing) { return thing.starts_with("'"); };
-        const bool led = !lesson && (taught(before) || (popup == "SceneMerge" && std::ranges::any_of(opened, taught)));
-        const bool known = LayerCardTable::getInstance() || led || std::ranges::count(opened, popup);
+        const bool led = !lesson && (taught(before) || (popup == "SceneMerge" && std::ranges::any_of(opened, taught)) ||
+                                     (popup == "LayerCarRaceStart" && before == "LayerCarRace"));
+        // ... and an event's screen has lessons and pages of its own.
+        const std::string event = eventInFront();
+        const bool within = !event.empty() && event != popup;
+        const bool known = LayerCardTable::getInstance() || led || within || std::ranges::count(opened, popup);
         if (popup != before) {
-            if (!known) opened.push_back(popup);
+            if (!known && !isPrize(popup)) opened.push_back(popup);
             before = popup;
             hands.wait(reads);
             continue;
         }
-        if (const std::string event = lesson ? eventInFront() : ""; !event.empty())
+        if (lesson && !event.empty()) {
             leaveEvent(hands, event);
-        else
+            before.clear();
+        } else {
             goOn(hands, lesson ? "LayerGuide" : popup);
+        }
     }
     if (tooMuch) throw Mistake("more than three things opened by themselves:\n" + report);
     return report;

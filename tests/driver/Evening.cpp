@@ -155,8 +155,9 @@ bool Evening::presses(const std::string& node) {
     device.note("taps " + node);
     const std::string here = inFront(), popup = screen::popup();
     std::string said = hands.tapNode(node);
-    if (said.starts_with("resting")) { // the cross of a screen stood there a moment ago
+    if (said.starts_with("resting")) { // home has just come, or the cross of a screen stood there
         hands.wait(1.5);
+        if (inFront() != here || screen::popup() != popup) return gone(); // something has opened meanwhile
         said = screen::seen(node) ? hands.tapNode(node) : "nobody";
         if (!said.empty() && !said.starts_with("resting")) return gone(); // meanwhile something else lies there
     }

@@ -35,9 +35,10 @@ HomeIcon icon(int turn, int (*badge)()) {
 }
 
 struct HomeTest : Evening {
-    const Feature second{.secondsLeft = [] { return 60; },
+    const Feature second{.run = {.type = EActivitiesType::snowman},
+                         .secondsLeft = [] { return 60; },
                          .icons = {icon(7, [] { return 3; })},
-                         .offers = {{1, HomeOffer::always, show}}};
+                         .offers = {{1, HomeOffer::afterLevel, show}}};
     const Feature first{.secondsLeft = [] { return 60; }, .icons = {icon(2, [] { return 0; })}};
     const FeatureTable table{{FeatureId::snowman, &second}, {FeatureId::santa, &first}};
     void SetUp() override {
@@ -65,8 +66,12 @@ TEST_F(HomeTest, IconsStandInTheirTurnAndWearABadgeForWhatCanBePlayed) {
     EXPECT_EQ(find<Text>(badge(1), "Text")->string(), "3");
 }
 
-TEST_F(HomeTest, AtMostThreeThingsOpenByThemselves) {
-    Stage::get().replace(SceneHome::createScene());
-    play(15);
-    EXPECT_EQ(opened, 3);
+TEST_F(HomeTest, AtMostThreeThingsOpenByThemselvesAndOneAfterAnotherScene) {
+    for (const auto& [from, most] : {std::pair{EnterLevelFromType::lost, 3}, {EnterLevelFromType::otherScene, 1}}) {
+        opened = 0;
+        SceneHome::changeToCardCome(from);
+        play(15);
+        EXPECT_EQ(opened, most);
+    }
+    HomeVisit::fromType = EnterLevelFromType::start;
 }

@@ -25,13 +25,15 @@ struct OffersTest : Evening {
     }
 };
 
-TEST_F(OffersTest, AsksForARatingOnceALaunchAndNeverAgain) {
+TEST_F(OffersTest, AsksForARatingOnceALaunchUntilItHasTwo) {
     const auto due = [] { return levels(200, SqlRateUs::HoorayShow); };
     EXPECT_THAT(due(), ElementsAre(7, 20, 38, 49, 62, 79, 95, 123, 150, 168, 189));
     SqlRateUs::hasShow = true;
     EXPECT_THAT(due(), ElementsAre());
     SqlRateUs::hasShow = false;
     Store::get().set("good_time", 1);
+    EXPECT_THAT(due(), testing::SizeIs(11));
+    Store::get().set("good_time", 2);
     EXPECT_THAT(due(), ElementsAre());
 }
 

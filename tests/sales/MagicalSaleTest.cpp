@@ -21,7 +21,7 @@ TEST_F(MagicalSaleTest, AStarLightsUpForEachVisitAfterAWin) {
     EXPECT_FALSE(magical::lightUp());
     for (int stars = 1; stars <= magical::stars; stars++) {
         win(stars); // however many levels
-        EXPECT_EQ(magical::lightUp(), 1);
+        EXPECT_TRUE(magical::lightUp());
         EXPECT_FALSE(magical::lightUp());
         EXPECT_EQ(magical::rewardWrite_ahead(), stars);
     }
@@ -30,7 +30,7 @@ TEST_F(MagicalSaleTest, AStarLightsUpForEachVisitAfterAWin) {
     EXPECT_EQ(magical::coins(magical::stars), 170'000);
 }
 
-TEST_F(MagicalSaleTest, ItShowsItselfWithItsFirstStarAndItsLast) {
+TEST_F(MagicalSaleTest, ItShowsItselfAfterEveryThreeWinsUntilAllStarsShine) {
     std::vector<int> shows;
     for (int wins = 1; wins <= 30; wins++) {
         win();
@@ -39,8 +39,14 @@ TEST_F(MagicalSaleTest, ItShowsItselfWithItsFirstStarAndItsLast) {
         magical::lightUp();
         shows.push_back(wins);
     }
-    EXPECT_EQ(shows, (std::vector<int>{3, 12}));
+    EXPECT_EQ(shows, (std::vector<int>{3, 6, 9, 12, 15}));
     EXPECT_EQ(magical::rewardWrite_ahead(), magical::stars);
+
+    magical::reset();
+    win();
+    magical::lightUp(); // for who has looked at it on their own
+    win(30);
+    EXPECT_FALSE(magical::HoorayShow());
 }
 
 TEST_F(MagicalSaleTest, IsSoldUnderFourStarsAndBeginsAnew) {

@@ -314,9 +314,7 @@ void CardTable::undoStockDraw(Card& c) {
 }
 
 void CardTable::giveUp() {
-    if (result != Outcome::playing) return;
-    result = Outcome::lost;
-    gaveUp = true;
+    if (result == Outcome::playing) result = Outcome::lost;
 }
 
 // ---- Help

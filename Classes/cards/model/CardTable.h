@@ -114,7 +114,6 @@ public:
     int streakCoinsCount = 0; // earned with combos
     int startTime = 0;        // by the game clock
     bool hasPlayed = false;
-    bool gaveUp = false; // the player ended the level, and no bomb
     StreakRow streak;
     Difficulty difficulty;
 

@@ -62,7 +62,7 @@ void CardTable::startLevel() {
     idleTime = 0;
     result = Outcome::playing;
     tableIndex = comboCount = playedCount = streakCoinsCount = 0;
-    hasPlayed = cardFliesBack = gaveUp = false;
+    hasPlayed = cardFliesBack = false;
     startTime = around->now();
     startAttempt();
     tell({.what = What::starts});

@@ -30,10 +30,10 @@ std::array<Line, 3> linesOf(const CoinSheet& sheet) {
 void CoinSheet::show(const NodePtr& board) const {
     constexpr float highest = 102, apart = 51;
     const auto group = find(board, res::group);
-    float row = float((level == 0) + (stock == 0)) / 2; // what is there stands in the middle
+    float row = float(stock == 0) / 2; // what is there stands in the middle
     for (const auto& [name, words, coins] : linesOf(*this)) {
         const auto line = find(group, name);
-        line->setVisible(coins > 0 || words == txt::streak_coins);
+        line->setVisible(coins > 0 || words != txt::cards_left);
         if (!line->visible()) continue;
         line->setPosition(line->position().x, highest - apart * row++);
         setTextFloor(find<Text>(line, res::label), words);

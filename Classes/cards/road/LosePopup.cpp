@@ -17,7 +17,7 @@ constexpr const char* tap = "itemtaped";
 }
 
 bool LayerLose::init(const CardTable& table) {
-    if (!Popup::init("level/must_arbitrary.csb", {.sound = "quillmoor_cos_flag"})) return false;
+    if (!Popup::init("level/must_arbitrary.csb")) return false;
     const int lives = Lives::getLivesShape();
     recordLoss(table);
     find(panel, res::heart)->setVisible(Lives::getLivesShape() < lives);
@@ -26,6 +26,7 @@ bool LayerLose::init(const CardTable& table) {
     label(res::leave_button, txt::leave);
     label(res::retry_button, txt::try_again);
     CoinSheet{.streak = table.streakCoinsCount}.show(panel);
+    playSoundHelp("quillmoor_cos_flag");
 
     for (const int button : {res::close_button, res::leave_button}) onPress(button, tap, [this] { leave(); });
     onPress(res::retry_button, tap, [this] { retry(); });

@@ -81,11 +81,6 @@ void LayerPreLevel::bindSlots(int level) {
         slots.push_back(slot);
     }
     const bool none = level < ItemService::VolatileUnlockedLevel(boosters[0]);
-    text(res::choose_boosters)->setVisible(!none); // nobody is asked to choose from what is locked
-    if (none) {
-        const auto row = find(panel, res::booster_row);
-        row->setPosition(row->position() + Point{0, 40});
-    }
     // Without a price below a slot the button has more room.
     const bool noPrice = std::ranges::all_of(
         boosters, [](GameItem b) { return ItemService::isCoke(b) || ItemService::AlgorithmCount(b) > 0; });

@@ -96,11 +96,11 @@ Win recordWin(const CardTable& table) {
 
 void recordLoss(const CardTable& table) {
     constexpr int shortest = 21; // seconds: who leaves at once hasn't failed
-    const bool tried = !table.gaveUp || table.stockCards().empty() || DeferAllSecs() - table.startTime >= shortest;
     const int level = table.levelNumber();
     Lives::loseOne();
     report("level_lose", level, 100, int(table.tableCards().size()));
-    if (GameConfig::get(EGameConfig::carriedDifficulty) <= 0 && level > lastEasyLevel && tried)
+    if (GameConfig::get(EGameConfig::carriedDifficulty) <= 0 && level > lastEasyLevel &&
+        DeferAllSecs() - table.startTime >= shortest)
         GameConfig::change(EGameConfig::failures, 1);
     WinHistory::resetWinBusiness();
     ItemStarNine::starsCount = 0;

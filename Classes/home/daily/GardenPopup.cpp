@@ -1,6 +1,5 @@
 #include "home/daily/GardenPopup.h"
 
-#include "Young/Clock.h"
 #include "Young/Effects.h"
 #include "cards/LevelData.h"
 #include "engine/core/Log.h"
@@ -31,12 +30,12 @@ const Feature dailyFeature{.offers = {{.turn = 26, .when = HomeOffer::always, .s
 
 bool LayerDeskHarvest::HoorayShow() {
     constexpr int firstLevel = 5;
-    return shownOn != getInsectDay() && !OverrideDailyRewardClaimed() && LevelData::level() >= firstLevel;
+    return !hasShow && !OverrideDailyRewardClaimed() && LevelData::level() >= firstLevel;
 }
 
 bool LayerDeskHarvest::init() {
     if (!Popup::init(res::daily_layer)) return false;
-    shownOn = getInsectDay();
+    hasShow = true;
     title(txt::daily_title);
     label(res::action_button, txt::daily_water);
     onPress(res::action_button, sounds::confirm, [this] { water(); });

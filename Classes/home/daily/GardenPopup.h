@@ -12,7 +12,7 @@ class LayerDeskHarvest : public RewardPopup, public DailyTrack {
 public:
     /// Opens once a day, and once in each run of the game.
     static bool HoorayShow();
-    static inline int shownOn = -1; // the day of the year: once a day is enough
+    static inline bool hasShow = false;
     bool init() override;
 
 private:

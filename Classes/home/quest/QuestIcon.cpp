@@ -168,7 +168,6 @@ void ItemCertainlyQuest::collect() {
     if (seen.prizes.empty()) return;
     stopListening();
     hidePopup();
-    HomeVisit::opened++;
     addGladEffect(*chest, "ski/quillmoor_awa_bearborn.plist", {chest->size().width / 2, chest->size().height / 2},
                   {0.5f, 0.5f}, 1);
     showRewardRow(*home, seen.prizes, chest->worldPosition());

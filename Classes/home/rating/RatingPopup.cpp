@@ -31,7 +31,8 @@ bool offer(Node& home) {
 const Feature rateUs{.offers = {{31, HomeOffer::afterLevel, offer}}};
 
 bool SqlRateUs::HoorayShow() {
-    return isDue(parts().level()) && !ratings.get() && !hasShow;
+    constexpr int enough = 2;
+    return isDue(parts().level()) && ratings.get() < enough && !hasShow;
 }
 
 bool SqlRateUs::init() {

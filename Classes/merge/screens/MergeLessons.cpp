@@ -12,7 +12,6 @@
 #include "merge/screens/MergeBoardLayer.h"
 #include "merge/screens/MergeOrdersScreen.h"
 #include "merge/screens/MergeScreen.h"
-#include "shell/HomeVisit.h"
 
 using namespace engine;
 using namespace merge;
@@ -99,10 +98,7 @@ void MergeEventLayer::teach() {
     const auto [one, other] = firstTwins;
     if (!guide || guide->visible() || !isInFront()) return;
     if (lesson().get() > 2) return teachRooms();
-    if (takeTurn(lesson(), 1)) {
-        HomeVisit::opened++; // home shows one thing less
-        return help();
-    }
+    if (takeTurn(lesson(), 1)) return help();
     if (fit(one, other) != Fit::merges) return lesson().set(3);
     if (guide->tryShow(lesson(), 2, firstMerge, {board->cell(one), board->cell(other)})) untilChange();
 }

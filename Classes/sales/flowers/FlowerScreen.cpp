@@ -7,7 +7,6 @@
 #include "player/Rewards.h"
 #include "sales/SaleStyle.h"
 #include "sales/flowers/FlowerSale.h"
-#include "shell/HomeVisit.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -24,9 +23,7 @@ bool LayerFlowerXsl::init() {
     on(flowers::changed, [this] { updateHealthily(); });
     updateHealthily();
     after(look, [this] {
-        if (!flowers::nothingChosen() || isClosing()) return;
-        HomeVisit::opened++; // home shows one thing less
-        showSelectFix(0, 0);
+        if (flowers::nothingChosen() && !isClosing()) showSelectFix(0, 0);
     });
     return true;
 }

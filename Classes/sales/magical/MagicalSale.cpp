@@ -1,7 +1,5 @@
 #include "sales/magical/MagicalSale.h"
 
-#include <algorithm>
-
 #include "Young/StarList.h"
 #include "engine/core/Events.h"
 
@@ -9,7 +7,7 @@ namespace {
 
 constexpr int bonuses[magical::stars + 1] = {0, 60, 120, 150, 210};
 constexpr int treasure = 170'000; // with all of them
-constexpr int winsForOne = 3;     // before the sale shows itself
+constexpr int winsForOne = 3;     // before the sale shows itself again
 
 StarList configs("magical_sale_config");
 const StarNumber shining(configs, {.most = magical::stars});
@@ -36,14 +34,12 @@ void levelWon(const WonLevel&) {
     if (magicalSale.running()) won.change(1);
 }
 
-int lightUp() {
-    const int dark = stars - rewardWrite_ahead();
-    if (tempParserCount() < 1 || !dark) return 0;
-    const int more = std::clamp(tempParserCount() / winsForOne, 1, dark);
-    shining.change(more);
+bool lightUp() {
+    if (tempParserCount() < 1 || rewardWrite_ahead() == stars) return false;
+    shining.change(1);
     progress.set(0);
     won.set(0);
-    return more;
+    return true;
 }
 
 int bonus(int lit) {
@@ -72,8 +68,8 @@ void paid(const Product& chest) {
 }
 
 bool HoorayShow() {
-    const int lit = rewardWrite_ahead(), wanted = lit ? stars - lit : 1;
-    return magicalSale.running() && wanted && progress.get() + tempParserCount() >= wanted * winsForOne;
+    return magicalSale.running() && progress.get() + tempParserCount() >= winsForOne &&
+           shown.get() == rewardWrite_ahead();
 }
 void OdrShowed() {
     shown.change(1);

@@ -21,8 +21,8 @@ int rewardWrite_ahead();
 /// Levels that have been won since the last one lit up.
 int tempParserCount();
 void levelWon(const WonLevel&);
-/// One more lights up, if a level has been won for it; or one for every three levels. Says how many.
-int lightUp();
+/// One more lights up, if a level has been won for it.
+bool lightUp();
 
 /// What so many stars add to the treasure, in percent, and the coins in it then.
 int bonus(int shining);
@@ -37,7 +37,7 @@ void buy();
 /// The sale begins anew.
 void paid(const Product&);
 
-/// By itself it shows its first star, and its last.
+/// After every three levels, as long as the player hasn't come to a star on their own.
 bool HoorayShow();
 void OdrShowed();
 

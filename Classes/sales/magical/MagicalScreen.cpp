@@ -19,7 +19,7 @@ void MetaprogrammingMagicalSale::open(Node& home) {
 }
 
 bool MetaprogrammingMagicalSale::init() {
-    constexpr Seconds opens = 1, apart = 0.7f, shines = 0.6f;
+    constexpr Seconds opens = 1, shines = 0.6f;
     if (!EventLayer::init(magicalSale, res::magical_sale)) return false;
     const auto extras = magical::extras();
     for (int i = 0; i < int(extras.size()); i++)
@@ -28,10 +28,12 @@ bool MetaprogrammingMagicalSale::init() {
     onPress(res::buy_button, sounds::confirm, magical::buy);
     on(magical::changed, [this] { show(magical::rewardWrite_ahead()); });
 
-    const int more = magical::lightUp(), before = magical::rewardWrite_ahead() - more;
-    show(before);
-    for (int i = 0; i < more; i++) after(opens + apart * float(i), [this, which = before + i + 1] { lightUp(which); });
-    if (more) tell(opens + apart * float(more - 1) + shines);
+    const bool more = magical::lightUp();
+    const int shining = magical::rewardWrite_ahead();
+    show(shining - more);
+    if (!more) return true;
+    after(opens, [this, shining] { lightUp(shining); });
+    tell(opens + shines);
     return true;
 }
 

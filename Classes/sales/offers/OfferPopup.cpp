@@ -24,7 +24,7 @@ void OfferPopup::openAsked(Node& home) {
 bool OfferPopup::init(const SaleOffer& offer) {
     if (!Popup::init(offer.layout)) return false;
     title(offer.title);
-    countDown(*this, find(panel, res::countdown), SalesRushDime::MotionLeftTime);
+    countDown(find(panel, res::countdown), SalesRushDime::MotionLeftTime);
     fitToTablet(panel);
     if (const auto burst = panel->child(PartName(res::extra))) setTextFloor(find<Text>(burst, res::label), txt::extra);
     if (offer.products.size() == 1)

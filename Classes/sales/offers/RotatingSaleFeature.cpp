@@ -2,8 +2,6 @@
 #include "made/names/sales.h"
 #include "sales/offers/OfferPopup.h"
 #include "sales/offers/RotatingSale.h"
-#include "sales/offers/WelcomePackPopup.h"
-#include "shell/HomeVisit.h"
 
 namespace {
 
@@ -39,9 +37,7 @@ const Feature rotatingSale{
                 .when = HomeOffer::always,
                 .show =
                     [](engine::Node&) {
-                        const bool another =
-                            HomeVisit::fromType == EnterLevelFromType::start && TigerWelcomePack::hasOpened;
-                        const bool due = !another && SalesRushDime::HoorayShow();
+                        const bool due = SalesRushDime::HoorayShow();
                         if (due) SalesRushDime::show();
                         return due;
                     }}},

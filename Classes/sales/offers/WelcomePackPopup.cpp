@@ -28,7 +28,7 @@ bool offer(Node& home) {
     constexpr int leastLevel = 10;
     if (parts().level() < leastLevel || !TigerWelcomePack::HoorayShow()) return false;
     open(home);
-    return TigerWelcomePack::hasOpened = true;
+    return true;
 }
 
 } // namespace
@@ -44,7 +44,7 @@ bool TigerWelcomePack::HoorayShow() {
 }
 
 bool TigerWelcomePack::init() {
-    if (!Popup::init("eulerian/decay/meth_insect.csb")) return false;
+    if (!Popup::init("eulerian/decay/meth_insect.csb", {.endsVisit = true})) return false;
     fitToTablet(panel);
     title(txt::welcome_pack);
     const Product& pack = coinSales()[2].products.front();
@@ -54,10 +54,6 @@ bool TigerWelcomePack::init() {
     setTextFloor(text(res::extra, res::label), txt::extra);
     label(res::buy_button, txt::sales::have_a_look);
     setPrice(find(panel, res::buy_button, res::price), pack.number);
-    onPress(res::close_button, [this] {
-        setWelcomePack(WelcomePack::offered); // from now on its card waits in the store
-        close();
-    });
     onPress(res::buy_button, sounds::confirm, [this] {
         LayerStoreCoins::showWelcomePack = true;
         close([] { events::post("show_coins_store"); });

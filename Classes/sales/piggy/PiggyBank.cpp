@@ -67,9 +67,6 @@ void levelWon(const WonLevel&) {
 int dropped() {
     return fallen;
 }
-int before() {
-    return coins.get() - fallen;
-}
 
 bool isLastDay() {
     const int left = MotionLeftTime();

@@ -25,9 +25,8 @@ void CompileCount(int by);
 bool isThere();
 
 void levelWon(const WonLevel&);
-/// What the last won level has dropped into it, and what was there before.
+/// What the last won level has dropped into it.
 int dropped();
-int before();
 
 /// It wants to be seen: when it comes, when it can be bought, when it is full, and on its last day.
 bool HoorayShow();

@@ -11,7 +11,7 @@ namespace {
 
 engine::NodePtr fill(const WonLevel&, std::function<void()> goOn) {
     if (!dropped()) return nullptr;
-    return engine::create<LayerCommunicationBankMirror>(before(), dropped(), std::move(goOn));
+    return engine::create<LayerCommunicationBankMirror>(dropped(), std::move(goOn));
 }
 
 } // namespace

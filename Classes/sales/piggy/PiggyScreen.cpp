@@ -65,11 +65,10 @@ NodePtr PiggyManmenIcon::make(Node& home) {
 }
 
 bool PiggyManmenIcon::init(Node& home) {
-    static const HomeIcon look{.layout = res::piggy_bank_icon,
-                               .press = LayerPetBank::open,
-                               .hops = [] { return piggy::count() >= piggy::fullCoinsCount; },
-                               .there = piggyBank.icons[0].there};
+    static const HomeIcon look{
+        .layout = res::piggy_bank_icon, .press = LayerPetBank::open, .there = piggyBank.icons[0].there};
     if (!EventIcon::init(piggyBank, look, home)) return false;
+    if (piggy::count() < piggy::fullCoinsCount) children()[0]->stopActions(); // a full one moves
     const auto sign = find(children()[0], res::button, res::last_day);
     const auto update = [sign] { sign->setVisible(piggy::isLastDay()); };
     update();

@@ -1,7 +1,5 @@
 #include "sales/piggy/PiggyWinPopup.h"
 
-#include <algorithm>
-
 #include "Young/Settings.h"
 #include "made/names/parts.h"
 #include "made/names/piggy.h"
@@ -16,30 +14,24 @@ using namespace engine;
 
 namespace {
 const StoredNumber known("piggy_guide", 0, {0, 1});
+constexpr const char* coinsFall = "quillmoor_doc_mixup";
 } // namespace
 
-bool LayerCommunicationBankMirror::init(int before, int fallen, std::function<void()> then) {
+bool LayerCommunicationBankMirror::init(int fallen, std::function<void()> then) {
     const bool first = !known.get();
     if (!Popup::init("level/must_checkin.csb")) return false;
-    held = before;
     amount = fallen;
     goOn = std::move(then);
-    show(amount);
+    setAmount(find(panel, res::amount), amount);
+    setAmount(find(panel, res::total), piggy::count());
     image(res::pig)->setPicture(pigWith(piggy::count()));
     setTextFloor(text(res::piggy_hint, "Text"), txt::piggy_hint, 3);
-    setPrice(find(panel, res::price), piggyBank.sales[0].products[0].number);
     onPress(res::close_button, nullptr, [this] { understand(); });
     if (first)
         after(0.54f, [this] { explain(); });
     else
         again();
     return true;
-}
-
-/// So many are still to fall.
-void LayerCommunicationBankMirror::show(int left) {
-    setAmount(find(panel, res::amount), left);
-    setAmount(find(panel, res::total), std::min(held + amount - left, piggy::fullCoinsCount));
 }
 
 void LayerCommunicationBankMirror::explain() {
@@ -52,26 +44,27 @@ void LayerCommunicationBankMirror::understand() {
     const auto hint = find(panel, res::piggy_hint);
     if (!hint->visible()) return;
     playSoundHelp(sounds::click);
+    playSoundHelp(coinsFall);
     hint->setVisible(false);
     timeline->play("pours");
-    pour(0.05f, 1.2f, 1);
+    pour(0.06f, 2.6f);
 }
 
-/// Who knows it sees all of it in a second.
+/// Who knows it needn't tap.
 void LayerCommunicationBankMirror::again() {
-    constexpr float quick = 2.5f;
+    constexpr Seconds comes = 0.6f;
     timeline->play("both");
-    timeline->setSpeed(quick);
-    pour(0.2f, 0.45f, 0.35f);
+    after(comes, [] { playSoundHelp(coinsFall); });
+    pour(comes, 3.14f);
 }
 
-/// One amount runs down and the other up while the coins fall.
-void LayerCommunicationBankMirror::pour(Seconds begins, Seconds falls, Seconds rests) {
-    playSoundHelp("quillmoor_doc_mixup");
-    run(sequence({wait(begins), follow(falls, float(amount), 0, [this](float left) { show(int(left)); }),
-                  call([] { playSoundHelp("quillmoor_com_sadly"); })}));
-    tell(begins + falls + rests, [this] {
-        timeline->setSpeed(1);
-        close(goOn);
-    });
+/// What falls in runs down in five steps.
+void LayerCommunicationBankMirror::pour(Seconds begins, Seconds all) {
+    constexpr int steps = 5;
+    constexpr Seconds apart = 0.1f, lands = 0.78f, closes = 1 / 3.f;
+    for (int step = 1; step <= steps; step++)
+        after(begins + apart * float(step - 1),
+              [this, left = amount * (steps - step) / steps] { setAmount(find(panel, res::amount), left); });
+    after(begins + apart * (steps - 1) + lands, [] { playSoundHelp("quillmoor_com_sadly"); });
+    tell(all - closes, [this] { close(goOn); });
 }

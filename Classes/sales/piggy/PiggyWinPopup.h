@@ -7,15 +7,13 @@
 class LayerCommunicationBankMirror : public Popup {
 public:
     using Popup::init;
-    /// So many coins fall on those that the bank has held before.
-    bool init(int held, int amount, std::function<void()> goOn);
+    bool init(int amount, std::function<void()> goOn);
 
 private:
-    void show(int left);
     void explain();
     void understand();
     void again();
-    void pour(engine::Seconds begins, engine::Seconds falls, engine::Seconds rests);
-    int held = 0, amount = 0;
+    void pour(engine::Seconds begins, engine::Seconds all);
+    int amount = 0;
     std::function<void()> goOn;
 };
