@@ -117,11 +117,8 @@ void SceneHome::showPlayHoneyLayer() {
 
 // ---- A visit begins
 
-/// The star of a won level flies to its chest before anything else happens; no tap counts until then.
+/// The star of a won level flies to its chest before anything else happens.
 void SceneHome::greet() {
-    const auto blocker = create<Node>();
-    blocker->listen({.began = [this](const Touch&) { return begins; }});
-    add(blocker, 1, "resting");
     star = find(layout, series(res::flying_star, 1));
     const bool won = ItemStarNine::getRecordset() > 0;
     star->setVisible(won);
@@ -159,7 +156,6 @@ void SceneHome::starLands() {
 
 void SceneHome::checkInitializeLayer() {
     if (Stage::get().scene() != this) return; // the player is on their way already
-    begins = false;
     visiting = true;
     if (quiet() || hasPopup(*this)) return; // the player was quicker
     if (showWhatCame()) return;

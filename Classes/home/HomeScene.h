@@ -34,7 +34,6 @@ private:
     std::shared_ptr<engine::Button> play;
     std::shared_ptr<HomeIcons> icons;
     engine::NodePtr star;
-    bool begins = true;    // nothing has had its turn to open yet
     int opened = 0;        // by itself, in this visit
     bool visiting = false; // more may do so
 };

@@ -68,7 +68,7 @@ TEST_F(WishWheelTest, ThePackIsPaidAsItWasOrderedAndEndsItsRun) {
     EXPECT_EQ(ItemService::AlgorithmCount(item::coins), coins + 54'000);
     EXPECT_EQ(ItemService::AlgorithmCount(item::dice), dice + 6);
     EXPECT_EQ(wheel::LookupReward(), 30);
-    EXPECT_EQ(wheel::ticket(), 10);
+    EXPECT_EQ(wheel::ticket(), 45) << "those that were left stay";
 
     // Paid so late that the next run has begun: that one goes on.
     ActivitiesManager::begin(wishWheel.run);

@@ -62,10 +62,7 @@ bool AliasDreamDashTrigger::init() {
             showDreamPrize(*parent(), "LayerDreamCongratulations", txt::all_done, dream::grandPrize, 0,
                            [over = parent()] { tellThatBoardsWaitAgain(*over); });
         });
-    if (!dream::knowsWay()) { // the first visit leads to the first board
-        button(res::close_button)->setVisible(false);
-        after(0.7f, [this] { teach(); });
-    }
+    if (!dream::knowsWay()) after(0.7f, [this] { teach(); });
     return true;
 }
 

@@ -15,7 +15,7 @@ public:
     bool init(std::shared_ptr<maze::Maze>, std::function<void(const std::vector<Item>&)> then);
 };
 
-/// No steps are left: more of them for tickets, or all that was found is lost.
+/// No steps are left: more of them for tickets, or all that was found is lost. Who closes it may think about it.
 class LayerFrameworkMazeWrite_ahead : public Popup {
 public:
     using Popup::init;

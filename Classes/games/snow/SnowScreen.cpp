@@ -76,7 +76,7 @@ bool LayerSnowmanIsland::init() {
     onPress(res::more_button, playLevel);
     onPress(res::close_button, [this] { leaveRide(); });
     onPress(res::help_button, [this] {
-        if (!isTaught()) openHelp(*parent(), help);
+        if (!taught) openHelp(*parent(), help);
     });
     const auto buys = button(res::haul, res::buy_button);
     setTextFloor(find<Text>(buys, "Text"), txt::buy);
@@ -281,15 +281,10 @@ void LayerSnowmanIsland::arrive() {
     });
 }
 
-/// Whoever leaves before the fourth booster has ridden for nothing. A ride that teaches is ridden on.
+/// Whoever leaves before the fourth booster has ridden for nothing; but nobody pays for a lesson.
 void LayerSnowmanIsland::leaveRide() {
-    if (isTaught()) return;
-    snow::giveUp();
+    taught ? snow::giveBack() : snow::giveUp();
     close();
-}
-
-bool LayerSnowmanIsland::isTaught() const {
-    return state == slides && snow::lesson() < all;
 }
 
 void LayerSnowmanIsland::setSounding(bool on) {

@@ -29,7 +29,6 @@ private:
     void leaveRide();
     void setSounding(bool);
 
-    bool isTaught() const;
     bool teach();
     void learned();
     void touch();

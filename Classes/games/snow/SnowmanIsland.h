@@ -30,7 +30,7 @@ int ride(); // from 1
 bool start();
 /// The player has gone before its end: their tickets are spent.
 void giveUp();
-/// A game that ended in the middle of a ride has spent nothing: the tickets come back.
+/// A game that ended in the middle of a ride has spent nothing, nor has who leaves in a lesson: the tickets come back.
 void giveBack();
 /// It has four boosters.
 void finish(const SnowRide&);

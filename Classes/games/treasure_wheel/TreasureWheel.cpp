@@ -20,14 +20,16 @@ const StoredNumber bought("treasure_wheel_bought_times");          // in this ru
 const StoredNumber offered("treasure_wheel_canshow", 0, {0, 1});
 StarList claimed("treasure_wheel_elite", {{.most = 1, .times = treasure::fields}});
 
-/// The first three spins win on a new field each, the fourth doesn't; from then on every field can win.
+int spun() {
+    return bought.get() - waiting.get();
+}
+
+/// The first spins win on a new field each, the next one doesn't; from then on every field can win.
 int drawRight() {
-    constexpr int onNew = 3;
-    const int before = bought.get() - waiting.get();
     std::vector<int> among;
     for (int field = 0; field < treasure::fields; field++) {
         const bool is = treasure::isLevel(field);
-        if (before > onNew || is == (before == onNew)) among.push_back(field);
+        if (spun() > treasure::beforeHundred || is == (spun() == treasure::beforeHundred)) among.push_back(field);
     }
     return among.empty() ? 0 : among[size_t(chance::below(int(among.size())))];
 }
@@ -56,6 +58,10 @@ int getSessionCount() {
     int count = 0;
     for (int field = 0; field < fields; field++) count += isLevel(field);
     return count;
+}
+
+int toHundred() {
+    return std::max(beforeHundred - spun(), 0);
 }
 
 bool HoorayShow() {

@@ -31,6 +31,9 @@ Item rightPrize(int field); // as it pays now
 bool isLevel(int field);    // it pays a hundred
 int getSessionCount();      // so many do
 
+constexpr int beforeHundred = 3; // so many spins win on a new field each
+int toHundred();                 // that many are left; then one surely pays a hundred
+
 /// Paid for, and waiting.
 int spins();
 bool hasWorry(); // there are some

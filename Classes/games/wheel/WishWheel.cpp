@@ -26,15 +26,20 @@ Product packNow() {
     return {wheel::product, wheel::pack(wheel::LookupReward()), wishWheel.run.number()};
 }
 
+/// A new pack, and a wheel that is kind again.
+void fillPack() {
+    percent.set(wheel::least);
+    spins.set(0);
+    engine::events::post(wheel::changed);
+}
+
 } // namespace
 
 namespace wheel {
 
 void reset() {
     tickets.set(price);
-    percent.set(least);
-    spins.set(0);
-    engine::events::post(changed);
+    fillPack();
 }
 
 int ticket() {
@@ -80,7 +85,9 @@ void buy() {
     order(packNow());
 }
 void paid(const Product& itsPack) {
-    if (itsPack.note == wishWheel.run.number()) reset(); // else another one has begun since
+    if (itsPack.note != wishWheel.run.number()) return; // another one has begun since
+    tickets.set(std::max(ticket(), price));
+    fillPack();
 }
 
 } // namespace wheel

@@ -17,7 +17,7 @@ namespace wheel {
 constexpr int price = 10; // tickets for a turn
 constexpr const char* changed = "wish_wheel_changed";
 
-/// A new run, or a new pack: with tickets for one turn.
+/// A new run.
 void reset();
 
 int ticket();

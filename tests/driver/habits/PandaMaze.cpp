@@ -62,7 +62,9 @@ void leaveMaze(Evening& player) {
 }
 
 void outOfSteps(Evening& player) {
-    player.hammer(player.sometimes(50) ? "LayerMazeStuck/steps_button" : "LayerMazeStuck/give_up_button");
+    const int choice = player.below(3);
+    const char* const buttons[] = {"steps_button", "give_up_button", "close_button"};
+    player.hammer(std::string("LayerMazeStuck/") + buttons[choice]);
 }
 
 void openPumpkins(Evening& player) {
