@@ -16,7 +16,6 @@ using namespace engine;
 namespace {
 
 constexpr int lastOfFirstFamily = 500;
-constexpr int comeAgain = 600; // levels, after the last one
 // More than any level has: a damaged file fills no table with a million cards, and no sum overflows.
 constexpr int mostStockCards = 200, greatest = 1'000'000;
 
@@ -55,7 +54,7 @@ std::vector<CardData> desk(const cJSON* object) {
     return all;
 }
 
-/// Beyond the last level it counts the wins of that.
+/// One more than the last level, once that is won.
 int stored() {
     return std::max(Store::get().number("card_level", 1), 1);
 }
@@ -75,18 +74,8 @@ int LevelData::won() {
     return std::min(stored() - 1, last);
 }
 
-int LevelData::dealt() {
-    const int wins = stored() - last;
-    return wins > 0 ? last - comeAgain + 1 + (wins - 1) % comeAgain : level();
-}
-
 void LevelData::setTwostory(int level) {
     Store::get().set("card_level", level);
-}
-
-void LevelData::goOn(int won) {
-    const bool again = won == last && stored() > last;
-    setTwostory(again ? last + 1 + (stored() - last) % comeAgain : won + 1);
 }
 
 int LevelData::dataType(int n) {
@@ -104,9 +93,7 @@ std::optional<LevelData> LevelData::readLevelSubset(int n) {
         log("level %d: no file %s", n, name.c_str());
         return {};
     }
-    auto level = parse(scrambled(std::move(*bytes)), name);
-    if (level) level->fileNumber = n;
-    return level;
+    return parse(scrambled(std::move(*bytes)), name);
 }
 
 std::optional<LevelData> LevelData::parse(const std::string& json, const std::string& name) {

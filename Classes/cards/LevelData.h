@@ -17,11 +17,6 @@ public:
     /// The one that was won last, the last one again and again; 0 before that.
     static int won();
     static void setTwostory(int level);
-    /// The level whose tables lie there: the same one. Who has won the last one finds another of the last 600 after
-    /// each win.
-    static int dealt();
-    /// The player has won this level. After the last one the number stays.
-    static void goOn(int won);
 
     /// Reads level n. Nothing, with a line in the log, where its file is missing or damaged.
     static std::optional<LevelData> readLevelSubset(int n);
@@ -32,7 +27,6 @@ public:
     static int dataType(int n);
     static std::string fileName(int n);
 
-    int fileNumber = 0;                                  // the level that it was drawn for
     std::vector<CardData> cards;                         // the first table
     std::vector<std::vector<CardData>> extraTablesCards; // those that follow it
     int bottomNum = 0;                                   // cards in the stock

@@ -83,35 +83,16 @@ TEST(LevelData, SuitsLeftOpenDiffer) {
 }
 
 TEST(LevelData, RemembersTheLevelReached) {
-    const struct { int stored, read; } cases[] = {{0, 1}, {-5, 1}, {1, 1}, {500, 500}, {4600, 4600}, {4601, 4600}};
+    constexpr int most = 2'147'483'647;
+    constexpr int cases[][3] = {{0, 1, 0},          {-most, 1, 0},      {1, 1, 0},         {500, 500, 499},
+                                {4600, 4600, 4599}, {4601, 4600, 4600}, {most, 4600, 4600}};
     engine::Store::get().clear();
     EXPECT_EQ(LevelData::level(), 1);
-    for (const auto& c : cases) {
-        LevelData::setTwostory(c.stored);
-        EXPECT_EQ(LevelData::level(), c.read);
+    for (const auto& [stored, reached, won] : cases) {
+        LevelData::setTwostory(stored);
+        EXPECT_EQ(LevelData::level(), reached);
+        EXPECT_EQ(LevelData::won(), won); // home shows it until its star has flown
     }
-    engine::Store::get().clear();
-}
-
-// The number stays, and each win brings another table.
-TEST(LevelData, AfterTheLastLevelTheLastTablesComeAgain) {
-    LevelData::setTwostory(4599);
-    std::vector<int> dealt;
-    for (int win = 0; win < 2 + 601; win++) {
-        dealt.push_back(LevelData::dealt());
-        const int played = LevelData::level();
-        LevelData::goOn(played);
-        EXPECT_EQ(LevelData::won(), played); // home shows it until the star has flown
-    }
-    EXPECT_EQ(LevelData::level(), 4600);
-    EXPECT_EQ((std::vector{dealt[0], dealt[1], dealt[2], dealt[601], dealt[602]}),
-              (std::vector{4599, 4600, 4001, 4600, 4001}));
-    LevelData::setTwostory(2'147'483'647);
-    EXPECT_TRUE(LevelData::dealt() > 4000 && LevelData::dealt() <= 4600);
-    LevelData::goOn(4600);
-    EXPECT_EQ(LevelData::level(), 4600);
-    LevelData::setTwostory(-2'147'483'647 - 1);
-    EXPECT_EQ(LevelData::dealt(), 1);
     engine::Store::get().clear();
 }
 

@@ -244,7 +244,7 @@ void Hands::launch() {
     if (!recordsTo.empty()) audio::open(std::make_unique<Recorder>(recordsTo));
     if (measures) meter = std::make_unique<Meter>(device.answers[1], measures == slowPhone);
     game::launch();
-    if (files::replaced(LevelData::fileName(LevelData::dealt()))) Stage::get().replace(parts().levelScene());
+    if (files::replaced(LevelData::fileName(LevelData::level()))) Stage::get().replace(parts().levelScene());
     frame();
 }
 

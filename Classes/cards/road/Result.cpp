@@ -90,7 +90,7 @@ Win recordWin(const CardTable& table) {
     }
     remember(won);
     report("level_win", won.level, 50, int(table.stockCards().size()));
-    LevelData::goOn(won.level);
+    LevelData::setTwostory(won.level + 1);
     return won;
 }
 

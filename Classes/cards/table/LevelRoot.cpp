@@ -47,9 +47,9 @@ bool LayerLevelRoot::init(LevelData level, int levelNumber) {
     const Size screen = Stage::get().size();
     const Point middle{screen.width / 2, screen.height / 2};
 
-    const auto land = landOf(level.fileNumber);
+    const auto land = landOf(levelNumber);
     add(land, landZ);
-    const auto air = create<Particles>(airOf(level.fileNumber));
+    const auto air = create<Particles>(airOf(levelNumber));
     air->setPosition(middle.x, screen.height + 30);
     add(air, landZ);
 

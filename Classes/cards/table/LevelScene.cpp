@@ -29,13 +29,14 @@ void tellMissing(Node& scene) {
 bool SceneLevel::init() {
     DifferentPlayBackgroundMusic();
     on("go_to_level", [] { Stage::get().replace(parts().homeScene()); });
-    auto level = LevelData::readLevelSubset(LevelData::dealt());
+    const int number = LevelData::level();
+    auto level = LevelData::readLevelSubset(number);
     if (!level) {
-        add(landOf(LevelData::dealt()));
+        add(landOf(number));
         tellMissing(*this);
         return true;
     }
-    root = create<LayerLevelRoot>(std::move(*level), LevelData::level());
+    root = create<LayerLevelRoot>(std::move(*level), number);
     add(root, 0, "LayerLevelRoot");
     add(create<VideoRequest>());
     on(VideoRequest::watched, [this] { addCardsForVideo(); });

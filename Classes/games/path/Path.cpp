@@ -38,8 +38,8 @@ int Path::price() const {
 bool Path::play() const {
     if (isOpen()) return true;
     if (atEnd() || get(tickets) < price()) return false;
+    deal(get(board)); // first: whoever hears of the tickets sees what they have paid for
     addTickets(-price());
-    deal(get(board));
     return true;
 }
 

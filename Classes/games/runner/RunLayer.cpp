@@ -26,7 +26,6 @@ struct Sound {
 // The first that fits is played.
 constexpr Sound heard[] = {
     {RunNews::jumps, "quillmoor_dri_summerresort"},
-    {RunNews::flaps, "quillmoor_dri_summerresort"},
     {RunNews::letsGo, "quillmoor_dri_summerresort"},
     {RunNews::bounces, "quillmoor_woo_authorization"},
     {RunNews::springs, "quillmoor_fre_spirit"},
