@@ -12,9 +12,7 @@ struct Progress : Farm {};
 
 TEST_F(Progress, APlaceIsBuiltTogetherWithWhatItCostsAndBrings) {
     EXPECT_FALSE(Map::build());
-    EXPECT_EQ(Map::placesInReach(), 0);
     Map::addStars(3);
-    EXPECT_EQ(Map::placesInReach(), 2);
     EXPECT_TRUE(Map::build());
     const int coins = CoinsService::count();
     EXPECT_TRUE(Map::build()); // the second one ends at a checkpoint

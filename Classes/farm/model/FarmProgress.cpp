@@ -105,16 +105,6 @@ bool FarmProgress::canBuild() {
     return !completed(index()) && stars() >= getBuildPlaceStar();
 }
 
-int FarmProgress::placesInReach() {
-    const int next = getFarmKeepCurrentArchitectureChapterIndex();
-    int places = 0, left = stars();
-    for (const farm::Place& place : current().places.subspan(size_t(next))) {
-        if ((left -= place.stars) < 0) break;
-        places++;
-    }
-    return places;
-}
-
 // ---- Building
 
 bool FarmProgress::build() {

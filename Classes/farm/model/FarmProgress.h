@@ -44,8 +44,6 @@ public:
     /// What the next place costs; 0 when the whole farm is built.
     static int getBuildPlaceStar();
     static bool canBuild();
-    /// So many of the chapter's next places could be built with the player's stars.
-    static int placesInReach();
 
     // ---- Building
     struct Build {

@@ -11,7 +11,6 @@
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
-#include "made/texts/merge_board.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 
@@ -59,13 +58,12 @@ void RawLayerTheatreInformation::showNextPlace() {
     const int chapter = FarmProgress::index(), next = FarmProgress::getFarmKeepCurrentArchitectureChapterIndex();
     const auto place = find(panel, res::next_place);
     setTextFloor(find<Text>(place, "Text"), txt::farm::next_place);
-    const bool here = FarmProgress::m_index == chapter; // elsewhere nobody would see it rise
-    setTextFloor(text(res::action_button, "Text"), here ? txt::farm::build : txt::merge_travel);
+    setTextFloor(text(res::action_button, "Text"), txt::farm::build);
     setAmount(find(panel, res::action_button, res::price), FarmProgress::getBuildPlaceStar());
-    find(panel, res::action_button, res::price)->setVisible(here);
     if (next < FarmProgress::current().size())
         find(place, res::holder)->add(ChapterLand::icon(chapter, next, {200, 160}));
-    find(panel, res::action_button)->setVisible(!FarmProgress::completed(chapter));
+    const bool here = FarmProgress::m_index == chapter; // elsewhere nobody would see it rise
+    find(panel, res::action_button)->setVisible(here && !FarmProgress::completed(chapter));
 }
 
 /// It stands over its place on the bar.
@@ -82,11 +80,6 @@ void RawLayerTheatreInformation::showNextReward(int all) {
 }
 
 void RawLayerTheatreInformation::build() {
-    if (const int next = FarmProgress::index(); FarmProgress::m_index != next) {
-        return close([this, next] {
-            if (const auto map = farmMapOf(*parent())) map->travelTo(next);
-        });
-    }
     if (!FarmProgress::canBuild())
         return void(openPopup<GenericLayerNotFifthStars>(*parent(), 0, "FarmLayerNotEnoughStars"));
     if (const auto map = farmMapOf(*parent())) map->setMapAfricaInventionIndex(-1);

@@ -11,7 +11,6 @@
 #include "farm/screens/FactoriesScreen.h"
 #include "farm/screens/FarmRoom.h"
 #include "farm/screens/MapPopup.h"
-#include "made/names/events.h"
 #include "made/names/farm.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
@@ -98,7 +97,6 @@ bool DolphinFarmBuildFetch::init(Node& home) {
     const auto open = [&home] { openPopup<RawLayerTheatreInformation>(home, 0, res::farm_progress); };
     const auto button = tileOn(*this, res::farm_build, open);
     add(create<EvidenceFarmStarPersistence>(find<Text>(button, "Text")));
-    badge = find(button, res::icon_badge);
     updateHealthily();
     on(FarmProgress::starsChanged, [this] { updateHealthily(); });
     return true;
@@ -106,7 +104,6 @@ bool DolphinFarmBuildFetch::init(Node& home) {
 
 void DolphinFarmBuildFetch::updateHealthily() {
     setVisible(FarmProgress::getBuildPlaceStar() > 0);
-    setWaiting(badge, FarmProgress::placesInReach());
 }
 
 // ---- Crops

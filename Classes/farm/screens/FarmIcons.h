@@ -52,15 +52,12 @@ public:
     bool init(engine::Node& home);
 };
 
-/// The half of a chapter that is being built: a badge says for how many places there are stars. Goes with the last one.
+/// The half of a chapter that is being built, and the player's stars. Goes with the last place.
 class DolphinFarmBuildFetch : public engine::Node {
 public:
     using Node::init;
     bool init(engine::Node& home);
     void updateHealthily();
-
-private:
-    engine::NodePtr badge;
 };
 
 /// The crops: how long they still grow; ripe ones are harvested from here, wherever the player looks. Hides until

@@ -13,24 +13,11 @@
 
 using namespace engine;
 
-namespace {
-
-/// What is still to be built before a land opens.
-int starsBefore(int chapter) {
-    int stars = 0;
-    for (int c = FarmProgress::index(); c < chapter; c++)
-        stars += farm::chapters[c].stars() - farm::chapters[c].stars(FarmProgress::getMethodLayerLongestIndex(c));
-    return stars;
-}
-
-} // namespace
-
 bool OpaqueLayerView::init() {
     if (!Popup::init(res::farm_chapters)) return false;
     setTextFloor(text(res::title_board, "Text"), txt::farm::map);
     if (isNarrow()) find(panel, res::group)->setScale(0.84f);
     for (int chapter = 0; chapter < farm::chapterCount; chapter++) show(chapter);
-    setAmount(find(panel, "held"), FarmProgress::stars());
     const auto next = land(farm::chapterCount);
     setTextFloor(find<Text>(next, res::plate, "Text"), txt::farm::coming_soon, 2);
     onPress(next, sounds::confirm, [this] { tell(farm::chapterCount, txt::farm::coming_soon); });
@@ -58,21 +45,14 @@ OpaqueLayerView::ButtonPtr OpaqueLayerView::land(int chapter) const {
 void OpaqueLayerView::show(int chapter) {
     constexpr float current = 1.32f;
     const auto entry = land(chapter);
-    const farm::Chapter& plan = farm::chapters[chapter];
     const bool open = chapter <= FarmProgress::index(), done = FarmProgress::completed(chapter),
                here = chapter == FarmProgress::m_index;
-    const std::pair<PartName, bool> parts[] = {
-        {res::locked, !open}, {res::plate, open && !here}, {"here", here}, {res::fill, open && !done},
-        {res::tick, done},    {res::selected, here},       {"pin", here}};
+    const std::pair<PartName, bool> parts[] = {{res::locked, !open}, {res::plate, open && !here}, {"here", here},
+                                               {res::tick, done},    {res::selected, here},       {"pin", here}};
     for (const auto& [part, shown] : parts) find(entry, part)->setVisible(shown);
     for (const PartName& name : {PartName(res::locked), PartName(res::plate), PartName("here")})
         setTextFloor(find<Text>(entry, name, "Text"), txt::farm::meadow_farm + chapter);
     find(entry, res::mark)->setOpacity(open ? 255 : 130);
-    setAmount(find(entry, res::locked, "waits"), starsBefore(chapter));
-
-    const int spent = plan.stars(FarmProgress::getMethodLayerLongestIndex(chapter)), all = plan.stars();
-    setTextFloor(find<Text>(entry, res::fill, "Text"), outOf(spent, all));
-    find<LoadingBar>(entry, res::fill, res::bar)->setPercent(100.f * float(spent) / float(all));
     if (here) entry->setScale(current);
     if (chapter > 0) find(panel, res::group, "way" + std::to_string(chapter - 1), res::marker)->setVisible(open);
     onPress(entry, sounds::confirm, [this, chapter] { choose(chapter); });

@@ -57,7 +57,6 @@ bool AirconditionerPandaDoorBuild::init() {
     title(words::panda_town);
     label(res::action_button, words::build);
     if (isNarrow()) makeRoom();
-    onPress(res::more_button, [this] { hint(getStringById(words::more_candy)); });
     onPress(res::action_button, nullptr, [this] { build(); });
     on(features::countedBy(item::candy)->changed(), [this] { updateHealthily(); });
     updateHealthily();

@@ -163,14 +163,6 @@ int BoxBoard::usefulBox() const {
     return box == hidden.end() ? -1 : cellOf(*box);
 }
 
-NodePtr BoxBoard::speechAsTile() const {
-    const auto says = ::find<Sprite>(panel, res::speech);
-    says->setSize({200, 180});
-    says->setPicture("ui/tile.png");
-    ::find(says, res::shape)->setPosition(100, 90);
-    return says;
-}
-
 GuideProgress BoxBoard::lessonsOf(const BoxedHome& home) {
     return {[&home] { return home.lesson(); }, [&home](int step) { home.setLesson(step); }};
 }

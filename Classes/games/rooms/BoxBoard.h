@@ -31,8 +31,6 @@ protected:
     void press(int gridCell);
     /// A box with something below it, on the grid; -1 when the player can't open any.
     int usefulBox() const;
-    /// On a tablet nobody is there to say which shape is looked for.
-    engine::NodePtr speechAsTile() const;
     static GuideProgress lessonsOf(const BoxedHome&);
     /// Grids count from the upper left, boards from the lower one; the same way back.
     int cellOf(int gridCell) const { return (side - 1 - gridCell / side) * side + gridCell % side; }

@@ -30,7 +30,7 @@ public:
     };
     struct Room {
         Words name, firstPiece;   // the others' names follow
-        Words complete, praise;   // when all of it stands there
+        Words praise;             // when all of it stands there
         int layout, layer;        // its screen, and the name under which that opens
         const char *hidden, *own; // a piece's picture on its board, and by itself
         std::vector<Board> boards;

@@ -59,7 +59,6 @@ bool DecoratedRoom::init(const BoxedHome& home, int which, int pieces) {
     for (int piece = 0; piece < whole.pieces(); piece++) showPiece(piece, piece < standing, piece == standing);
     showCount();
     fitRewards(find(panel, res::group, res::holder), whole.prize, {330, 120});
-    onPress(res::action_button, sounds::confirm, [this] { go(); });
     onPress(res::close_button, [this] { go(); });
     for (int chapter = 1; chapter <= chapters(); chapter++)
         if (const auto shade = panel->child(series(res::shade, chapter))) shade->setVisible(false);
@@ -98,7 +97,6 @@ void DecoratedRoom::fitToTablet() {
 void DecoratedRoom::showCount() {
     const int all = its->rooms[size_t(room)].pieces();
     setTextFloor(text(res::held, "Text"), outOf(standing, all));
-    label(res::action_button, standing < all ? words::next_piece : txt::chapter_on);
 }
 
 void DecoratedRoom::go() {

@@ -46,7 +46,6 @@ const BoxedHome::Packs& itsPacks() {
 const std::vector<BoxedHome::Room> itsRooms{
     {.name = words::living_room,
      .firstPiece = words::living_armchair,
-     .complete = words::room_complete,
      .praise = txt::room_complete,
      .layout = res::rooms_living,
      .layer = res::LayerLivingRoom,
@@ -80,7 +79,6 @@ const std::vector<BoxedHome::Room> itsRooms{
      .prize = {{coins, 70'000}, {fiveCards, 2}, {joker, 2}}},
     {.name = words::dining_room,
      .firstPiece = words::dining_table,
-     .complete = words::room_complete,
      .praise = txt::room_complete,
      .layout = res::rooms_dining,
      .layer = res::LayerDiningRoom,

@@ -1,7 +1,5 @@
 #include "games/rooms/PandaRoomsScreen.h"
 
-#include <algorithm>
-#include <ranges>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -51,9 +49,6 @@ bool ReflectionDecorateHome::init() {
     if (isNarrow()) { // one below the other
         const auto above = button(res::chapters_button);
         button(res::sale_button)->setPosition(above->position() - Point{0, 140});
-        const auto shape = speechAsTile();
-        shape->setScale(0.62f);
-        shape->setPosition(above->position() - Point{0, 280});
     }
     onPress(res::help_button, [this] { openHelp(*parent(), helpOf(*its)); });
     return true;
@@ -71,30 +66,6 @@ void ReflectionDecorateHome::initMatrix() {
     prize->setVisible(!isNarrow());
     setTextFloor(::find<Text>(prize, "Text"), words::room_reward);
     fitRewards(::find(prize, res::holder), room.prize, {250, 84});
-    showShape();
-}
-
-/// The panda says which squares the piece fills.
-void ReflectionDecorateHome::showShape() {
-    constexpr int fewest = 2; // a small thing needn't look like a large one
-    const auto says = ::find(panel, res::speech), shape = ::find(says, res::shape);
-    says->setVisible(!its->isComplete());
-    shape->removeChildren();
-    if (its->isComplete()) return;
-    const auto cells = its->hidden();
-    const auto columnOf = [this](int cell) { return cell % its->side(); };
-    const auto rowOf = [this](int cell) { return cell / its->side(); };
-    const auto [left, right] = std::ranges::minmax(cells | std::views::transform(columnOf));
-    const auto [low, high] = std::ranges::minmax(cells | std::views::transform(rowOf));
-    const float size = shape->size().width / float(std::max({fewest, right - left + 1, high - low + 1}));
-    for (const int cell : cells) {
-        const auto square = create<Sprite>("rooms/shape.png");
-        shape->add(square);
-        square->setScale(size / square->size().width);
-        square->setPosition(Point{shape->size().width, shape->size().height} * 0.5f +
-                            Point{float(2 * columnOf(cell) - left - right), float(2 * rowOf(cell) - low - high)} *
-                                (size / 2));
-    }
 }
 
 /// The ribbon is cut, and the parcel falls apart.

@@ -1,5 +1,4 @@
-// The board of the panda's two rooms: parcels, which a pair of scissors opens. The panda says which squares the piece
-// below them fills.
+// The board of the panda's two rooms: parcels, which a pair of scissors opens.
 #pragma once
 
 #include "games/rooms/BoxBoard.h"
@@ -12,7 +11,6 @@ public:
     void initMatrix() override;
 
 private:
-    void showShape();
     void unwrap(const engine::NodePtr& parcel) override;
     void offerTickets() override;
     void teach() override;

@@ -71,7 +71,7 @@ bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome
 
 bool LayerDecorateThanEarthAll::init(const BoxedHome::Room& room, std::function<void()> read) {
     if (!Popup::init(res::rooms_again_popup, {.dim = 220, .sound = "quillmoor_suc_impossible"})) return false;
-    title(room.complete);
+    title(words::room_complete);
     setTextFloor(text(res::message), room.praise, 2);
     label(res::action_button, txt::ok);
     onPress(res::action_button, [this, read = std::move(read)] { close(read); });
@@ -82,7 +82,7 @@ bool icecreamKiteAllAndEducation::init(const BoxedHome::Room& room, std::functio
     const std::string layout = PartName(res::rooms_complete_popup);
     const PopupStyle style{.sound = "quillmoor_emp_build_in"};
     if (!RewardPopup::init(layout, room.prize, {.then = std::move(seen)}, style)) return false;
-    title(room.complete);
+    title(txt::wonderful);
     setTextFloor(text(res::message), room.praise, 2);
     label(res::action_button, txt::collect_reward);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));

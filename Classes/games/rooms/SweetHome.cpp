@@ -45,7 +45,6 @@ const BoxedHome::Packs& itsPacks() {
 const std::vector<BoxedHome::Room> house{
     {.name = words::sweet_home,
      .firstPiece = words::home_cushion,
-     .complete = words::sweet_home,
      .praise = words::home_complete,
      .layout = res::sweet_house,
      .layer = res::LayerSweetHouse,

@@ -43,10 +43,14 @@ bool LayerPandaVisit::init() {
         return false;
     if (!its->lesson()) its->setLesson(1); // the icon has been found without
     if (isNarrow()) {
-        constexpr float speech = 0.8f, room = 276; // of the button beside the bar
-        const auto says = speechAsTile(), bar = ::find(panel, res::group);
+        constexpr float speech = 0.8f, room = 276;            // of the button beside the bar
+        const auto says = ::find<Sprite>(panel, res::speech); // nobody is there to say which shape is looked for
+        says->setSize({200, 180});
+        says->setPicture("ui/tile.png");
+        ::find(says, res::shape)->setPosition(100, 90);
         says->setScale(speech);
         says->setPosition(says->position() - Point{110, 0});
+        const auto bar = ::find(panel, res::group);
         const float wide = float(designWidth) - room;
         bar->setScale(wide / bar->size().width);
         bar->setPosition((panel->size().width - room) / 2, bar->position().y);

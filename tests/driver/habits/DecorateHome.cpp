@@ -94,9 +94,9 @@ void unpack(Hands& hands, int pieces) {
                                    "LayerRoomsAgain/action_button",
                                    "LayerRoomChapters/action_button",
                                    "LayerGuide/button",
-                                   "LayerSweetHouse/action_button",
-                                   "LayerLivingRoom/action_button",
-                                   "LayerDiningRoom/action_button",
+                                   "LayerSweetHouse/close_button",
+                                   "LayerLivingRoom/close_button",
+                                   "LayerDiningRoom/close_button",
                                    "LayerRoomShop/close_button",
                                    "LayerRoomTickets/close_button"};
     constexpr int patience = 60;
