@@ -29,7 +29,6 @@ using PerTask = std::array<int, size_t(PassTask::count)>;
 struct WonLevel {
     int level = 0, stars = 0;
     int streakCoins = 0, levelCoins = 0; // from combos, and for the level itself
-    int stockCoins = 0;                  // for the cards left in the stock
     PerFeature tickets{};                // what the player has collected for each feature in it
     PerTask done{};                      // ... and how often they did what the adventure pass may count
 

@@ -352,14 +352,6 @@ bool Popup::hides(const Node& node) {
                                [&](const Popup* other) { return !other->closing && sceneOf(*other) == sceneOf(node); });
 }
 
-NodePtr Popup::fullScreenOver(const Node& node) {
-    NodePtr found;
-    for (const auto& part : sceneOf(node)->children())
-        if (const auto popup = std::dynamic_pointer_cast<Popup>(part); popup && popup->fullScreen && !popup->closing)
-            found = popup;
-    return found;
-}
-
 bool hasPopup(const Node& over) {
     const auto isPopup = [](const NodePtr& part) { return dynamic_cast<Popup*>(part.get()) != nullptr; };
     return std::ranges::any_of(over.children(), isPopup);

@@ -66,8 +66,6 @@ public:
     virtual bool isUnderWay() const { return false; }
     /// Whether one stands in front of this, or takes it along as it closes.
     static bool hides(const engine::Node&);
-    /// The foremost one that hides all of the scene that a node is in; null where none does.
-    static engine::NodePtr fullScreenOver(const engine::Node&);
     static constexpr const char* anotherOpens = "popup_opens"; // the event as each one comes, or a lesson
 
 protected:

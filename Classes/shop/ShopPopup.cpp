@@ -8,24 +8,12 @@
 #include "made/texts/general.h"
 #include "made/texts/shop.h"
 #include "player/Rewards.h"
-#include "shell/Amounts.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shop/CoinSales.h"
 #include "shop/Goods.h"
 
 using namespace engine;
-
-namespace {
-
-/// How much more a dollar brings than in the smallest pack, in steps of five.
-int extraPercent(const Product& pack) {
-    constexpr int step = 5;
-    const auto worth = [](const Product& p) { return float(coinsIn(p.goods)) / float(centsOf(p.number)); };
-    return int((worth(pack) / worth(coinSales()[0].products.front()) - 1) * 100) / step * step;
-}
-
-} // namespace
 
 bool LayerStoreCoins::init() {
     if (!Popup::init("level/must_winter.csb")) return false;
@@ -50,17 +38,8 @@ void LayerStoreCoins::fillTabs() {
     shelf = find<ScrollView>(panel, res::bundles, res::scroll);
     welcome = find(shelf->inner(), res::welcome_card);
     const Sale &coins = coinSales()[0], &withBoosters = coinSales()[1], &once = coinSales()[2];
-    for (int number = 1; const Product& pack : coins.products) {
-        const auto card = find(panel, res::coin_packs, series(res::part, number++));
-        fill(card, pack);
-        const int more = extraPercent(pack);
-        const auto badge = find(card, res::badge);
-        badge->setVisible(more > 0);
-        const bool best = &pack == &coins.products.back();
-        if (more)
-            setTextFloor(find<Text>(badge, "Text"), best ? getStringById(txt::best_value) : "+" + inPercent(more),
-                         best ? 2 : 1);
-    }
+    for (int number = 1; const Product& pack : coins.products)
+        fill(find(panel, res::coin_packs, series(res::part, number++)), pack);
     for (const Product& bundle : withBoosters.products) {
         bundles.push_back(find(shelf->inner(), series(res::bundle, int(bundles.size()))));
         fill(bundles.back(), bundle);

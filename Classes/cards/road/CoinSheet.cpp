@@ -19,25 +19,17 @@ struct Line {
     int coins;
 };
 
-std::array<Line, 3> linesOf(const CoinSheet& sheet) {
-    return {{{res::streak_title, txt::streak_coins, sheet.streak},
-             {res::level_title, txt::level_reward, sheet.level},
-             {"stock", txt::cards_left, sheet.stock}}};
+std::array<Line, 2> linesOf(const CoinSheet& sheet) {
+    return {{{res::streak_title, txt::streak_coins, sheet.streak}, {res::level_title, txt::level_reward, sheet.level}}};
 }
 
 } // namespace
 
 void CoinSheet::show(const NodePtr& board) const {
-    constexpr float highest = 102, apart = 51;
     const auto group = find(board, res::group);
-    float row = float(stock == 0) / 2; // what is there stands in the middle
     for (const auto& [name, words, coins] : linesOf(*this)) {
-        const auto line = find(group, name);
-        line->setVisible(coins > 0 || words != txt::cards_left);
-        if (!line->visible()) continue;
-        line->setPosition(line->position().x, highest - apart * row++);
-        setTextFloor(find<Text>(line, res::label), words);
-        setTextFloor(find<Text>(line, res::amount), TextTable::getWindowsString(coins));
+        setTextFloor(find<Text>(group, name, res::label), words);
+        setTextFloor(find<Text>(group, name, res::amount), TextTable::getWindowsString(coins));
     }
     setTextFloor(find<Text>(group, res::coins_title), txt::total);
     showSum(board, sum());
@@ -54,7 +46,6 @@ Seconds CoinSheet::count(const NodePtr& board, Seconds begins) const {
     Seconds at = begins;
     for (const auto& [name, words, coins] : linesOf(*this)) {
         const auto line = find(group, name);
-        if (!line->visible()) continue;
         const auto climb = [amount = find<Text>(line, res::amount).get()](float now) {
             amount->setString(TextTable::getWindowsString(int(now)));
         };

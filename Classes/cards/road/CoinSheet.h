@@ -4,8 +4,8 @@
 #include "engine/core/Node.h"
 
 struct CoinSheet {
-    int streak = 0, level = 0, stock = 0; // what each line says; only the first one is there without coins
-    int sum() const { return streak + level + stock; }
+    int streak = 0, level = 0; // what each line says
+    int sum() const { return streak + level; }
 
     void show(const engine::NodePtr& board) const;
     /// After this long line by line comes and climbs to its number, and then the sum. Says when all is counted.

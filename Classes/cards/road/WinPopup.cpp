@@ -173,14 +173,11 @@ void LayerLevelWin::doubleCoins() {
     run(sequence({wait(1), call([moves] { moves->play(0, 110); }), wait(0.6f), call(coinsFly)}));
 }
 
-/// The sum doubles when the player can see it; what was left in the stock is paid once.
+/// The sum doubles when the player can see it.
 void LayerLevelWin::doubleSum() {
     constexpr Seconds grows = 0.3f;
     constexpr float larger = 1.1f;
-    const auto twice = [this] {
-        playSoundHelp("win_doubled");
-        CoinSheet::showSum(panel, sheet().sum() + won.coins());
-    };
+    const auto twice = [this] { CoinSheet::showSum(panel, 2 * won.coins()); };
     find(panel, res::group, res::total)
         ->run(sequence({scaleBy(grows, larger), call(twice), scaleBy(grows, 1 / larger)}));
 }

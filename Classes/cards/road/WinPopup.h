@@ -13,7 +13,7 @@ public:
     void updateHealthily();
 
 private:
-    CoinSheet sheet() const { return {won.streakCoins, won.levelCoins, won.stockCoins}; }
+    CoinSheet sheet() const { return {won.streakCoins, won.levelCoins}; }
     void showCoins();
     engine::Point star() const; // where it bursts, above the board
     void rewardFlies();

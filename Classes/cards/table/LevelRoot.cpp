@@ -75,7 +75,6 @@ void LayerLevelRoot::hear(const Happening& happening) {
             break;
         case What::wins:
             won = recordWin(table->rules());
-            won.stockCoins = happening.number;
             closeQuestions();
             Show::begin(*this);
             break;

@@ -2,7 +2,6 @@
 
 #include "engine/graphics/Sprite.h"
 #include "home/inbox/MailRow.h"
-#include "made/names/events.h"
 #include "made/names/home.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
@@ -74,11 +73,6 @@ void LayerCostumeFlag::showMail() {
     find(letter, res::claimed_stamp)->setVisible(mail.claimed);
     for (const int part : {res::claimed_mark, res::delete_button}) find(letters, part)->setVisible(mail.claimed);
     find(letters, res::claim_button)->setVisible(!mail.claimed);
-
-    const int waiting = getUnreadMailTruck() - !mail.claimed;
-    const auto bag = find(letters, "post_bag");
-    find(bag, "waiting")->setVisible(waiting > 0);
-    setWaiting(find(bag, res::icon_badge), waiting);
 }
 
 /// It slides out of the envelope.

@@ -1,4 +1,4 @@
-// Asks after some levels how the player likes the game, once a launch, and never again after a rating.
+// Asks after some levels how the player likes the game, once a launch, until it has two ratings.
 #pragma once
 
 #include "shell/Feature.h"
