@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr double thinks = 0.4, patience = 15;
+constexpr double thinks = 0.4, patience = 25; // all boosters at a level's start take 15
 
 } // namespace
 

@@ -240,7 +240,6 @@ void LayerOpenToken::payTicket(int which, Seconds flies) {
 }
 
 void LayerOpenToken::showRewardSadly(int which, const boxes::Opened& found) {
-    playSoundHelp(found.crown ? sounds::rewards : "quillmoor_hun_difficult");
     constexpr float drum = 62; // that it stands on
     const auto light = find<Figure>(panel, res::group);
     const auto box = place(which);
@@ -275,7 +274,6 @@ void LayerOpenToken::flyCrown(const boxes::Opened& found) {
     const auto pass = button(res::pass_button);
     crown->run(sequence({jumpTo(flies, ownPoint(pass->worldPosition()), high), removeSelf()}));
     tell(flies, [this, found, pass] {
-        playSoundHelp("quillmoor_mut_bondy");
         pass->run(sequence({scaleTo(0.12f, 1.25f), scaleTo(0.2f, 1)}));
         showCleared(found);
     });

@@ -228,7 +228,6 @@ Drop drop(int from, int to) {
             done.made = merged(held.item);
             held = {};
             there = Thing::fresh(done.made);
-            done.first = !album::isKnown(done.made);
             album::discover(done.made);
             if (comesTwice(done.made)) {
                 Thing twin = Thing::fresh(done.made);

@@ -72,7 +72,6 @@ Fit fit(int from, int to);
 struct Drop {
     Fit what = Fit::no;
     MergeItemData made = {};
-    bool first = false; // the player has never made one before
     int twin = nowhere; // a second one floats here in its bubble, for a minute
 };
 Drop drop(int from, int to);

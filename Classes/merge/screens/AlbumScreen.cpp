@@ -6,7 +6,6 @@
 #include "engine/layout/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "events/RewardShow.h"
-#include "made/names/events.h"
 #include "made/names/merge.h"
 #include "made/names/parts.h"
 #include "made/names/player.h"
@@ -62,11 +61,10 @@ float MergeCollection::addKind(int type, float top) {
         page->add(node);
         return node;
     };
-    heads[type] = add("merge/kind.csb", head, -top - 110);
-    find(heads[type], "paint")->setColour(colourOf(type));
-    find<Sprite>(heads[type], res::picture)->setPicture(picture({type, topLevel(type)}));
-    setTextFloor(find<Text>(heads[type], "Text"), titleOf(type));
-    showTally(type);
+    const auto kind = add("merge/kind.csb", head, -top - 110);
+    find(kind, "paint")->setColour(colourOf(type));
+    find<Sprite>(kind, res::picture)->setPicture(picture({type, topLevel(type)}));
+    setTextFloor(find<Text>(kind, "Text"), titleOf(type));
     for (int level = 1; level <= topLevel(type); level++) {
         const MergeItemData item{type, level};
         const int place = level - 1;
@@ -77,12 +75,6 @@ float MergeCollection::addKind(int type, float top) {
         fill(item);
     }
     return height;
-}
-
-void MergeCollection::showTally(int type) const {
-    int made = 0;
-    for (int level = 1; level <= topLevel(type); level++) made += album::isKnown({type, level});
-    setTextFloor(find<Text>(heads.at(type), res::tally, "Text"), outOf(made, topLevel(type)));
 }
 
 void MergeCollection::fill(MergeItemData item) const {

@@ -13,11 +13,9 @@ public:
 private:
     float addKind(int type, float top);
     void fill(MergeItemData) const;
-    void showTally(int type) const;
     void take(MergeItemData);
     void lookAtFirst(float height) const;
 
     engine::NodePtr page;
     std::map<MergeItemData, engine::NodePtr> stamps;
-    std::map<int, engine::NodePtr> heads;
 };

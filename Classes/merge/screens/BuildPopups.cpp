@@ -3,7 +3,6 @@
 #include "Young/Effects.h"
 #include "engine/core/Log.h"
 #include "events/HelpPage.h"
-#include "made/names/events.h"
 #include "made/names/merge.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
@@ -50,8 +49,6 @@ bool MutexMergeLoopView::init(const Go& go) {
     for (int i = 0; i < track::pictures; i++) {
         const auto card = button(series(res::card, i));
         setTextFloor(find<Text>(card, "Text"), nameOfPicture(i), 2);
-        setTextFloor(find<Text>(card, res::tally, "Text"),
-                     town ? outOf(map::built(i), map::size(i)) : outOf(track::built(i), int(track::things(i).size())));
         const auto view = find<Sprite>(card, res::picture);
         view->setPicture(engine::format(town ? "merge/quarter%d.png" : "merge/picture%d.png", i));
         if (town) view->setScale(0.15f);

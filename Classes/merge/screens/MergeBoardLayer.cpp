@@ -7,7 +7,6 @@
 #include "Young/Sound.h"
 #include "engine/layout/Figure.h"
 #include "player/CoinsService.h"
-#include "shell/Panda.h"
 
 using namespace engine;
 using namespace merge;
@@ -194,10 +193,9 @@ void MergeBoardLayer::drop(int to) {
                 grid->add(old, 3);
             }
             now.burst(snaps);
-            after(snaps, [this, to, first = done.first] {
+            after(snaps, [this, to] {
                 playSoundHelp(merges);
                 addGladEffect(*grid, "ski/quillmoor_awa_bearborn.plist", grid->middle(to), {0.5f, 0.5f}, 1);
-                if (first) panda::cheers();
             });
             break;
         }

@@ -149,7 +149,6 @@ void MergeBuildTrack::settle(int which) {
     built->setScale(size * 0.5f);
     built->run(sequence({scaleTo(grows, size * 1.15f), ease(Ease::backOut, scaleTo(stands, size))}));
     addGladEffect(*frame, "ski/quillmoor_awa_bearborn.plist", built->position(), {0.5f, 0.5f}, 1);
-    playSoundHelp("quillmoor_ter_parser");
     after(looks, [this] { teach(); });
 }
 

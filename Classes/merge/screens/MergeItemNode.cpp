@@ -34,7 +34,7 @@ void MergeItemNode::show(const merge::Thing& now) {
         shown = now;
         return;
     }
-    if (now.item != shown.item) picture->setPicture(merge::picture(now.item));
+    if (!same) picture->setPicture(merge::picture(now.item));
     const bool fed = same && shown.hungry() && !now.hungry();
     shown = now;
     const bool hungry = now.hungry() && !now.closed;

@@ -44,9 +44,8 @@ bool MergeOrders::init() {
     if (!MergeRoom::init(res::merge_orders, txt::merge_orders)) return false;
     const auto line = find<ScrollView>(panel, res::scroll);
     line->setSize({float(designWidth), line->size().height});
-    for (int i = 0; i < most; i++) {
+    for (int i = 0; i < most; i++)
         onPress(find<Button>(card(i), res::claim_button), nullptr, [this, i] { deliver(i); });
-    }
     setTextFloor(text(res::label), txt::merge_orders_in, 2);
     const auto renew = button(res::refresh_button);
     setTextFloor(find<Text>(renew, "Text"), txt::merge_orders_new);

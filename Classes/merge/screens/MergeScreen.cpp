@@ -31,6 +31,7 @@
 #include "merge/screens/StorageScreen.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
+#include "player/ShownLater.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
@@ -220,9 +221,11 @@ void MergeEventLayer::callToBuild(const std::vector<MergeItemData>& ready) {
     call->run(sequence({ease(Ease::backOut, scaleTo(pops, 1)), wait(stays), scaleTo(pops, 0), hide()}));
 }
 
-/// Whoever comes back from the orders, or from the market, sees what they have got there come to the board.
+/// Whoever comes back from the orders, or from the market, sees what they have got there come to the board: after a
+/// lesson, and after chests that are still on their way.
 void MergeEventLayer::look() {
-    const bool before = std::exchange(looking, isInFront());
+    const bool taught = LayerGuide::instance && LayerGuide::instance->visible();
+    const bool before = std::exchange(looking, isInFront() && !taught && !ShownLater::amount(chests::changed));
     if (looking && !before && !waiting().empty() && freeCells()) letIn();
 }
 
@@ -242,5 +245,4 @@ void MergeEventLayer::showWaiting() {
     way->setVisible(!things.empty());
     if (things.empty()) return;
     find<Sprite>(way, res::picture)->setPicture(picture(things[0]));
-    setTextFloor(find<Text>(way, "count", "Text"), "x" + std::to_string(things.size()));
 }

@@ -3,7 +3,6 @@
 #include "made/names/parts.h"
 #include "merge/rules/Storage.h"
 #include "shell/Find.h"
-#include "shell/Texts.h"
 
 using namespace engine;
 using namespace merge;
@@ -12,14 +11,7 @@ bool ItemButtonEvidence::init(const NodePtr& itsCrate, std::function<void()> whe
     crate = itsCrate;
     drawn = crate->scale().x;
     full = std::move(whenFull);
-    updateHealthily();
-    on(storage::changed, [this] { updateHealthily(); });
     return true;
-}
-
-void ItemButtonEvidence::updateHealthily() {
-    const std::string words = outOf(storage::used(), storage::places());
-    setTextFloor(find<Text>(crate, "count", "Text"), words);
 }
 
 bool ItemButtonEvidence::isOver(Point world) const {

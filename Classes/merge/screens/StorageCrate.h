@@ -15,7 +15,6 @@ public:
     engine::Point mouth() const override;
 
 private:
-    void updateHealthily();
     bool isOver(engine::Point world) const;
     engine::NodePtr crate;
     std::function<void()> full;

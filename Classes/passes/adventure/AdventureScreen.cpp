@@ -179,7 +179,6 @@ void LayerEnginePass::showButtons() {
     const int waiting = pass::waiting();
     for (const int tab : {res::task_tab, res::track_tab})
         text(tab, "Text")->setColour(onTrack == (tab == res::track_tab) ? dark : white);
-    setWaiting(find(panel, res::track_tab, res::icon_badge), onTrack ? 0 : waiting);
     const int boxes = pass::isVip() ? pass::boxes() : 0;
     setWaiting(find(track->inner(), res::bonus_box, res::icon_badge), boxes);
     const auto collects = button(res::action_button), buys = button(res::vip_button);
@@ -259,10 +258,7 @@ void LayerEnginePass::take(Line line, int tier) {
     flyToPurse(*parent(), reward(line, tier), *won);
     showTaken(line, tier);
     if (second == pass::secondLap()) return showButtons();
-    tell(flight, [this] {
-        playSoundHelp("quillmoor_cha_throw");
-        updateHealthily();
-    });
+    tell(flight, [this] { updateHealthily(); });
 }
 
 void LayerEnginePass::takeAll() {
@@ -347,7 +343,6 @@ void LayerEnginePass::fill(const pass::Stretch& part) {
     run(follow(fills, float(part.from), float(part.to), [this, part](float now) {
         showTier({part.tier, part.from, int(now), part.needed});
     }));
-    if (part.to == part.needed) after(fills, [] { playSoundHelp("quillmoor_aud_company"); });
 }
 
 // ---- Lessons
