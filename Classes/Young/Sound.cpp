@@ -13,13 +13,11 @@ constexpr const char *sound = "sound", *music = "music";
 
 // The music steps back under them.
 constexpr std::string_view important[] = {
-    "quillmoor_pol_melon",     // a level is won
-    "quillmoor_bit_hard_copy", // ... and celebrated
-    "win_doubled",             // ... and pays double
-    "quillmoor_mec_parse",     // a wheel stands
-    "quillmoor_son_screen",    // ... the treasure wheel too
-    "quillmoor_cal_ouch",      // ... and one of its fields pays a hundred from now on
-    sounds::bestPrize,
+    "quillmoor_pol_melon",           // a level is won
+    "quillmoor_bit_hard_copy",       // ... and celebrated
+    "quillmoor_mec_parse",           // a wheel stands
+    "quillmoor_son_screen",          // ... the treasure wheel too
+    "quillmoor_cal_ouch",            // ... and one of its fields pays a hundred from now on
     "quillmoor_min_other",           // a chest opens
     "quillmoor_rev_theunitedstates", // ... on the merge board
     sounds::rewards,

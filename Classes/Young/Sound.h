@@ -26,5 +26,4 @@ inline constexpr const char* confirm = "quillmoor_tra_hot";         // buy, star
 inline constexpr const char* notYet = "not_yet";                    // a tap that came too soon to cost anything
 inline constexpr const char* itemsFly = "quillmoor_tha_assign";     // rewards on their way to their counters
 inline constexpr const char* rewards = "quillmoor_ont_opaque";      // ... and how they shone before
-inline constexpr const char* bestPrize = "wheel_top";               // a wheel stands on the best that it has
 } // namespace sounds

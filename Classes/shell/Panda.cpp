@@ -49,14 +49,6 @@ void panda::isSorry() {
     all("sorry");
 }
 
-void panda::holdsBreath() {
-    all("breathless");
-}
-
-void panda::shrugs() {
-    all("shrugs");
-}
-
 bool panda::greets(const Node& on) {
     return each(on, "greets");
 }

@@ -14,10 +14,6 @@ namespace panda {
 
 void cheers();
 void isSorry();
-/// Something is about to be decided: for three seconds.
-void holdsBreath();
-/// It wasn't to be, and that's no great matter.
-void shrugs();
 /// Each one on this node waves; says whether there is any.
 bool greets(const engine::Node&);
 /// From now on it takes part in what happens on this screen; nothing where a layout has no panda.

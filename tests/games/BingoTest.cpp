@@ -57,24 +57,6 @@ TEST_F(BingoTest, LinesAreRowsColumnsDiagonalsAndTheCorners) {
     }
 }
 
-TEST_F(BingoTest, OneNumberAwayIsWhateverWouldWinTheCard) {
-    const struct {
-        std::initializer_list<int> marked;
-        std::set<int> near;
-    } cases[] = {{{0, 6, 18}, {24}},
-                 {{10, 11, 13, 2, 7, 17}, {14, 22}},
-                 {{0, 4, 20}, {24}},
-                 {{0, 1, 2}, {}},
-                 {{10, 11, 13, 14, 0, 6, 18}, {}}}; // the last one has won already
-    for (const auto& each : cases) {
-        mark(each.marked);
-        std::set<int> near;
-        for (int cell = 0; cell < cells; cell++)
-            if (oneAway(0)[size_t(cell)]) near.insert(cell);
-        EXPECT_EQ(near, each.near) << testing::PrintToString(each.marked);
-    }
-}
-
 TEST_F(BingoTest, EveryBallIsPaidForAndEveryRoundIsInTheBooks) {
     auto books = purse();
     const int had = books[item::coins];

@@ -167,16 +167,6 @@ Lines lines(int card) {
 bool isWon(int card) {
     return std::ranges::any_of(lines(card), std::identity());
 }
-Lines oneAway(int card) {
-    Lines near{};
-    if (isWon(card)) return near;
-    for (const Line& line : allLines()) {
-        const int open = *std::ranges::find_if_not(line, [card](int cell) { return isMarked(card, cell); });
-        const auto done = [&](int cell) { return cell == open || isMarked(card, cell); };
-        if (std::ranges::all_of(line, done)) near[size_t(open)] = true;
-    }
-    return near;
-}
 
 Draw draw() {
     if (tickets.get() < price) return {};

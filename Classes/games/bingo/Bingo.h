@@ -39,8 +39,6 @@ using Lines = std::array<bool, cells>;
 /// The cells of all lines that are full; none while the card isn't won.
 Lines lines(int card);
 bool isWon(int card);
-/// The cells that would win a card with the next ball; none once it is won.
-Lines oneAway(int card);
 /// The balls that can still be drawn.
 std::vector<int> left();
 

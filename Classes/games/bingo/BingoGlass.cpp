@@ -67,7 +67,7 @@ void BingoGlass::put(Ball& ball, const World::Motion& as) {
     world->push(ball.thing, as.speed, as.spin);
 }
 
-void BingoGlass::hold(const std::vector<int>& numbers, const std::vector<int>& waitedFor) {
+void BingoGlass::hold(const std::vector<int>& numbers) {
     constexpr Seconds settles = 1;
     const bool first = balls.empty();
     const auto before = std::exchange(balls, {});
@@ -83,7 +83,6 @@ void BingoGlass::hold(const std::vector<int>& numbers, const std::vector<int>& w
             ball.node->run(scaleTo(0.3f, small));
             add(ball.node);
         }
-        find(ball.node, "near")->setVisible(std::ranges::find(waitedFor, number) != waitedFor.end());
         balls.push_back(ball);
     }
     for (const Ball& ball : before)

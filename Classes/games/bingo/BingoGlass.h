@@ -1,5 +1,5 @@
 // The glass of the bingo's machine. Its balls have weight, and air blows them about while the machine draws. What has
-// been drawn is gone from it, and a number that the player waits for shines.
+// been drawn is gone from it.
 #pragma once
 
 #include <memory>
@@ -15,7 +15,7 @@ public:
     bool init(float itsRadius);
 
     /// These are in it now; who was there already stays where it is.
-    void hold(const std::vector<int>& numbers, const std::vector<int>& waitedFor);
+    void hold(const std::vector<int>& numbers);
     void blow(bool on) { blows = on; }
 
 private:

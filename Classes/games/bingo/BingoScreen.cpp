@@ -78,7 +78,7 @@ bool FarmingCorrectBingoMain::init() {
     }
     glass = create<BingoGlass>(glassRadius);
     find(panel, res::left_side, res::machine, "glass")->add(glass);
-    showOneAway();
+    fillGlass(bingo::left());
     for (const int ball : bingo::drawn()) addBall(ball, false);
 
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
@@ -100,7 +100,6 @@ bool FarmingCorrectBingoMain::init() {
         if (drawsOn && !isInFront()) setDrawingOn(false);
     });
     setTextFloor(text(res::message), words::hold, 2);
-    setTextFloor(text(res::hint_bubble, "Text"), words::let_go, 2);
     if (isNarrow()) fitToTablet(pair);
     setDrawingOn(false);
     on(bingo::changed, [this] { updateHealthily(); });
@@ -183,43 +182,12 @@ void FarmingCorrectBingoMain::addBall(int number, bool rolls) {
     ball->run(ease(Ease::backOut, scaleTo(takes, large)));
 }
 
-// ---- One number away
-
-std::vector<int> FarmingCorrectBingoMain::waitedFor() {
-    std::vector<int> numbers;
-    for (int card = 0; card < bingo::cards(); card++) {
-        const auto near = bingo::oneAway(card);
-        for (int cell = 0; cell < bingo::cells; cell++)
-            if (near[size_t(cell)]) numbers.push_back(bingo::number(card, cell));
-    }
-    return numbers;
-}
-
-void FarmingCorrectBingoMain::showOneAway() {
-    for (int card = 0; card < int(grids.size()) && grids[size_t(card)]; card++) showNear(card, bingo::oneAway(card));
-    fillGlass(bingo::left(), waitedFor());
-}
-
-void FarmingCorrectBingoMain::showNear(int card, const bingo::Lines& near) {
-    constexpr Seconds beat = 0.45f;
-    for (int cell = 0; cell < bingo::cells; cell++) {
-        const auto light = find(grids[size_t(card)]->cell(cell), "near");
-        if (light->visible() == near[size_t(cell)]) continue;
-        light->setVisible(near[size_t(cell)]);
-        light->stopActions();
-        if (light->visible()) light->run(forever(sequence({scaleTo(beat, 1.12f), scaleTo(beat, 1)})));
-    }
-}
-
-/// Those that the player waits for are seen, and the one that comes out next; the others are a good mixture.
-void FarmingCorrectBingoMain::fillGlass(std::vector<int> numbers, const std::vector<int>& wanted, int next) {
-    const auto turn = [&](int number) {
-        const bool first = number == next || std::ranges::find(wanted, number) != wanted.end();
-        return first ? 0 : number * 47 % (bingo::highest + 1);
-    };
-    std::ranges::stable_sort(numbers, {}, turn);
+/// The one that comes out next is seen; the others are a good mixture.
+void FarmingCorrectBingoMain::fillGlass(std::vector<int> numbers, int next) {
+    const auto turn = [next](int number) { return number == next ? 0 : number * 47 % (bingo::highest + 1); };
+    std::ranges::sort(numbers, {}, turn);
     numbers.resize(std::min<size_t>(numbers.size(), inGlass));
-    glass->hold(numbers, wanted);
+    glass->hold(numbers);
 }
 
 // ---- A draw
@@ -229,7 +197,6 @@ void FarmingCorrectBingoMain::setDrawingOn(bool on, bool held) {
     heldOn = held;
     label(res::action_button, on ? words::stop : words::draw);
     text(res::message)->setVisible(!on);
-    find(panel, res::hint_bubble)->setVisible(held);
 }
 
 /// "Stop" stops the drawing, and so does whoever wants to leave or to read the help.
@@ -247,7 +214,7 @@ void FarmingCorrectBingoMain::press() {
 void FarmingCorrectBingoMain::drawBall() {
     constexpr Seconds turns = 2.8f, lies = 0.5f, rolls = 0.5f;
     // As the player knows them: with the draw the next round may begin.
-    const auto inside = bingo::left(), wanted = waitedFor();
+    const auto inside = bingo::left();
     const auto drawn = bingo::draw();
     if (!drawn.round) {
         setDrawingOn(false);
@@ -259,19 +226,18 @@ void FarmingCorrectBingoMain::drawBall() {
     if (drawn.champion) std::ranges::copy(holdBack(bingo::grandPrize()), std::back_inserter(toCome));
     updateHealthily();
     playSoundHelp("quillmoor_was_dump");
-    if (!wanted.empty()) panda::holdsBreath();
-    fillGlass(inside, wanted, drawn.ball);
+    fillGlass(inside, drawn.ball);
     glass->blow(true);
     const auto machine = find(panel, res::left_side, res::machine);
     const auto cup = find(panel, res::left_side, res::drawn_ball);
     cup->removeChildren();
     machine->run(repeat(14, sequence({rotateTo(0.1f, 2.5f), rotateTo(0.1f, -2.5f)})));
-    after(turns, [this, machine, cup, drawn, rest = inside, wanted]() mutable {
+    after(turns, [this, machine, cup, drawn, rest = inside]() mutable {
         machine->stopActions();
         machine->setRotation(0);
         glass->blow(false);
         std::erase(rest, drawn.ball);
-        fillGlass(rest, wanted);
+        fillGlass(rest);
         const auto ball = bingoBall(drawn.ball);
         ball->setScale(0);
         ball->run(ease(Ease::backOut, scaleTo(0.3f, 0.86f)));
@@ -306,10 +272,6 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
             won ? win(card, full) : pop(node);
         });
     }
-    if (!any) {
-        playSoundHelp("bingo_miss");
-        panda::shrugs();
-    }
     const Seconds all = any ? flies + (wins ? lineShines + cheers : shines) : misses;
     tell(all, [this, drawn] { goOn(drawn); });
 }
@@ -318,7 +280,6 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
 void FarmingCorrectBingoMain::win(int card, const bingo::Lines& full) {
     constexpr Seconds all = 0.5f, fanfare = 0.3f;
     after(fanfare, [] { playSoundHelp("quillmoor_sho_multicast"); });
-    showNear(card, {});
     const Seconds apart = all / float(std::ranges::count(full, true));
     for (int cell = 0, turn = 0; cell < bingo::cells; cell++) {
         if (!full[size_t(cell)]) continue;
@@ -343,7 +304,6 @@ void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
             if (track) track->collect(drawn);
         });
     }
-    showOneAway();
     offer(0.5f, [this] {
         if (drawsOn) drawBall();
     });

@@ -1,5 +1,5 @@
 // The bingo's cards, and the machine that draws the balls. Who holds the button and lets go draws on until they tap it
-// again; a tap elsewhere hurries the ball. When one number is missing, its cell and its ball glow.
+// again; a tap elsewhere hurries the ball.
 #pragma once
 
 #include "engine/layout/Figure.h"
@@ -22,11 +22,7 @@ private:
     void fitToTablet(bool pair);
     void updateHealthily();
 
-    static std::vector<int> waitedFor();
-    void showOneAway();
-    void showNear(int card, const bingo::Lines&);
-    void fillGlass(std::vector<int> numbers, const std::vector<int>& wanted, int next = 0);
-
+    void fillGlass(std::vector<int> numbers, int next = 0);
     bool isOnButton(engine::Point) const;
     void press();
     void drawBall();

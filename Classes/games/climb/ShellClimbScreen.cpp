@@ -80,7 +80,10 @@ void PrimitiveShellCompiler::updateHealthily() {
     const auto advice = find<Text>(sea, res::advice);
     advice->setVisible(climbs ? !caught && !atTop : coins > 0);
     setTextFloor(advice, climbs ? txt::climb_beware : txt::run_no_tickets);
-    for (int i = 0; i < climb::shells; i++) shell(i)->setVisible(!atTop);
+    for (int i = 0; i < climb::shells; i++) {
+        shell(i)->setVisible(!atTop);
+        shell(i)->setEnabled(climbs);
+    }
     showFloor(std::max(climb::floor(), 0));
     showFound();
     showTickets();
@@ -122,10 +125,6 @@ void PrimitiveShellCompiler::press() {
 
 void PrimitiveShellCompiler::pick(int chosen) {
     constexpr Seconds opens = 0.9f, looks = 1.2f;
-    if (!climb::isClimbing()) {
-        playSoundHelp(sounds::click);
-        return button(res::action_button)->run(sequence({scaleTo(0.1f, 1.12f), scaleTo(0.2f, 1)}));
-    }
     const auto found = climb::pick(chosen);
     if (std::ranges::all_of(found.held, [](const Item& held) { return held.count == 0; })) return;
     playSoundHelp("quillmoor_pro_metaprogramming");
@@ -179,7 +178,7 @@ void PrimitiveShellCompiler::closeShells() {
         look(i)->play("comes", false);
         look(i)->queue("rests", true);
         shell(i)->setEnabled(false); // the ghost's buttons were in front of it
-        after(comes, [this, i] { shell(i)->setEnabled(true); });
+        after(comes, [this, i] { shell(i)->setEnabled(climb::isClimbing()); });
     }
     if (climb::atTop()) playSoundHelp("quillmoor_ato_firmware");
 }

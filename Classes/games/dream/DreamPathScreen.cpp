@@ -74,7 +74,6 @@ AliasDreamDashTrigger::ButtonPtr AliasDreamDashTrigger::tile(int board) const {
 void AliasDreamDashTrigger::EfficientState(int now) {
     constexpr int pale = 140;
     constexpr Point beside{-74, 74}; // where the host stands on a pillow
-    setTextFloor(find<Text>(panel, res::held, "Text"), outOf(now, dream::boards));
     for (int board = 0; board < dream::boards; board++) {
         const auto pillow = tile(board);
         const char* const look = board < now ? "done" : board == now ? "now" : "later";

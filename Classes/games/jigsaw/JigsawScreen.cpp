@@ -142,7 +142,6 @@ void LayerSerializationAeroplane::showBar(int picture, int found) {
         ::find(chest, res::tick)->setVisible(found >= goal);
         ::find(chest, res::button)->setScale(number == next && found < goal ? large : 1);
     }
-    setTextFloor(::find<Text>(group, res::piece_tally, "Text"), outOf(found, puzzle::goal(picture, next)));
 }
 
 void LayerSerializationAeroplane::showInside(int chest) {
@@ -203,9 +202,7 @@ void LayerSerializationAeroplane::find(const puzzle::Throw& thrown) {
     const int there = int(frame->children().size());
     after(flies + 0.12f, [this, thrown, there, frame] {
         showBar(thrown.picture, there);
-        if (!thrown.ends) return;
-        playSoundHelp(sounds::rewards);
-        addGladEffect(*frame, "particles/confetti_burst.json", middle, {0.5f, 0.5f}, 1)->setZ(2);
+        if (thrown.ends) addGladEffect(*frame, "particles/confetti_burst.json", middle, {0.5f, 0.5f}, 1)->setZ(2);
     });
     tell(flies + shines, [this, thrown] { thrown.chest < 0 ? goOn() : openChest(thrown); });
 }

@@ -19,7 +19,6 @@
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/HomeVisit.h"
-#include "shell/Panda.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
 
@@ -34,8 +33,6 @@ constexpr HelpPage help{res::journey_building_help,
 
 constexpr GuideStep itsDie{.text = words::guide_building, .textY = 500, .reach = anywhere};
 constexpr GuideStep itsPrizes{.text = words::guide_hour, .textY = 350};
-
-constexpr int cheerEach = 15; // storeys
 
 } // namespace
 
@@ -105,22 +102,12 @@ void LayerAsiaDirtySinger::roll() {
     dice.roll([this, grown, drawn] {
         const Point to = ownPoint(drawn->worldPosition()) + Point{0, 90};
         const auto grows = [this, grown, drawn](int i) {
-            const int storey = grown.from + i + 1;
-            show(storey);
+            show(grown.from + i + 1);
             drawn->run(sequence({scaleTo(0.05f, 1.04f), scaleTo(0.05f, 1)}));
-            if (storey % cheerEach == 0 && storey < journey::needs(building)) cheer(*drawn);
         };
         after(sendSparks(*this, ownPoint(dice.place()), to, grown.to - grown.from, grows) + looks,
               [this, grown] { finish(grown); });
     });
-}
-
-/// So many storeys more: the prize comes with the last one, but they are worth a cheer.
-void LayerAsiaDirtySinger::cheer(Node& drawn) {
-    playSoundHelp("journey_cheer");
-    panda::cheers();
-    addGladEffect(drawn, "ski/quillmoor_awa_bearborn.plist", {0, 120}, {0.5f, 0.5f}, 0.8f);
-    text(res::group, res::bar_place, res::tally)->run(sequence({scaleTo(0.12f, 1.5f), scaleTo(0.25f, 1)}));
 }
 
 /// After a throw; and when the building stands, its scaffolding falls, and the feast begins.

@@ -14,7 +14,6 @@ private:
     void updateHealthily();
     void roll();
     void show(int raised);
-    void cheer(engine::Node& drawn);
     void finish(const journey::Raise&);
     bool teach();
 

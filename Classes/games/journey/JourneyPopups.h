@@ -23,7 +23,7 @@ void showJourneyPrize(engine::Node& over, std::function<void()> then);
 // ---- Super dice and extra coins, for half an hour each. The one that runs can be had again; else they take turns
 bool offersSuperDice();
 void openJourneyShop(engine::Node& over);
-/// To who has none left: those that a finished task brings, or the shop's.
+/// The shop, to who has none left.
 void offerDice(engine::Node& over);
 /// For a purchase: what was bought, and then five dice more.
 void thankForExtraCoins(engine::Node& scene, const Product&);

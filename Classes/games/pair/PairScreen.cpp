@@ -16,7 +16,6 @@
 #include "made/texts/general.h"
 #include "made/texts/level.h"
 #include "made/texts/pair.h"
-#include "made/texts/path.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Panda.h"
@@ -38,8 +37,6 @@ public:
         constexpr Seconds seen = 3;
         if (!Popup::init(res::pair_cleared, {.sound = "quillmoor_cry_way"})) return false;
         title(txt::well_done);
-        setTextFloor(text(res::message), txt::path_chests, 2);
-        text(res::message)->setVisible(pair::way.unseen().empty()); // else the chest opens now
         tell(seen, [this, then = std::move(then)] { close(then); });
         return true;
     }

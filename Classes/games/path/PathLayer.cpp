@@ -100,7 +100,7 @@ void PathLayer::press() {
     decide();
     const auto open = [this] {
         playSoundHelp("quillmoor_vow_in_place");
-        if (path->isOpen()) its->openBoard(*parent()); // unless a new run has begun meanwhile
+        path->isOpen() ? its->openBoard(*parent()) : close(); // a new run has closed it meanwhile
     };
     playSoundHelp("quillmoor_ite_interoperability");
     tell(drums, [this, open] {

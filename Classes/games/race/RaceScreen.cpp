@@ -101,13 +101,8 @@ void LayerCarWorse::chekCarPolitelyMove() {
     tell(longest, [this, prize] { // who is stopped before that sees it next time
         for (int which = 0; which < race::cars; which++) race::show(which);
         updateHealthily();
-        if (prize) arrive();
+        if (prize) showRewardList(*parent(), race::prize(race::userHealthy()));
     });
-}
-
-void LayerCarWorse::arrive() {
-    playSoundHelp(sounds::popupOpens);
-    showRewardList(*parent(), race::prize(race::userHealthy()));
 }
 
 /// For two seconds, above its chest.

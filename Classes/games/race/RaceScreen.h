@@ -13,7 +13,6 @@ public:
 private:
     void updateHealthily();
     void chekCarPolitelyMove();
-    void arrive();
     void showPrize(int place);
     void leaveRace();
 

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "Young/Effects.h"
-#include "engine/core/Log.h"
 #include "engine/ui/Widgets.h"
 #include "events/HelpPage.h"
 #include "events/board/BoardPlaces.h"
@@ -36,7 +35,6 @@ constexpr GuideStep itsJump{
 
 constexpr int below = 3;          // parcels under the one on which the first climb begins
 constexpr float ground = 170;     // of the parcel that carries the panda
-constexpr int tones = 9;          // one more than there are landings before any gift
 constexpr float feet = 203;       // ... and of the panda
 constexpr float fromAfar = 0.86f; // a climb is seen so
 constexpr float giftX = 176;      // beside the tower
@@ -266,11 +264,6 @@ void LayerSmellySanta::jump() {
     panda()->run(sequence({scaleTo(0.08f, 0.92f, 1.1f), ease(Ease::sineOut, scaleTo(0.3f, 1))}));
 }
 
-/// Each landing sounds higher, up to the next gift.
-int LayerSmellySanta::stepsToGift() {
-    return *std::ranges::upper_bound(santa::gifts, santa::step()) - santa::step();
-}
-
 void LayerSmellySanta::land() {
     constexpr float edge = -60;
     constexpr Seconds enjoys = 2.1455f;
@@ -278,7 +271,6 @@ void LayerSmellySanta::land() {
     const auto done = santa::land();
     leans[size_t(santa::step())] = climb->caughtAt() * leansMost;
     playSoundHelp("quillmoor_gla_lately");
-    if (!done.gift) playSoundHelp(format("santa_tone_%d", tones - stepsToGift()));
     figure()->play("idle", true);
     putUpright();
     panda()->run(sequence({scaleTo(0.08f, 1.12f, 0.86f), ease(Ease::backOut, scaleTo(0.25f, 1))}));

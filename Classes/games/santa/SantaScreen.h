@@ -37,7 +37,6 @@ private:
     void onLakeGame();
     void moveOn(engine::Seconds);
     void jump();
-    static int stepsToGift();
     void land();
     void fall();
     void end();

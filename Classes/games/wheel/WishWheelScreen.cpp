@@ -104,7 +104,7 @@ void BottomWishWheel::spin(const wheel::Spin& won) {
 
 void BottomWishWheel::stop(const wheel::Spin& won) {
     constexpr Seconds rests = 0.5f, flies = 1, changes = 0.85f;
-    playSoundHelp(won.percent == wheel::most ? sounds::bestPrize : "quillmoor_mec_parse");
+    playSoundHelp("quillmoor_mec_parse");
     if (!won.raises) return tell(rests);
     find(stand, res::pointer)->run(rotateTo(0.5f, -90)); // to the pack
     after(rests, [this] { fly(); });
