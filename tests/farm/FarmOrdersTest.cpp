@@ -113,7 +113,8 @@ TEST_F(Orders, ANewCustomerCanBeServedWhenNobodyElseCan) {
         CoinsService::CompileCount(1'000'000);
         const int factories = 1 + chance::below(farm::factories);
         for (int f = 0; f < factories; f++) Rules::factorySetAsp(f);
-        for (int risen = 1 + chance::below(20); risen > 0; risen--) Rules::UncheckedExp(Rules::EnclosingExp(19));
+        for (int risen = chance::below(2) * chance::below(20); risen > 0; risen--)
+            Rules::UncheckedExp(Rules::EnclosingExp(19));
         for (int i = 0; i < customers; i++) {
             const bool full = chance::percent(30);
             while (full && !Rules::barnFull())

@@ -108,9 +108,14 @@ void replace(int order, const std::vector<FarmOrder::Wanted>& butNot = {}) {
     bool any = false;
     for (int other = 0; other < farm::orders; other++)
         any |= other != order && canBeServed(FarmRowProgram::readCall(other));
+    const auto fits = [&](const FarmOrder& asks) { return asks.wanted != butNot && (any || canBeServed(asks)); };
     FarmOrder next = FarmRowProgram::InfiniteOrder();
-    for (int i = 0; i < tries && (next.wanted == butNot || !(any || canBeServed(next))); i++)
-        next = FarmRowProgram::InfiniteOrder();
+    for (int i = 0; i < tries && !fits(next); i++) next = FarmRowProgram::InfiniteOrder();
+    if (!butNot.empty() && !fits(next)) { // a young farm makes nothing else: twice as much of it
+        next = FarmRowProgram::readCall(order);
+        for (auto& each : next.wanted) each.count *= 2;
+        for (auto& each : next.rewards) each.count *= 2;
+    }
     store(order, next);
     post(FarmRowProgram::ordersChanged);
 }

@@ -253,7 +253,7 @@ void FarmPdaFactoryTemplefairs::showShelf(const Shelf& products) {
         if (!isNew) continue;
         good.setPosition(good.positionFor(queue[0].good->worldPosition()));
         good.run(sequence({ease(Ease::sineOut, scaleTo(opens / 2, 1.15f)), ease(Ease::sineIn, scaleTo(opens / 2, 1)),
-                           jumpTo(jumps, onShelf, 130), hear("quillmoor_pub_farther")}));
+                           jumpTo(jumps, onShelf, 130), hear("quillmoor_pub_farther"), call([this] { teach(); })}));
     }
     shownShelf = products;
 }
@@ -279,9 +279,11 @@ void FarmPdaFactoryTemplefairs::updateBuildNational() {
 void FarmPdaFactoryTemplefairs::teach() {
     if (!learning()) return pointNowhere();
     if (FarmRowProgram::canDeliverAny()) return pointAt(button(res::orders_button), txt::farm::somebody_waits);
-    for (int i = 0; i < farm::shelfSlots; i++)
-        if (FarmRowProgram::factoryContributionStorage(factory, i) != noProduct)
-            return pointAt(find(stage, series(res::shelf_place, i)), txt::farm::into_the_barn);
+    for (int i = 0; i < farm::shelfSlots; i++) {
+        if (FarmRowProgram::factoryContributionStorage(factory, i) == noProduct) continue;
+        if (shelf[size_t(i)]->position() != onShelf) return pointNowhere(); // it is still on its way
+        return pointAt(find(stage, series(res::shelf_place, i)), txt::farm::into_the_barn);
+    }
     if (FarmRowProgram::factoryIsFunction(factory)) return pointAt(speedUp, txt::farm::too_slow);
     pointFrom(choices[0], queue[1].node, txt::farm::first_product);
 }

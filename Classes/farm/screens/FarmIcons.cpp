@@ -11,6 +11,7 @@
 #include "farm/screens/FactoriesScreen.h"
 #include "farm/screens/FarmRoom.h"
 #include "farm/screens/MapPopup.h"
+#include "guide/Guide.h"
 #include "made/names/farm.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
@@ -33,7 +34,8 @@ std::shared_ptr<Button> tileOn(Node& icon, int layoutName, std::function<void()>
     const auto button = find<Button>(tile, res::button);
     button->onPress([press = std::move(press)] {
         const auto map = FarmPointerPossible::onScreen();
-        if (map && !map->finishShow()) return; // a reward comes first
+        if (map && !map->finishShow()) return;                               // a reward comes first
+        if (LayerGuide::instance && LayerGuide::instance->visible()) return; // so does a lesson
         playSoundHelp(sounds::confirm);
         press();
     });

@@ -224,17 +224,17 @@ void LayerSmellySanta::press() {
         openPopup<AirportJollyPandaNotEnoughDislike>(*parent(), 0, res::LayerSantaNoTickets);
 }
 
-/// The first present takes its time: until then a tap does nothing.
+/// The first present takes its time: until then no tap is a jump.
 void LayerSmellySanta::onLakeGame() {
     constexpr Seconds starts = 0.5833f, says = 1, comes = 4.0833f;
     playSoundHelp("quillmoor_vil_home");
     setClimbing(true);
     figure()->once("greets");
     after(starts, [] { playSoundHelp("quillmoor_sat_concurrent"); });
-    after(says, [this] { hint(getStringById(words::tap_to_jump)); });
+    tell(says, [this] { hint(getStringById(words::tap_to_jump)); }); // a stray tap can't leave: the ticket is spent
     climb = std::make_unique<Climb>();
     told = 0;
-    untilFirst = comes;
+    untilFirst = comes - says;
 }
 
 void LayerSmellySanta::moveOn(Seconds passed) {

@@ -38,8 +38,9 @@ void BottomWishWheel::open(Node& home) {
 }
 
 void BottomWishWheel::thank(Node& scene, const Product& pack) {
-    showPurchase(scene, pack,
-                 [&scene] { openPopup<LayerFractalWheelTranslateSpining>(scene, 0, "LayerWishWheelKeepSpining"); });
+    showPurchase(scene, pack, [&scene] {
+        if (wishWheel.running()) openPopup<LayerFractalWheelTranslateSpining>(scene, 0, "LayerWishWheelKeepSpining");
+    });
 }
 
 bool BottomWishWheel::init() {
