@@ -24,7 +24,6 @@ bool TicketRow::init(const Feature& itsEvent, int collected) {
     root = find(drawn, res::content);
     find<Sprite>(root, res::picture)->setPicture(event->picture());
     if (event->name) setTextFloor(find<Text>(root, res::label), event->name);
-    if (collected > 0) setTextFloor(find<Text>(root, res::amount), "+" + std::to_string(collected));
     const float now = float(event->tickets.count()), before = now - float(collected);
     show(before);
     if (collected > 0)
@@ -35,13 +34,10 @@ bool TicketRow::init(const Feature& itsEvent, int collected) {
 void TicketRow::show(float tickets) {
     const int whole = int(tickets);
     const auto [plays, left, price] = event->tickets.worth(whole);
-    const bool full = left == 0 && plays > 0;
-    const float part = full ? 1 : (float(left) + tickets - float(whole)) / float(price);
+    const float part = (float(left) + tickets - float(whole)) / float(price);
     const auto bar = find<LoadingBar>(root, res::bar);
     bar->setPercent(100 * part);
     find(bar, res::marker)->setPosition(bar->size().width * part, bar->size().height / 2);
-    find(root, res::tick)->setVisible(full);
-    find(root, res::tally)->setVisible(!full);
     setTextFloor(find<Text>(root, res::tally), outOf(left, price));
     setWaiting(find(root, res::icon_badge), plays);
 }

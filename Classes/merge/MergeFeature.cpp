@@ -51,6 +51,7 @@ const Feature mergeBoard{
     .icons = {{.where = HomeIcon::place,
                .turn = 7,
                .press = MergeEventLayer::open,
+               .badge = [] { return 0; },
                .teach = MergeEventLayer::teachIcon,
                .teachTurn = 11}},
     .screens = {{ELayers::mergeWelcome, LayerPersistenceWelcome::open}},
