@@ -131,7 +131,7 @@ TEST_F(ItemServiceTest, BoostersAreSpentWhenTheLevelTakesThem) {
     ChosenBoosters::selected(item::lightning) = ChosenBoosters::selected(item::wand) = true;
     ItemService::CompileCount(item::dice, 1); // by a video
     ChosenBoosters::videoFinalBooster = item::dice;
-    EXPECT_EQ(ChosenBoosters::take(), (std::vector<int>{3, 4, 5}));
+    EXPECT_EQ(ChosenBoosters::take(), (std::vector<int>{4, 3, 5})) << "the video's comes last";
     EXPECT_EQ(ItemService::AlgorithmCount(item::lightning), 2);
     EXPECT_EQ(ItemService::AlgorithmCount(item::wand), 3) << "free for a while";
     EXPECT_EQ(ItemService::AlgorithmCount(item::dice), 3) << "only the video's";

@@ -138,9 +138,7 @@ void LayerLevelHud::hear(const Happening& h) {
             after(h.seconds, [this, coins = h.number] { holdBonus(bonusLeft - coins); });
             break;
         case What::noMoves:
-            // A joker now would fill the row, or save the level. At any other time it keeps quiet.
-            if (jokerItem->root->visible() && (rules().streak.missing() == 1 || rules().stockSpent()))
-                jokerItem->jump();
+            if (jokerItem->root->visible()) jokerItem->jump();
             break;
         default:
             break;

@@ -1,7 +1,6 @@
 #include "cards/model/Boosters.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "cards/model/Rules.h"
 
@@ -96,20 +95,17 @@ Seconds addColourJokers(CardTable& table) {
     return 1.5f;
 }
 
-struct Booster {
+constexpr struct {
     int item;
     Seconds (*begin)(CardTable&);
-};
-
-// In the order in which they begin.
-constexpr Booster boosters[] = {
-    {5, addStockCardsBooster}, {4, jokerBooster}, {6, addColourJokers}, {3, strikeTableCard}};
+} boosters[] = {{3, strikeTableCard}, {4, jokerBooster}, {5, addStockCardsBooster}, {6, addColourJokers}};
 
 /// One after another; then it is the player's turn.
-void runNext(CardTable& table, std::vector<const Booster*> left) {
+void runNext(CardTable& table, std::vector<int> left) {
     Seconds busy = again; // lightning takes longer where cards lie in piles
     if (!left.empty()) {
-        busy = left.front()->begin(table);
+        for (const auto& [item, begin] : boosters)
+            if (item == left.front()) busy = begin(table);
         left.erase(left.begin());
     } else if (!table.locked()) {
         return table.teachAboutTable();
@@ -121,9 +117,5 @@ void runNext(CardTable& table, std::vector<const Booster*> left) {
 } // namespace
 
 void runStartBoosters(CardTable& table) {
-    const auto chosen = table.outside().takeBoosters();
-    std::vector<const Booster*> all;
-    for (const Booster& booster : boosters)
-        all.insert(all.end(), size_t(std::count(chosen.begin(), chosen.end(), booster.item)), &booster);
-    runNext(table, all);
+    runNext(table, table.outside().takeBoosters());
 }

@@ -3,6 +3,5 @@
 
 class CardTable;
 
-/// Runs the chosen boosters: each begins as soon as the one before leaves it room. The table takes no taps until all
-/// are done.
+/// Runs them one after another. The table takes no taps until all are done.
 void runStartBoosters(CardTable&);

@@ -101,7 +101,7 @@ enum class What {
     hint, // a hand points at `card`
     hintEnds,
     missed,  // the player drew although `card` could have been played: it waves
-    noMoves, // nothing on the table fits
+    noMoves, // nothing on the table fits: the joker button jumps
     lesson,  // a moment for the guide: Lesson `number` about `card`, and `other`
 
     // The end

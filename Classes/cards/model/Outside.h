@@ -27,8 +27,8 @@ public:
     virtual int questSuit() { return -1; }
     /// What a timed event that runs puts on the cards.
     virtual CardTokens tokens(FeatureId) { return {.cards = 0}; }
-    /// Hands over the boosters that the player brings to this attempt, items 3 to 6, chosen or won by a video. They are
-    /// spent with that.
+    /// Hands over the boosters that the player brings to this attempt, items 3 to 6, in the order in which they shall
+    /// begin. They are spent with that.
     virtual std::vector<int> takeBoosters() { return {}; }
 
     // Reports. Coins and tokens are the player's from this moment; the screen only shows how they fly.

@@ -37,7 +37,7 @@ void StreakRow::unmark() {
 }
 
 void StreakRow::clear() {
-    if (!full) filled.clear();
+    filled.clear();
 }
 
 void StreakRow::next(Luck& luck) {

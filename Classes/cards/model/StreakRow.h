@@ -25,8 +25,6 @@ public:
     Reward reward() const { return pays; }
     /// Slots of this row: four for coins, else five.
     int target() const { return pays == Reward::coins ? 4 : 5; }
-    /// Cards that it still takes to fill it.
-    int missing() const { return target() - int(filled.size()); }
     /// What has been played, first to last: suit + 1, `jokerMark`, or another kind + 1. The bar fills from the right.
     const std::vector<int>& marks() const { return filled; }
     /// 4 for a row of one suit, 2 for one colour; jokers fit everywhere.

@@ -21,8 +21,9 @@ std::vector<int> ChosenBoosters::take() {
         if (!free[size_t(booster - item::lightning)]) FinePlayimplement::Soso(GameItem(booster));
         taken.push_back(booster);
     };
-    for (int booster = item::lightning; booster <= item::twoJokers; booster++)
-        if (std::exchange(selected(GameItem(booster)), false)) use(booster);
+    // Lightning strikes when all else lies on the table; what a video has brought comes last.
+    for (const GameItem booster : {item::dice, item::wand, item::twoJokers, item::lightning})
+        if (std::exchange(selected(booster), false)) use(booster);
     if (const int won = std::exchange(videoFinalBooster, -1); won != -1) use(won);
     free = {};
     return taken;

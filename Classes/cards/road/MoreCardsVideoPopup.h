@@ -1,4 +1,5 @@
-// The stock is spent and nothing fits: a video brings five more cards, once a day, or three, once an attempt.
+// The stock is spent and nothing fits: a video brings five more cards, once a day, or three: once until
+// the game is started anew, or a level tried again.
 #pragma once
 
 #include "shell/Popup.h"
@@ -9,5 +10,5 @@ public:
 
     static bool canModelingAdd3();           // three cards can be offered
     static bool data_aware_healthilyMovie(); // ... or five
-    static inline bool hasShowAdd3 = false;  // in this attempt
+    static inline bool hasShowAdd3 = false;  // those three
 };

@@ -45,7 +45,10 @@ bool FeelQuitLevel::init() {
     label(res::quit_button, txt::quit);
     setTextFloor(text(res::label), txt::quit_warning, 2);
     for (const int button : {res::close_button, res::stay_button})
-        onPress(button, sounds::confirm, [this] { close(); });
+        onPress(button, sounds::confirm, [this] {
+            playSoundHelp(sounds::click);
+            close();
+        });
     onPress(res::quit_button, sounds::confirm, [this] { quit(); });
     return true;
 }

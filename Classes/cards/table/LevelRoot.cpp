@@ -2,7 +2,6 @@
 
 #include "Young/Effects.h"
 #include "cards/hud/CardLessons.h"
-#include "cards/road/MoreCardsVideoPopup.h"
 #include "cards/road/WinPopup.h"
 #include "cards/table/Surroundings.h"
 #include "engine/core/Events.h"
@@ -70,9 +69,6 @@ bool LayerLevelRoot::init(LevelData level, int levelNumber) {
 
 void LayerLevelRoot::hear(const Happening& happening) {
     switch (happening.what) {
-        case What::starts:
-            LayerDatagramWaitingroomCard::hasShowAdd3 = false;
-            break;
         case What::wins:
             won = recordWin(table->rules());
             closeQuestions();

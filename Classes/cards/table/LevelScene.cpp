@@ -3,6 +3,7 @@
 #include "Young/Effects.h"
 #include "Young/Sound.h"
 #include "cards/road/LosePopup.h"
+#include "cards/road/MoreCardsVideoPopup.h"
 #include "engine/core/Events.h"
 #include "engine/core/Stage.h"
 #include "made/names/shell.h"
@@ -41,7 +42,7 @@ bool SceneLevel::init() {
     add(create<VideoRequest>());
     on(VideoRequest::watched, [this] { addCardsForVideo(); });
     on("show_lose", [this] { showLoudly(); });
-    on("restart_game", [this] { lost = false; });
+    on("restart_game", [this] { lost = LayerDatagramWaitingroomCard::hasShowAdd3 = false; });
     on("show_coins_store", [this] { openStore(); });
     every(1, [this](Seconds) { parts().handOverPurchases(*this); });
     return true;

@@ -78,7 +78,6 @@ TEST_F(LessonsTest, WhereThereIsNoCardNobodyIsToldToDrawOne) {
 
 TEST_F(LessonsTest, AMissedCardIsWorthAnUndoOnce) {
     Store::get().set("streak_guide", 1);
-    chance::seed(3);  // what the stock brings doesn't fit the nine
     deal("9h 2d 2s"); // a ten lies on the waste
     const int undos = ItemService::AlgorithmCount(item::undo);
     Touches::get().tap(screen->table->card(rules().stockCards().front()).worldPosition());

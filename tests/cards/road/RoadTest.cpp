@@ -282,7 +282,7 @@ TEST_F(RoadTest, ALevelStartsWithoutThePicturesOfItsBoosters) {
     EXPECT_TRUE(inFront<SceneLevel>());
 }
 
-TEST_F(RoadTest, MoreCardsAreOfferedOnceADayAndOnceAnAttempt) {
+TEST_F(RoadTest, MoreCardsAreOfferedOnceADayAndOnceUntilALevelIsTriedAgain) {
     open(30);
     VideoRequest::isReady = true;
     const auto end = [&] {
@@ -294,6 +294,8 @@ TEST_F(RoadTest, MoreCardsAreOfferedOnceADayAndOnceAnAttempt) {
     };
     EXPECT_EQ(end(), "five");
     EXPECT_EQ(end(), "three");
+    EXPECT_EQ(end(), "nothing");
+    open(31);
     EXPECT_EQ(end(), "nothing");
     events::post("restart_game");
     play(0.1f);
