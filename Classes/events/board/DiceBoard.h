@@ -29,7 +29,6 @@ protected:
     void showButtons(int diceLeft, int tickets, bool another = false);
     /// The dice roll, the player looks at them, and the panda walks.
     void tellThrow(std::array<int, 2> faces, int from, engine::Seconds hop, Walk);
-    static constexpr engine::Seconds enjoys = 0.9f;  // what was found
     static constexpr engine::Point overHead{0, 100}; // of the panda on a square
     static std::string plus(int amount);
 

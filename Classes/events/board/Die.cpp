@@ -74,16 +74,15 @@ void Die::show(int face) {
 }
 
 Seconds Die::roll(int face, Point from, Point to, std::function<void()> lies) {
-    constexpr Seconds takes = 1.25f;
     const Flight flight{face, from, to, yawOf(look.faces, face)};
     stopActions();
     move(flight, 0);
-    run(sequence({follow(takes, 0, 1, [this, flight](float part) { move(flight, part); }),
+    run(sequence({follow(look.flies, 0, 1, [this, flight](float part) { move(flight, part); }),
                   call([this, face, lies = std::move(lies)] {
                       show(face);
                       if (lies) lies();
                   })}));
-    return takes;
+    return look.flies;
 }
 
 /// It rolls the way it flies, slower and slower, until its number lies on top.

@@ -23,6 +23,7 @@ struct DieLook {
     /// How far the top is turned to the player, in degrees: 30 lies on a board that is seen at a slant, 90 hovers and
     /// shows nothing but its number.
     float tilt = 38;
+    engine::Seconds flies = 1.25f; // until it lies
 };
 
 class Die : public engine::Node {

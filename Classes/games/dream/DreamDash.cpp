@@ -109,13 +109,8 @@ int amountAsItLies(int thing) {
     }
 }
 
-bool canBeHad(int thing) {
-    return thing == wildcard || ItemService::isCounted(GameItem(thing));
-}
-
 std::vector<int> anyDeal() {
-    std::vector<int> things(std::begin(always), std::end(always)), more;
-    std::ranges::copy_if(further, std::back_inserter(more), canBeHad);
+    std::vector<int> things(std::begin(always), std::end(always)), more(std::begin(further), std::end(further));
     std::ranges::shuffle(more, chance::generator());
     more.resize(size_t(slots()) - things.size());
     things.insert(things.end(), more.begin(), more.end());
@@ -141,10 +136,7 @@ Item amountOf(int thing, int count, int coinsWon) {
 
 /// One of the first so many.
 Item surprise(int outOf, int count, int coinsWon) {
-    int thing = 0;
-    do thing = surprises[chance::below(outOf)];
-    while (!canBeHad(thing));
-    return amountOf(thing, count, coinsWon);
+    return amountOf(surprises[chance::below(outOf)], count, coinsWon);
 }
 
 // ---- The gift that lies there for ten minutes
@@ -273,7 +265,8 @@ Item at(int square) {
     for (int slot = 0; slot < slots() && dealt.get(); slot++) {
         if (placeOfThing(slot).get() != square) continue;
         const int thing = thingAt(slot).get();
-        return {GameItem(thing), canBeHad(thing) ? amountAsItLies(thing) : 0};
+        const bool isKnown = thing == wildcard || ItemService::isCounted(GameItem(thing));
+        return {GameItem(thing), isKnown ? amountAsItLies(thing) : 0};
     }
     return {item::coins, 0};
 }

@@ -89,14 +89,13 @@ void AliasDreamDashTrigger::EfficientState(int now) {
 
 /// The board opens when the way has gone.
 void AliasDreamDashTrigger::play() {
-    dream::learnWay();
     close([] { HomeVisit::showEast(ELayers::dreamBoard); });
 }
 
 void AliasDreamDashTrigger::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide || isClosing()) return;
-    const auto known = storedUnder("dream_way_guide");
-    if (guide->tryShow(known, 0, itsWay, {find(panel, res::grand_chest)}, [this] { teach(); })) return;
-    guide->tryShow(known, 1, itsBoard, {tile(0)});
+    if (!guide || isClosing() || hides(*this)) return;
+    dream::learnWay();
+    const auto next = [this, guide] { guide->showGrantGuide(itsBoard, {tile(dream::board())}); };
+    guide->showGrantGuide(itsWay, {find(panel, res::grand_chest)}, next);
 }

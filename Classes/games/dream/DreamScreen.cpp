@@ -30,7 +30,7 @@ using namespace engine;
 namespace {
 
 constexpr DieLook purpleDie{.faces = 6, .pictures = "dice/dream_", .body = Colour::hex(0x7a44cc)};
-constexpr Seconds hop = 0.2f, stands = 1, coinFlies = 0.5f;
+constexpr Seconds hop = 0.2f, coinFlies = 1;
 
 constexpr GuideStep itsChests{.text = txt::dream_coins_hint, .hand = {0, 90}, .reach = anywhere};
 constexpr GuideStep itsShop{.text = txt::dream_shop_hint, .lines = 1, .turn = 180, .hand = {0, -90}, .reach = anywhere};
@@ -180,7 +180,7 @@ void GameDreamDead::roll() {
     updateHealthily();
     tellThrow(thrown.faces, thrown.from, hop,
               {[this, thrown](int i) { step(thrown, i); },
-               [this, thrown] { after(stands, [this, thrown] { land(thrown); }); }});
+               [this, thrown] { after(coinFlies, [this, thrown] { land(thrown); }); }});
 }
 
 void GameDreamDead::step(const dream::Throw& thrown, int number) {
@@ -233,7 +233,7 @@ void GameDreamDead::land(const dream::Throw& thrown) {
         toCome.front().reset(); // from now on the counter waits for what flies
     }
     updateHealthily();
-    after(enjoys, next);
+    after(coinFlies + 0.1f, next);
 }
 
 /// A chest is full, or the whole board is done.
@@ -241,7 +241,6 @@ void GameDreamDead::reward(const dream::Throw& thrown) {
     const auto next = whileHere([this] {
         goOn();
         teach();
-        if (!dream::dice.get()) offer(0.1f, [this] { openShop(); });
     });
     if (thrown.boardPrize) {
         toCome = {toCome.back()}; // the way tells of it
@@ -253,5 +252,6 @@ void GameDreamDead::reward(const dream::Throw& thrown) {
         toCome.clear();
     } else {
         next();
+        if (!dream::dice.get()) offer(0.4f, [this] { openShop(); });
     }
 }

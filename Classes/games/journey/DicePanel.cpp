@@ -26,8 +26,9 @@ namespace words = txt::asia_journey;
 
 namespace {
 
-constexpr DieLook usual{.faces = 8, .pictures = "dice/blue_", .body = Colour::hex(0x2a7fe0), .tilt = 90};
-constexpr DieLook twice{.faces = 8, .pictures = "dice/topaz_", .body = Colour::hex(0xf59a1e), .tilt = 90};
+constexpr DieLook usual{.faces = 8, .pictures = "dice/blue_", .body = Colour::hex(0x2a7fe0), .tilt = 90, .flies = 0.6f};
+constexpr DieLook twice{
+    .faces = 8, .pictures = "dice/topaz_", .body = Colour::hex(0xf59a1e), .tilt = 90, .flies = 0.6f};
 
 } // namespace
 

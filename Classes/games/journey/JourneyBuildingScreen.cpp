@@ -112,9 +112,9 @@ void LayerAsiaDirtySinger::roll() {
 
 /// After a throw; and when the building stands, its scaffolding falls, and the feast begins.
 void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
-    constexpr Seconds falls = 0.35f, feast = 2.5f;
-    toCome.pop_back(); // the coins fly first
+    constexpr Seconds falls = 1 / 3.f, feast = 2.1667f;
     if (!grown.coins) {
+        toCome.clear();
         endStory();
         updateHealthily();
         if (!teach()) offer(0.1f, [this] { offerDice(*parent()); });
@@ -126,9 +126,17 @@ void LayerAsiaDirtySinger::finish(const journey::Raise& grown) {
     poles->run(sequence({together({ease(Ease::sineIn, moveBy(falls, {0, -90})), fadeOut(falls)}), hide()}));
     drawn->run(sequence({scaleTo(0.12f, 1.08f, 0.9f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
     addGladEffect(*drawn, "ski/quillmoor_awa_bearborn.plist", {0, 120}, {0.5f, 0.5f}, 1.4f);
-    flyToPurse(*parent(), find(panel, res::paper, res::amount), {item::coins, grown.coins});
     for (const int gone : {res::roll_button, res::play_button}) button(gone)->setVisible(false);
-    tell(feast, [this, prizes = grown.prizes] {
+    tell(falls + feast, [this, grown] { pay(grown); });
+}
+
+/// First its coins, then what it brings to who was in time.
+void LayerAsiaDirtySinger::pay(const journey::Raise& grown) {
+    constexpr Seconds lands = 2.5f;
+    toCome.pop_back(); // from now on the purse waits for what flies
+    playSoundHelp("quillmoor_con_suspend");
+    flyToPurse(*parent(), find(panel, res::paper, res::amount), {item::coins, grown.coins});
+    tell(lands, [this, prizes = grown.prizes] {
         toCome.clear();
         if (prizes.empty()) return close(left);
         showRewards(*parent(), prizes, {.then = left, .known = true});
@@ -142,6 +150,7 @@ bool LayerAsiaDirtySinger::teach() {
                               [](int step) { journey::setLesson(journey::board, step); }};
     const auto guide = LayerGuide::instance;
     if (!guide) return false;
-    return guide->tryShow(known, 4, itsDie, {button(res::roll_button)}) ||
+    const auto now = button(journey::dice.get() ? res::roll_button : res::play_button);
+    return guide->tryShow(known, 4, itsDie, {now}) ||
            (journey::raised(building) > 0 && guide->tryShow(known, 5, itsPrizes, {find(panel, res::paper)}));
 }

@@ -15,6 +15,7 @@ private:
     void roll();
     void show(int raised);
     void finish(const journey::Raise&);
+    void pay(const journey::Raise&);
     bool teach();
 
     int building = 0;

@@ -33,6 +33,5 @@ const Feature longJourney{
                             {44, {{journeyDice, 12}, {joker, 3}, {lightning, 3}}},
                             {45, {{journeyDice, 20}, {joker, 5}, {fiveCards, 4}, {lightning, 5}}}},
                .paid = journey::superDicePaid,
-               .bought = thankForSuperDice,
-               .offer = res::LayerJourneySuperDice}},
+               .bought = thankForSuperDice}},
 };

@@ -298,7 +298,7 @@ void LayerMaintainJourney::fly(const journey::Walk& walked) {
 
 /// At the end of the way every throw makes the palace grow.
 void LayerMaintainJourney::raisePalace() {
-    constexpr Seconds rests = 0.4f;
+    constexpr Seconds shines = 0.5f, stands = 1.6833f;
     const auto grown = journey::raise();
     if (grown.face < 0) return endThrow();
     beginStory();
@@ -311,9 +311,11 @@ void LayerMaintainJourney::raisePalace() {
             showRaised(palace, journey::palace, grown.from + i + 1);
             setTextFloor(find<Text>(palace, res::tally, "Text"), outOf(grown.from + i + 1, journey::palaceStoreys));
         };
-        after(sendSparks(*this, ownPoint(dice.place()), top, grown.to - grown.from, grows) + rests, [this] {
-            if (journey::isComplete()) playSoundHelp("quillmoor_riv_initialization");
-            endThrow();
+        after(sendSparks(*this, ownPoint(dice.place()), top, grown.to - grown.from, grows) + shines, [this, drawn] {
+            if (!journey::isComplete()) return endThrow();
+            playSoundHelp("quillmoor_riv_initialization");
+            addGladEffect(*drawn, "ski/quillmoor_awa_bearborn.plist", {0, 120}, {0.5f, 0.5f}, 1.4f);
+            after(stands, [this] { endThrow(); });
         });
     });
 }
@@ -323,8 +325,9 @@ bool LayerMaintainJourney::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide) return false;
     const auto rolls = button(res::roll_button), builds = button(res::build_button);
-    return guide->tryShow(known, 0, itsWay, {token}, [] {}) ||
-           guide->tryShow(known, 1, itsTickets, {find(panel, res::held)}, [] {}) ||
+    const auto next = [this] { teach(); };
+    return guide->tryShow(known, 0, itsWay, {token}, next) ||
+           guide->tryShow(known, 1, itsTickets, {find(panel, res::held)}, next) ||
            (rolls->visible() && guide->tryShow(known, 2, itsDie, {rolls})) ||
            (builds->visible() && guide->tryShow(known, 3, firstBuilding, {builds}));
 }

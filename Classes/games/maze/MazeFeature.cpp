@@ -13,6 +13,12 @@ namespace {
 
 const std::vector<Item> stashPack{{coins, 20'000}, {fiveCards, 2}, {item::pandaMaze, 80}};
 
+/// The maze shows that, and so does the stash itself, which is still open.
+void emptyStash(const Product&) {
+    kept::stash.set(0);
+    engine::events::post(kept::tickets.changed);
+}
+
 } // namespace
 
 const Feature pandaMaze{
@@ -25,9 +31,6 @@ const Feature pandaMaze{
     .sales = {{.products = {{66, {{item::pandaMaze, 40}, {coins, 7500}}},
                             {67, {{item::pandaMaze, 80}, {coins, 15'000}, {fiveCards, 1}}},
                             {68, {{item::pandaMaze, 130}, {coins, 30'000}, {fiveCards, 2}, {undo, 1}}},
-                            {69, {{item::pandaMaze, 250}, {coins, 52'500}, {fiveCards, 3}, {undo, 1}}}},
-               .offer = res::LayerMazeShop},
-              {.products = {{70, stashPack}, {71, stashPack}},
-               .paid = [](const Product&) { kept::stash.set(0); },
-               .offer = res::LayerPumpkinStash}},
+                            {69, {{item::pandaMaze, 250}, {coins, 52'500}, {fiveCards, 3}, {undo, 1}}}}},
+              {.products = {{70, stashPack}, {71, stashPack}}, .paid = emptyStash}},
 };

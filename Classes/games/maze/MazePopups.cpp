@@ -17,15 +17,16 @@
 using namespace engine;
 namespace words = txt::panda_maze;
 
-bool NothingOrdinaryMazeLevelCongrat::init(std::shared_ptr<maze::Maze> board,
-                                           std::function<void(const std::vector<Item>&)> then) {
-    if (!Popup::init(res::maze_solved)) return false;
+bool NothingOrdinaryMazeLevelCongrat::init(std::shared_ptr<maze::Maze> board, std::function<void()> goesOn,
+                                           std::function<void()> leaves) {
+    constexpr Seconds lands = 1;
+    if (!RewardPopup::init(PartName(res::maze_solved), {}, {.then = std::move(leaves)})) return false;
     title(words::hooray);
     setTextFloor(text(res::message), {words::out_of_maze, board->stage() + 1});
     setTextFloor(text(res::group, res::goal), words::on_top, 2);
     setAmount(find(panel, res::group, res::price), board->bonus());
     const auto prizes = find(panel, res::holder);
-    fitRewards(prizes, board->found(), {640, 150});
+    tiles = fitRewards(prizes, board->found(), {640, 150});
     const auto main = button(res::next_button), ends = button(res::action_button);
     const auto collects = board->isLast() ? main : ends;
     if (board->isLast()) { // nothing comes on top
@@ -36,14 +37,13 @@ bool NothingOrdinaryMazeLevelCongrat::init(std::shared_ptr<maze::Maze> board,
     }
     setTextFloor(find<Text>(main, "Text"), words::next_maze);
     setTextFloor(find<Text>(collects, "Text"), words::collect_all);
-    onPress(main, [this, board, then] {
-        close();
+    onPress(main, [this, board, goesOn = std::move(goesOn)] {
         board->goOn();
-        then({});
+        close(goesOn);
     });
-    onPress(collects, [this, board, then] {
-        close();
-        then(board->collect());
+    onPress(collects, nullptr, [this, board] {
+        win(board->collect());
+        fly(lands);
     });
     return true;
 }
@@ -100,16 +100,20 @@ bool LayerPandaFinalizerPumpkinDraw::init() {
     if (!Popup::init(res::pumpkin_stash)) return false;
     title(words::stash);
     setTextFloor(text(res::message), words::stash_help, 2);
-    find<LoadingBar>(panel, res::progress, res::bar)->setPercent(100.f * float(maze::stashed()) / maze::fullStash);
-    setTextFloor(text(res::progress, res::tally), outOf(maze::stashed(), maze::fullStash));
     const Product& pack = pandaMaze.sales[1].products.front();
     addRewards(find(panel, res::holder), pack.goods, int(pack.goods.size()));
-    const auto buys = button(res::buy_button);
-    buys->setUsable(maze::stashOnSale());
-    if (maze::stashOnSale())
-        setPrice(buys, maze::stashOnSale());
-    else
-        setTextFloor(find<Text>(buys, "Text"), std::string("$9.99")); // before the pumpkins make it cheaper
-    onPress(buys, sounds::confirm, [] { maze::buyStash(); });
+    onPress(res::buy_button, sounds::confirm, [] { maze::buyStash(); });
+    on(pandaMaze.tickets.item.changed(), [this] { updateHealthily(); });
+    updateHealthily();
     return true;
+}
+
+void LayerPandaFinalizerPumpkinDraw::updateHealthily() {
+    constexpr const char* full = "$9.99"; // before the pumpkins make it cheaper
+    find<LoadingBar>(panel, res::progress, res::bar)->setPercent(100.f * float(maze::stashed()) / maze::fullStash);
+    setTextFloor(text(res::progress, res::tally), outOf(maze::stashed(), maze::fullStash));
+    const auto buys = button(res::buy_button);
+    const int product = maze::stashOnSale();
+    buys->setUsable(product > 0);
+    setTextFloor(find<Text>(buys, "Text"), product ? priceOf(product) : full);
 }

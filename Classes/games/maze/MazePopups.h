@@ -8,11 +8,10 @@
 #include "games/maze/Maze.h"
 
 /// The panda stands in an exit. The player takes all that was found, or goes on to the next maze with it.
-class NothingOrdinaryMazeLevelCongrat : public Popup {
+class NothingOrdinaryMazeLevelCongrat : public RewardPopup {
 public:
-    using Popup::init;
-    /// `then` hears what the player has taken: nothing for who goes on.
-    bool init(std::shared_ptr<maze::Maze>, std::function<void(const std::vector<Item>&)> then);
+    using RewardPopup::init;
+    bool init(std::shared_ptr<maze::Maze>, std::function<void()> goesOn, std::function<void()> leaves);
 };
 
 /// No steps are left: more of them for tickets, or all that was found is lost. Who closes it may think about it.
@@ -36,4 +35,7 @@ private:
 class LayerPandaFinalizerPumpkinDraw : public Popup {
 public:
     bool init() override;
+
+private:
+    void updateHealthily();
 };

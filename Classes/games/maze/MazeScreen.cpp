@@ -48,7 +48,7 @@ constexpr Look looks[] = {
     {"", "quillmoor_pri_compiler"}, // the way out is larger than its cell
 };
 
-constexpr Seconds cardTurns = 0.9f;
+constexpr Seconds cardTurns = 2.25f; // before it shows what it brings
 
 constexpr HelpPage help{res::maze_help, {words::help_tickets, words::help_exit, words::help_town}};
 constexpr DiceShop shop{res::maze_shop, res::LayerMazeShop, words::maze_shop};
@@ -333,9 +333,9 @@ void OfficePandaMaze::ask() {
                                                      whileHere([this] { openShop(); }));
             return;
         case Phase::outside:
-            openPopup<NothingOrdinaryMazeLevelCongrat>(
-                *parent(), 0, res::LayerMazeSolved, board,
-                whileHere([this, bonus = board->bonus()](const std::vector<Item>& goods) { collect(goods, bonus); }));
+            openPopup<NothingOrdinaryMazeLevelCongrat>(*parent(), 0, res::LayerMazeSolved, board,
+                                                       whileHere([this, bonus = board->bonus()] { goOn(bonus); }),
+                                                       whileHere([this] { leaveMaze(); }));
     }
 }
 
@@ -351,37 +351,35 @@ void OfficePandaMaze::grow() {
     }
 }
 
-/// The player has left the mazes with these, or goes on to the next one, with a bonus on top of what was found.
-void OfficePandaMaze::collect(const std::vector<Item>& goods, int bonus) {
-    constexpr Seconds closed = 0.5f, landed = 1.667f;
-    if (const int done = board->stage()) {
-        const auto mark = find(panel, res::left_side, series(res::mark, done));
-        fly({item::coins, bonus}, hedges->ownPoint(mark->worldPosition()), closed);
-        return tell(landed, [this] {
-            grow();
-            teach();
-        });
-    }
-    grow();
-    showFound();
-    if (goods.empty()) return teach();
-    const auto then = whileHere([this] {
-        fillStash();
+/// The bonus joins what was found, and the next maze comes.
+void OfficePandaMaze::goOn(int bonus) {
+    constexpr Seconds rests = 0.55f, landed = 1.667f;
+    const auto mark = find(panel, res::left_side, series(res::mark, board->stage()));
+    fly({item::coins, bonus}, hedges->ownPoint(mark->worldPosition()), rests);
+    tell(landed, [this] {
+        grow();
         teach();
     });
-    showRewardList(*parent(), goods, {.then = then});
+}
+
+/// With all that was found.
+void OfficePandaMaze::leaveMaze() {
+    grow();
+    showFound();
+    fillStash();
+    teach();
 }
 
 /// The pumpkins that have just come home count for it, too.
 void OfficePandaMaze::fillStash() {
-    constexpr Seconds arrive = 0.8f, apart = 0.15f, falls = 0.4f;
+    constexpr Seconds apart = 0.15f, falls = 0.4f;
     const auto left = find(panel, res::left_side), stash = find(left, res::stash_button);
     for (int i = 0; i < maze::stashed() - inStash; i++) {
         const auto pumpkin = create<Sprite>("items/pumpkin.png");
         pumpkin->setPosition(find(left, res::pumpkin_button)->position());
         pumpkin->setVisible(false);
-        pumpkin->run(sequence({wait(arrive + float(i) * apart), show(),
-                               ease(Ease::backIn, moveTo(falls, stash->position())), call([this, stash = stash.get()] {
+        pumpkin->run(sequence({wait(float(i) * apart), show(), ease(Ease::backIn, moveTo(falls, stash->position())),
+                               call([this, stash = stash.get()] {
                                    playSoundHelp("quillmoor_sup_meeting");
                                    stash->run(sequence({scaleTo(0.07f, 1.15f), scaleTo(0.07f, 1)}));
                                    inStash++;
@@ -390,7 +388,7 @@ void OfficePandaMaze::fillStash() {
                                removeSelf()}));
         left->add(pumpkin, 1);
     }
-    if (maze::stashed() > inStash) after(arrive + falls, [this] { hint(getStringById(words::into_the_stash)); });
+    if (maze::stashed() > inStash) after(falls, [this] { hint(getStringById(words::into_the_stash)); });
 }
 
 void OfficePandaMaze::openShop() {
@@ -401,9 +399,15 @@ void OfficePandaMaze::openTown() {
     openPopup<AirconditionerPandaDoorBuild>(*parent(), 0, res::LayerPandaTown);
 }
 
+/// It shakes before it opens.
 void OfficePandaMaze::openPumpkin() {
-    const std::function<void()> seen = whileHere([this] { teach(); });
-    openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", seen);
+    constexpr Seconds shakes = 0.767f, once = shakes / 6;
+    const auto shake = sequence({rotateTo(once / 2, -12), rotateTo(once, 12), rotateTo(once / 2, 0)});
+    find(panel, res::left_side, res::pumpkin_button)->run(repeat(3, shake));
+    tell(shakes, [this] {
+        const std::function<void()> seen = whileHere([this] { teach(); });
+        openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", seen);
+    });
 }
 
 /// Each lesson in its turn, as soon as there is what it is about.
@@ -412,16 +416,17 @@ void OfficePandaMaze::teach() {
     if (!guide) return;
     const auto left = find(panel, res::left_side);
     const auto town = button(res::right_side, res::town_button);
+    const auto next = [this] { teach(); };
     if (board->phase() == Phase::waits) {
-        if (guide->tryShow(known, 1, itsTown, {town}, [] {})) return;
+        if (guide->tryShow(known, 1, itsTown, {town}, next)) return;
         if (guide->tryShow(known, 2, itsStart, {find(panel, res::start_page, res::start_button)})) return;
         if (maze::stashed() && guide->tryShow(known, 6, itsStash, {find(left, res::stash_button)}, [] {})) return;
     } else {
         const auto free =
             hedges->cell(std::max(board->panda() - maze::columns, 0)); // above where the first maze begins
         if (guide->tryShow(known, 3, itsHop, {free})) return;
-        if (guide->tryShow(known, 4, itsSteps, {find(left, res::steps_left)}, [] {})) return;
-        if (guide->tryShow(known, 5, itsExit, {hedges->cell(outThere)})) return;
+        if (guide->tryShow(known, 4, itsSteps, {find(left, res::steps_left)}, next)) return;
+        if (guide->tryShow(known, 5, itsExit, {hedges->cell(outThere)}, next)) return;
     }
     if (maze::candy()) guide->tryShow(known, 7, itsCandy, {town});
 }

@@ -38,7 +38,8 @@ private:
     /// What the maze waits for: an answer, when the panda is outside or stuck.
     void ask();
     void grow();
-    void collect(const std::vector<Item>&, int bonus);
+    void goOn(int bonus);
+    void leaveMaze();
     void fillStash();
     void openShop();
     void openTown();

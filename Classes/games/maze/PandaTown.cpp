@@ -76,7 +76,9 @@ Built build() {
 }
 
 void beginNewTown() {
-    if (houses() == allHouses) kept::houses.set(0);
+    if (houses() < allHouses) return;
+    kept::houses.set(0);
+    engine::events::post(kept::candy.changed); // a house is cheap again
 }
 
 int stashed() {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Young/Effects.h"
-#include "engine/core/Events.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
 #include "events/RewardShow.h"
@@ -117,7 +116,7 @@ void AirconditionerPandaDoorBuild::showStreets() {
 }
 
 void AirconditionerPandaDoorBuild::build() {
-    constexpr Seconds builds = 0.9f;
+    constexpr Seconds builds = 1.333f;
     const int next = maze::houses();
     const auto [done, goods] = maze::build();
     if (!done) return hint(getStringById(words::more_candy));
@@ -157,7 +156,6 @@ void AirconditionerPandaDoorBuild::celebrate() {
     const auto again = [&over = *parent(), leaves] {
         openPopup<TownStands>(over, 0, name, words::panda_town, words::town_again, [leaves] {
             maze::beginNewTown();
-            events::post(features::countedBy(item::candy)->changed()); // the maze shows what the next house costs
             leaves();
         });
     };
@@ -167,7 +165,9 @@ void AirconditionerPandaDoorBuild::celebrate() {
                                .title = words::grand_prize,
                                .message = words::town_thanks,
                                .button = words::collect,
-                               .coins = maze::grandPrize};
+                               .coins = maze::grandPrize,
+                               .counts = false,
+                               .sound = sounds::popupOpens};
         showGrandPrize(*parent(), prize, again);
         toCome.clear();
     }));
@@ -176,7 +176,6 @@ void AirconditionerPandaDoorBuild::celebrate() {
 void AirconditionerPandaDoorBuild::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide) return;
-    const bool canBuild = maze::candy() >= maze::housePrice();
-    if (canBuild && guide->tryShow(known, 8, itsButton, {button(res::action_button)})) return;
-    if (!canBuild) guide->tryShow(known, 9, itsCandy, {find(panel, res::held)});
+    if (guide->tryShow(known, 8, itsButton, {button(res::action_button)}, [this] { teach(); })) return;
+    guide->tryShow(known, 9, itsCandy, {find(panel, res::held)}, [] {});
 }

@@ -124,13 +124,13 @@ void BoxBoard::press(int gridCell) {
     constexpr Seconds settles = 1.2f;
     tell(settles, [this, shown] {
         if (its->event.tickets.count()) return teach();
-        offer(0.3f + shown, [this] { offerTickets(); });
+        offer(std::max(shown - settles, 0.f), [this] { offerTickets(); });
     });
 }
 
 /// They lie under the box, and stay for a moment: one sees how many. Gives back how long it takes until they have left.
 Seconds BoxBoard::showCoins(int gridCell, int amount) {
-    constexpr Seconds seen = 1.2f, leave = 0.4f;
+    constexpr Seconds seen = 1.2f, leave = 0.18f;
     const Size board = ::find(panel, res::holder)->size(), most{170, 110};
     const auto heap = create<Node>();
     heap->setPosition(boxes->middle(gridCell));
@@ -168,15 +168,15 @@ GuideProgress BoxBoard::lessonsOf(const BoxedHome& home) {
 }
 
 void BoxBoard::find(const BoxedHome::Found& found, Seconds later) {
-    constexpr Seconds unwraps = 0.6f, shines = 0.9f;
+    constexpr Seconds unwraps = 0.3f, shines = 0.5f;
     for (int cell = 0; cell < side * side; cell++) {
         const auto& box = boxes->cell(cell);
         if (!box->visible() || box->actions()) continue;
-        box->run(sequence({wait(unwraps), fadeOut(0.3f), hide()}));
+        box->run(sequence({wait(unwraps), fadeOut(0.2f), hide()}));
         uncover(cell, unwraps);
     }
     const auto piece = ::find(panel, res::holder, res::hidden_piece);
-    piece->run(sequence({wait(unwraps), ease(Ease::backOut, scaleTo(0.3f, 1.08f)), scaleTo(0.2f, 1)}));
+    piece->run(sequence({wait(unwraps), ease(Ease::backOut, scaleTo(0.25f, 1.08f)), scaleTo(0.15f, 1)}));
     const auto seen = whileHere([this, found, piece, prizes = DecoratedRoom::holdPrizes(*its, found)] {
         tell(moveOut(piece), [this, found, prizes] {
             DecoratedRoom::furnish(*parent(), *its, found, prizes, whileHere([this] { initMatrix(); }));
@@ -191,17 +191,19 @@ void BoxBoard::find(const BoxedHome::Found& found, Seconds later) {
 
 /// It flies to the button behind which it will stand. Gives back how long that takes.
 Seconds BoxBoard::moveOut(const NodePtr& piece) {
-    constexpr Seconds rises = 0.3f, flies = 0.5f, lands = 0.2f;
-    constexpr float high = 120, small = 120;
+    constexpr Seconds rises = 0.3f, stays = 0.8167f;
+    constexpr float high = 120, small = 120, fast = 1000; // points a second
     const float full = piece->parent()->scale().x, longest = std::max(piece->size().width, piece->size().height);
     const Point from = panel->ownPoint(piece->worldPosition()), to = button(res::room_button)->position();
+    const Seconds flies = (to - from).length() / fast;
     piece->remove();
     panel->add(piece, 50);
     piece->setPosition(from);
     piece->setScale(full);
     playSoundHelp("quillmoor_sid_age");
-    piece->run(sequence({scaleTo(rises, full * 1.1f), call([] { playSoundHelp("quillmoor_rou_bookkeeping"); }),
-                         together({jumpTo(flies, to, high), scaleTo(flies, small / longest)}),
-                         call([] { playSoundHelp("quillmoor_gen_tool"); }), removeSelf()}));
-    return rises + flies + lands;
+    piece->run(
+        sequence({scaleTo(rises, full * 1.1f), wait(stays), call([] { playSoundHelp("quillmoor_rou_bookkeeping"); }),
+                  together({jumpTo(flies, to, high), scaleTo(flies, small / longest)}),
+                  call([] { playSoundHelp("quillmoor_gen_tool"); }), removeSelf()}));
+    return rises + stays + flies;
 }

@@ -12,6 +12,7 @@ public:
     using EventLayer::init;
     /// The piece that is hidden now, under its boxes.
     virtual void initMatrix();
+    static GuideProgress lessonsOf(const BoxedHome&);
 
 protected:
     struct Look {
@@ -31,7 +32,6 @@ protected:
     void press(int gridCell);
     /// A box with something below it, on the grid; -1 when the player can't open any.
     int usefulBox() const;
-    static GuideProgress lessonsOf(const BoxedHome&);
     /// Grids count from the upper left, boards from the lower one; the same way back.
     int cellOf(int gridCell) const { return (side - 1 - gridCell / side) * side + gridCell % side; }
 

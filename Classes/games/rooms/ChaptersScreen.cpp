@@ -81,9 +81,7 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
     fitRewards(find(panel, res::group, res::holder), room.prize, {330, 120});
     label(res::action_button, txt::chapter_on);
     onPress(res::help_button, [this, home = &its] { openHelp(*parent(), helpOf(*home)); });
-    const auto leave = [this, then] { close(then); };
-    onPress(res::action_button, sounds::confirm, leave);
-    onPress(res::close_button, leave);
+    onPress(res::action_button, sounds::confirm, [this, then] { close(then); });
     onPress(res::more_button, [this, home = &its] { LayerMechanicClothShop::open(*parent(), *home); });
     if (completed != none) tell(begins + 2 * pops, [] {});
     return true;

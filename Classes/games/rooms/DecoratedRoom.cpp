@@ -5,6 +5,7 @@
 #include "Young/Effects.h"
 #include "Young/Random.h"
 #include "engine/graphics/Sprite.h"
+#include "games/rooms/BoxBoard.h"
 #include "games/rooms/ChaptersScreen.h"
 #include "games/rooms/RoomPopups.h"
 #include "guide/Guide.h"
@@ -137,8 +138,9 @@ void DecoratedRoom::unlockDoor() {
     find(door, res::lock)
         ->run(sequence({wait(seen), call([] { playSoundHelp("quillmoor_inv_align"); }), scaleTo(0.12f, 1.3f),
                         together({ease(Ease::cubicIn, moveBy(falls, {0, -110})), fadeOut(falls)}), hide()}));
-    tell(seen + 2 * falls, [door] {
-        if (const auto guide = LayerGuide::instance) guide->showGrantGuide(itsDoor, {door});
+    tell(seen + 2 * falls, [this, door] {
+        if (const auto guide = LayerGuide::instance)
+            guide->tryShow(BoxBoard::lessonsOf(*its), 4, itsDoor, {door}, [] {});
     });
 }
 
@@ -199,7 +201,8 @@ void DecoratedRoom::celebrate(const BoxedHome::Found& found) {
     const auto leadOn = whileHere([this, found] {
         if (its->rooms.size() < 2) return;
         if (found.room == 1)
-            openPopup<RestaurantDecorateHomeVisitorGrid>(*parent(), 0, res::LayerRoomsAgain);
+            openPopup<RestaurantDecorateHomeVisitorGrid>(*parent(), 0, res::LayerRoomsAgain,
+                                                         whileHere([this] { go(); }));
         else
             unlockDoor();
     });

@@ -28,9 +28,10 @@ bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found
     return true;
 }
 
-/// The coins run up. Where they count twice, a stamp says so, and they run on.
+/// The coins run up. Where they count twice, a stamp says so and jumps onto them, and they run on.
 void LayerAloudOnlineCongrats::count(const BoxedHome::Found& found) {
-    constexpr Seconds begins = 0.3f, runs = 0.6f, isRead = 0.4f, pops = 0.25f;
+    constexpr Seconds begins = 0.25f, runs = 0.8f;                                             // once
+    constexpr Seconds waits = 0.5f, pops = 0.5f, isRead = 0.83f, jumps = 0.75f, rests = 0.37f; // in between
     const auto runUp = [this](Seconds later, int from, int to) {
         const auto show = [amount = tiles[0]](float now) { setAmount(amount, int(now)); };
         run(sequence({wait(later), call([] { playSoundHelp("quillmoor_rea_dead"); }),
@@ -43,9 +44,10 @@ void LayerAloudOnlineCongrats::count(const BoxedHome::Found& found) {
         const auto stamp = find(panel, "extra");
         const float full = stamp->scale().x;
         stamp->setScale(0);
-        stamp->run(sequence({wait(told + isRead), call([] { playSoundHelp("quillmoor_rad_nonumber"); }), show(),
-                             ease(Ease::backOut, scaleTo(pops, full))}));
-        told = runUp(told + isRead + pops + isRead, found.coins / 2, found.coins);
+        stamp->run(sequence({wait(told + waits), call([] { playSoundHelp("quillmoor_rad_nonumber"); }), show(),
+                             ease(Ease::backOut, scaleTo(pops, full)), wait(isRead),
+                             jumpTo(jumps, tiles[0]->position(), 120), hide()}));
+        told = runUp(told + waits + pops + isRead + jumps + rests, found.coins / 2, found.coins);
     }
     tell(told);
 }
@@ -89,12 +91,12 @@ bool icecreamKiteAllAndEducation::init(const BoxedHome::Room& room, std::functio
     return true;
 }
 
-bool RestaurantDecorateHomeVisitorGrid::init() {
+bool RestaurantDecorateHomeVisitorGrid::init(std::function<void()> read) {
     if (!Popup::init(res::rooms_again_popup)) return false;
     title(words::new_start);
     setTextFloor(text(res::message), txt::rooms_again, 2);
     label(res::action_button, txt::ok);
-    onPress(res::action_button, [this] { close(); });
+    onPress(res::action_button, [this, read = std::move(read)] { close(read); });
     return true;
 }
 

@@ -38,7 +38,8 @@ public:
 /// Both rooms begin anew.
 class RestaurantDecorateHomeVisitorGrid : public Popup {
 public:
-    bool init() override;
+    using Popup::init;
+    bool init(std::function<void()> read);
 };
 
 /// One pack is bought, and two more are free then.

@@ -23,6 +23,5 @@ const Feature diceTown{
     .items = {counted<town::dice>(monopolyDice)},
     .sales = {{.products = {{89, {{monopolyDice, 5}, {fiveCards, 5}, {undo, 9}}},
                             {90, {{monopolyDice, 9}, {joker, 8}, {lightning, 9}}},
-                            {91, {{monopolyDice, 15}, {joker, 10}, {fiveCards, 10}, {twoJokers, 10}}}},
-               .offer = res::LayerTownShop}},
+                            {91, {{monopolyDice, 15}, {joker, 10}, {fiveCards, 10}, {twoJokers, 10}}}}}},
 };

@@ -186,6 +186,7 @@ void LayerProcedureWashington::land(const town::Throw& thrown) {
         flyToPurse(*parent(), place, found.goods);
         toCome.clear(); // from now on the counter waits for what flies
     }
+    constexpr Seconds enjoys = 0.9f;
     if (found.cash || found.goods.count) return after(enjoys, next);
     goOn();
 }

@@ -4,7 +4,6 @@
 #include "../Screen.h"
 #include "engine/core/Log.h"
 #include "player/ItemService.h"
-#include "shell/Names.h"
 
 namespace board {
 
@@ -18,11 +17,10 @@ void roll(Evening& player, const std::string& screen, GameItem dice, void (*hope
     player.books.forget(); // there was nothing on that place, or the screen was still coming
 }
 
-void shop(Evening& player, const Sale& sale) {
-    const std::string offer = PrecedenceEncStringEatId(sale.offer);
-    if (player.sometimes(60)) return player.hammer(offer + "/close_button");
+void shop(Evening& player, const std::string& screen, const Sale& sale) {
+    if (player.sometimes(60)) return player.hammer(screen + "/close_button");
     const int pack = player.below(int(sale.products.size()));
-    player.buy(offer + engine::format("/bundle%d/buy_button", pack + 1), sale.products[size_t(pack)].goods);
+    player.buy(screen + engine::format("/bundle%d/buy_button", pack + 1), sale.products[size_t(pack)].goods);
 }
 
 } // namespace board
