@@ -297,6 +297,7 @@ Raise raise() {
     done.coins = win(coinsOf(here));
     if (hourLeft(here)) done.prizes = prizesOf(here);
     std::ranges::for_each(done.prizes, credit);
+    post(diceChanged); // they can be thrown for the way again
     return done;
 }
 

@@ -49,6 +49,9 @@ void LayerAloudOnlineCongrats::count(const BoxedHome::Found& found) {
                              jumpTo(jumps, tiles[0]->position(), 120), hide()}));
         told = runUp(told + waits + pops + isRead + jumps + rests, found.coins / 2, found.coins);
     }
+    const auto collects = button(res::action_button);
+    collects->setVisible(false);
+    collects->run(sequence({wait(told), scaleTo(0, 0), show(), ease(Ease::backOut, scaleTo(0.3f, 1))}));
     tell(told);
 }
 
