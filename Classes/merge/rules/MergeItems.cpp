@@ -164,11 +164,11 @@ MergeItemData merged(MergeItemData item) {
 }
 
 bool leadsOn(MergeItemData item) {
-    const auto [type, top] = item;
+    const int type = item.type, top = topLevel(type);
     const bool ends =
         type == treasure || (type >= toolhouse && type <= safetybox) || (type >= coinHeap && type <= backpack);
-    return item && top == topLevel(type) && !ends &&
-           std::ranges::any_of(openChains(), [top = top](int chain) { return topLevel(chain) > top; });
+    return item && item.level == top && !ends &&
+           std::ranges::any_of(openChains(), [top](int chain) { return topLevel(chain) > top; });
 }
 
 bool canMerge(MergeItemData item) {

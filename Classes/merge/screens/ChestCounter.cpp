@@ -68,7 +68,7 @@ void ChestCounter::open() {
                          ease(Ease::backOut, scaleTo(0.2f, 1))}));
     addGladEffect(*corner, "ski/quillmoor_awa_bearborn.plist", {corner->size().width / 2, corner->size().height / 2},
                   {0.5f, 0.5f}, 1);
-    board->arrive(found, chest->worldPosition());
+    board->arrive(found, {chest->worldPosition()});
 }
 
 void ChestCounter::arrive(int count) {

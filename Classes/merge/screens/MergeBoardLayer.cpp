@@ -82,7 +82,6 @@ bool MergeBoardLayer::pick(const Touch& touch) {
     if (held != nowhere || cell == Grid::nowhere || !at(cell)) return false;
     held = cell;
     dragging = false;
-    idle = 0;
     things[size_t(cell)].hold({0, 0});
     return true;
 }
@@ -183,6 +182,7 @@ void MergeBoardLayer::drop(int to) {
             playSoundHelp(merges);
             break;
         case Fit::merges: {
+            idle = 0;
             left.rest();
             // Both are seen until they meet.
             for (const Point begin : {Point{}, above}) {
@@ -221,11 +221,12 @@ void MergeBoardLayer::tap() {
 
 // ---- By themselves
 
-void MergeBoardLayer::arrive(const std::vector<Placed>& placed, Point from) {
+void MergeBoardLayer::arrive(const std::vector<Placed>& placed, const std::vector<Point>& from) {
     constexpr Seconds apart = 0.09f;
     Seconds delay = 0;
-    for (const auto& [item, cell] : placed) {
-        things[size_t(cell)].leap(grid->cell(cell)->ownPoint(from), delay);
+    for (size_t i = 0; i < placed.size(); i++) {
+        const int cell = placed[i].cell;
+        things[size_t(cell)].leap(grid->cell(cell)->ownPoint(from[std::min(i, from.size() - 1)]), delay);
         after(delay + MergeItemNode::leaps, [this, where = grid->middle(cell)] {
             addGladEffect(*grid, "ski/quillmoor_awa_bearborn.plist", where, {0.5f, 0.5f}, 0.4f);
         });
@@ -233,10 +234,16 @@ void MergeBoardLayer::arrive(const std::vector<Placed>& placed, Point from) {
     }
 }
 
-/// Who doesn't know what to do sees two that belong together.
+/// Who hasn't merged anything for a while sees two that belong together, some times.
 void MergeBoardLayer::pulse() {
-    constexpr int thinks = 5, again = 2;
-    if (held != nowhere || ++idle < thinks || (idle - thinks) % again) return;
+    constexpr int thinks = 5, times = 5;
+    if (held != nowhere) return;
+    if (++idle == thinks) {
+        hints = times;
+        idle = 0;
+    }
+    if (!hints || idle % 2 == 0) return;
+    hints--;
     const auto pairs = twins();
     if (pairs.empty()) return;
     const auto [one, other] = pairs[size_t(chance::below(int(pairs.size())))];

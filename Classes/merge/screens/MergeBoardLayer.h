@@ -33,8 +33,8 @@ public:
     std::function<void(int cell)> onSelect;
     DropPlace* beside = nullptr;
 
-    /// Things come out of a place on the screen, one after the other.
-    void arrive(const std::vector<merge::Placed>&, engine::Point from);
+    /// Things come one after the other, each from a place on the screen; the last place is that of all further ones.
+    void arrive(const std::vector<merge::Placed>&, const std::vector<engine::Point>& from);
     engine::NodePtr cell(int which) const { return grid->cell(which); }
 
 private:
@@ -57,5 +57,5 @@ private:
     engine::NodePtr frame, shine;
     int chosen = merge::nowhere, held = merge::nowhere;
     bool dragging = false;
-    int idle = 0;
+    int idle = 0, hints = 0; // seconds since the last merge; pairs that will show themselves
 };

@@ -41,7 +41,7 @@ void MergeItemNode::show(const merge::Thing& now) {
     const bool lit = type == merge::vacation || type == merge::tasty;
     if (lit != light->visible()) lit ? light->run(forever(rotateBy(turns, 360))) : light->stopActions();
     light->setVisible(lit);
-    glow->setVisible(now.gives());
+    glow->setVisible(now.charges);
     bubble->setVisible(now.bursts);
     feed->stopActions();
     feed->setVisible(hungry || fed);

@@ -39,7 +39,6 @@ constexpr GuideStep itsBuilding{
 constexpr GuideStep itsStorage{.text = txt::guide_merge_full, .textY = 150, .turn = 90, .hand = {160, 0}};
 constexpr GuideStep itsUse{
     .text = txt::guide_merge_storage, .textY = 620, .hand = {0, 64}, .dim = 100, .drags = true, .playsOn = true};
-// Above the chests that fly in meanwhile.
 constexpr GuideStep backAgain{.text = txt::merge::guide_welcome_back, .textY = 540, .hand = {0, 90}, .reach = anywhere};
 constexpr HelpPage helpPage{
     res::merge_help, {txt::merge_help_tickets, txt::merge_help_chests, txt::merge_help_build}, sounds::window};
@@ -70,9 +69,9 @@ bool MergeEventLayer::teachStorage() {
            guide->tryShow(storedUnder("merge_storage_guide"), 0, itsStorage, {crateButton}, next);
 }
 
-void MergeEventLayer::welcomeBack() {
+void MergeEventLayer::welcomeBack(std::function<void()> then) {
     if (LayerGuide::instance)
-        LayerGuide::instance->showGrantGuide(backAgain, {find(panel, "place", "corner_button")}, [] {});
+        LayerGuide::instance->showGrantGuide(backAgain, {find(panel, "place", "corner_button")}, std::move(then));
 }
 
 /// It is selected as soon as it is there. The lesson only says so: thousands of coins are spent by who wants to.
@@ -89,7 +88,7 @@ void MergeEventLayer::teachRooms() {
     const auto ordersDoor = button("orders_button");
     const bool shown = !MergeOrders::list().all().empty() &&
                        guide->tryShow(storedUnder("merge_order_guide"), 0, itsOrders, {ordersDoor});
-    if (!shown && !track::ready().empty())
+    if (!shown && !track::ready().empty() && !find(panel, "can_build")->visible())
         guide->tryShow(storedUnder("merge_build_guide"), 0, itsBuilding, {button(res::build_button)});
 }
 

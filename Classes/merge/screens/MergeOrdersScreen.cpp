@@ -132,6 +132,8 @@ void MergeOrders::deliver(int which) {
     if (Thumb::tooSoon()) return; // a thumb that has just delivered one finds the next one there
     playSoundHelp(order.isReady() ? sounds::confirm : sounds::click);
     if (!order.isReady()) return close();
+    const bool stones = copiesUpTo(onBoard(order.reward.item));
+    if (stones && freeCells() < order.reward.count) return hint(getStringById(txt::merge_board_full));
     if (!list().deliver(order)) return updateHealthily();
     Thumb::lookAnew();
     flyToPurse(*this, find(card(which), res::prize), order.reward);

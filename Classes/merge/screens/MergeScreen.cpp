@@ -56,11 +56,12 @@ Building underWay() {
     return now;
 }
 
-/// What has waited for room on the board shows itself before it goes there.
+/// What has waited for room on the board shows itself, and goes there from where it stands.
 class LayerSecretaryPlateAddWorkplace : public Popup {
 public:
+    using Go = std::function<void(std::vector<Point> from)>;
     using Popup::init;
-    bool init(std::function<void()> go) {
+    bool init(const Go& go) {
         constexpr Seconds shows = 1.67f;
         constexpr float widest = 1200;
         if (!Popup::init(res::merge_arrivals)) return false;
@@ -73,7 +74,12 @@ public:
             thing->setPosition(apart * (float(i) - float(count - 1) / 2), 0);
             find(panel, res::holder)->add(thing);
         }
-        tell(shows, [this, go = std::move(go)] { close(go); });
+        tell(shows, [this, go] {
+            std::vector<Point> from;
+            for (const auto& thing : find(panel, res::holder)->children()) from.push_back(thing->worldPosition());
+            close();
+            go(from);
+        });
         return true;
     }
 };
@@ -101,7 +107,6 @@ void MergeEventLayer::open(Node& home) {
 bool MergeEventLayer::HoorayShow(Node& home) {
     constexpr int enough = 5, pause = 540;
     if (!mergeBoard.running() || mergeBoard.tickets.plays() < enough || !lastOpened.isOver(pause)) return false;
-    if (!lesson().get()) return false; // its icon is explained first
     open(home);
     return true;
 }
@@ -110,6 +115,9 @@ bool MergeEventLayer::init() {
     constexpr float onTablet = 0.85f;
     if (!EventLayer::init(mergeBoard, res::merge_board, {.sound = sounds::window, .place = true})) return false;
     lastOpened.isNow();
+    const bool away = chests::wasAway();
+    const int chests = chests::exchange();
+    const auto held = shownLater(chests::changed, chests); // until they fly
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     if (isNarrow()) {
         find(panel, "place")->setScale(onTablet);
@@ -121,11 +129,9 @@ bool MergeEventLayer::init() {
     on(MergeConfig::begun, [this] { close(); });
     on(MergeConfig::tooFewRubies, [this] { MergeStore::open(*parent()); });
 
-    const bool away = chests::wasAway();
-    const int chests = chests::exchange();
-    after(0.6f, [this, chests, away] {
-        if (away) welcomeBack();
-        chest->arrive(chests);
+    after(0.6f, [this, chests, away, held] {
+        const auto come = [this, chests, held] { chest->arrive(chests); };
+        away ? welcomeBack(come) : come();
         look();
         showRooms();
         every(
@@ -199,7 +205,6 @@ void MergeEventLayer::showRooms() {
     setTextFloor(text(res::build_button, res::price, "Text"), outOf(built, pieces));
     show("orders_button", int(std::ranges::count_if(all, &Order::isReady)));
     show("album_button", album::waiting());
-    show(res::build_button, int(ready.size()));
     callToBuild(ready);
     button("orders_button")->setEnabled(!all.empty());
     find(button("orders_button"), "lock")->setVisible(all.empty());
@@ -207,7 +212,7 @@ void MergeEventLayer::showRooms() {
 
 /// Something belongs into the picture that wasn't there before.
 void MergeEventLayer::callToBuild(const std::vector<MergeItemData>& ready) {
-    constexpr Seconds pops = 0.2f, stays = 2.6f;
+    constexpr Seconds pops = 0.2f, stays = 1.5f;
     if (!running()) return;
     const auto fresh = std::ranges::find_if(ready, [this](auto item) { return !std::ranges::count(buildable, item); });
     const MergeItemData item = fresh == ready.end() ? MergeItemData() : *fresh;
@@ -232,9 +237,9 @@ void MergeEventLayer::look() {
 /// What has waited for room comes to the board.
 void MergeEventLayer::letIn() {
     if (!freeCells()) return hint(getStringById(txt::merge::make_room));
-    const auto go = [this] {
+    const auto go = [this](const std::vector<Point>& from) {
         playSoundHelp(sounds::itemsFly);
-        board->arrive(merge::letIn(), panel->worldPoint({panel->size().width / 2, panel->size().height / 2}));
+        board->arrive(merge::letIn(), from);
     };
     openPopup<LayerSecretaryPlateAddWorkplace>(*parent(), 1, "LayerMergePlateAddItem", whileHere(go));
 }

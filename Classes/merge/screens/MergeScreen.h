@@ -36,7 +36,7 @@ private:
     void untilChange();
     void teachBubble();
     bool teachStorage(); // false when the player knows it
-    void welcomeBack();
+    void welcomeBack(std::function<void()> then);
 
     std::vector<MergeItemData> buildable; // things that belong into the picture, as far as the player knows
     std::shared_ptr<MergeBoardLayer> board;

@@ -18,8 +18,8 @@ void LayerPersistenceWelcome::open(Node& home) {
 }
 
 bool LayerPersistenceWelcome::offer(Node& home) {
-    constexpr int known = 31; // levels, after which the icon has been seen often enough
-    if (MergeConfig::isKnown() || parts().level() <= known || !mergeBoard.running()) return false;
+    constexpr int leastLevel = 32;
+    if (MergeConfig::isKnown() || parts().level() < leastLevel || !mergeBoard.running()) return false;
     if (MergeEventLayer::lesson().get() < 2) return false; // whoever hasn't seen the board is led there by its icon
     open(home);
     return true;

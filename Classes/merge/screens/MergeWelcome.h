@@ -1,4 +1,4 @@
-// Invites players to the merge board, once, before they have found it by themselves.
+// Invites players back to the merge board, once, when they have had a first look at it.
 #pragma once
 
 #include "shell/Popup.h"
