@@ -47,7 +47,7 @@ std::string eventInFront() {
 
 /// What a level has won, or an event's end, isn't among what home offers.
 bool isPrize(const std::string& popup) {
-    return popup == "LayerQuestTraveling" || popup == "ImmutabilityRewardPraiseItems";
+    return popup == "LayerQuestTraveling" || popup == "ImmutabilityRewardPraiseItems" || popup == "LayerAdventurePass";
 }
 
 /// Nobody has to hear a lesson out.
