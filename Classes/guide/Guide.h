@@ -7,8 +7,7 @@
 // the step's `touched` says, which may show the next step. What is shown bright is drawn a second time: it stays where
 // it is, and alive.
 //
-// Nobody is held fast: on a popup its close button stays bright and leads out, and so does the back key. An event tells
-// the first thing when its screen opens, and each further one when the player has done something there.
+// Nobody is held fast: on a popup its close button stays bright and leads out, and so does the back key.
 #pragma once
 
 #include <functional>

@@ -49,8 +49,6 @@ const std::vector<Item> prizeTable[bingo::rounds] = {
 };
 const std::vector<Item> grand{{coins, 77'777}, {joker, 5}, {fiveCards, 5}};
 
-constexpr int soldStep = 2;
-
 constexpr int corner = bingo::side - 1, last = bingo::cells - 1;
 using Line = std::array<int, bingo::side>;
 

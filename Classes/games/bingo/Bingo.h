@@ -50,6 +50,8 @@ struct Draw {
     int round = 0;
     std::vector<Item> goods; // that it has brought
     bool champion = false;   // it was the last one: the grand prize is the player's, too
+
+    bool hits() const { return hit[0] >= 0 || hit[1] >= 0; }
 };
 Draw draw();
 
@@ -60,7 +62,8 @@ void packPaid(const Product&); // any of them
 
 // ---- Five steps of presents, one after the other; the third is bought
 constexpr int steps = 5;
-int step(); // that can be had now
+constexpr int soldStep = 2; // they count from 0
+int step();                 // that can be had now
 const std::vector<Item>& inStep(int);
 int productOf(int step); // that the phone's shop sells; 0: free
 Product stepPack();      // that one

@@ -2,6 +2,7 @@
 #include "events/RewardShow.h"
 #include "games/bingo/Bingo.h"
 #include "games/bingo/BingoPathScreen.h"
+#include "games/bingo/BingoPopups.h"
 #include "made/texts/features/bingo.h"
 
 using namespace item;
@@ -22,5 +23,5 @@ const Feature pandaBingo{
                             {80, {{item::bingo, 240}, {coins, 60'000}, {joker, 6}, {undo, 6}}}},
                .paid = bingo::packPaid,
                .bought = showPurchase},
-              {.products = {bingo::stepPack()}, .paid = bingo::stepPaid, .bought = showPurchase}},
+              {.products = {bingo::stepPack()}, .paid = bingo::stepPaid, .bought = PainterPandaBingoCommon::thank}},
 };

@@ -160,7 +160,7 @@ void FloodPandaBingo::updateHealthily() {
 }
 
 void FloodPandaBingo::collect(const bingo::Draw& done) {
-    constexpr Seconds looks = 0.5f, ticks = 0.7f, goes = 0.5f;
+    constexpr Seconds looks = 0.2f, ticks = 1.7f, goes = 0.5f;
     updateHealthily();
     const auto node = stage(done.round);
     after(looks, [this, node, done, held = holdBack(done.goods)] {
@@ -197,6 +197,6 @@ void FloodPandaBingo::onTemporaryStart() {
 
 void FloodPandaBingo::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide || guide->tryShow(known, 1, itsTrack, {find(panel, res::group)}, [] {})) return;
+    if (!guide || guide->tryShow(known, 1, itsTrack, {find(panel, res::group)}, [this] { teach(); })) return;
     guide->tryShow(known, 2, itsButton, {button(res::play_button)});
 }

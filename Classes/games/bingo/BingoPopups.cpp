@@ -1,6 +1,7 @@
 #include "games/bingo/BingoPopups.h"
 
 #include "events/EventLayer.h"
+#include "events/RewardShow.h"
 #include "made/names/bingo.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
@@ -44,15 +45,23 @@ bool PainterPandaBingoCommon::init() {
         fitRewards(find(window, res::holder), goods, {176, 220});
         const auto takes = find<Button>(window, res::buy_button);
         setPrice(takes, bingo::productOf(step));
-        onPress(takes, sounds::confirm, [this, step] { take(step); });
+        onPress(takes, sounds::confirm, [this, step] {
+            if (step != bingo::step()) return;
+            const auto goods = bingo::takeStep();
+            if (!goods.empty()) collectPole(step, goods);
+        });
     }
-    on(bingo::changed, [this] { goOn(); });
     updateHealthily();
     return true;
 }
 
+void PainterPandaBingoCommon::thank(Node& scene, const Product& pack) {
+    const auto open = scene.child<PainterPandaBingoCommon>(PartName(res::LayerPandaBingoSteps));
+    open ? open->collectPole(bingo::soldStep, pack.goods) : showPurchase(scene, pack);
+}
+
 void PainterPandaBingoCommon::updateHealthily() {
-    shown = bingo::step();
+    const int shown = bingo::step();
     for (int step = 0; step < bingo::steps; step++) {
         const auto window = find(panel, series(res::part, step + 1));
         find(window, res::tick)->setVisible(step < shown);
@@ -64,28 +73,22 @@ void PainterPandaBingoCommon::updateHealthily() {
 }
 
 /// The step that was taken gets its tick; then the next one opens.
-void PainterPandaBingoCommon::goOn() {
-    constexpr Seconds ticks = 0.3f, looks = 0.5f;
-    if (shown == bingo::step()) return;
-    const auto window = find(panel, series(res::part, shown + 1));
+void PainterPandaBingoCommon::collectPole(int step, const std::vector<Item>& goods) {
+    constexpr Seconds ticks = 0.3f, looks = 1.25f, again = 1.5f, each = 0.2f;
+    const auto window = find(panel, series(res::part, step + 1));
+    const auto tiles = find(window, res::holder)->children();
+    for (size_t i = 0; i < goods.size() && i < tiles.size(); i++) flyToPurse(*parent(), tiles[i], goods[i]);
     find(window, res::buy_button)->setVisible(false);
     const auto tick = find(window, res::tick);
     const float full = tick->scale().x;
     tick->setVisible(true);
     tick->setScale(0);
     tick->run(ease(Ease::backOut, scaleTo(ticks, full)));
-    shown = bingo::step();
-    after(looks, [this] {
+    const int next = bingo::step();
+    after((next ? looks : again) + each * float(goods.size()), [this, next] {
         updateHealthily();
-        button(series(res::part, shown + 1), res::buy_button)->run(sequence({scaleTo(0.1f, 1.15f), scaleTo(0.2f, 1)}));
+        button(series(res::part, next + 1), res::buy_button)->run(sequence({scaleTo(0.1f, 1.15f), scaleTo(0.2f, 1)}));
     });
-}
-
-void PainterPandaBingoCommon::take(int step) {
-    if (step != bingo::step()) return;
-    const auto goods = bingo::takeStep();
-    const auto tiles = find(panel, series(res::part, step + 1), res::holder)->children();
-    for (size_t i = 0; i < goods.size() && i < tiles.size(); i++) flyToPurse(*parent(), tiles[i], goods[i]);
 }
 
 bool LayerBclNortheastCongrats::init(std::function<void()> seen) {

@@ -18,12 +18,12 @@ private:
 class PainterPandaBingoCommon : public Popup {
 public:
     bool init() override;
+    /// What was bought leaves its step, too; where that can't be seen, the usual thanks come.
+    static void thank(engine::Node& scene, const Product&);
 
 private:
     void updateHealthily();
-    void goOn();
-    void take(int step);
-    int shown = 0; // the step that can be had
+    void collectPole(int step, const std::vector<Item>&);
 };
 
 /// All twelve rounds are won: the grand prize, and then the news that the track begins anew.

@@ -249,12 +249,11 @@ void FarmingCorrectBingoMain::drawBall() {
 
 /// The ball flies to its number on each card.
 void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
-    constexpr Seconds flies = 0.45f, shines = 0.35f, misses = 0.3f;
-    bool any = false, wins = false;
+    constexpr Seconds flies = 0.45f, shines = 0.2f;
+    bool wins = false;
     for (int card = 0; card < int(drawn.hit.size()); card++) {
         const int cell = drawn.hit[size_t(card)];
         if (cell < 0) continue;
-        any = true;
         const auto& full = drawn.lines[size_t(card)];
         const bool won = std::ranges::any_of(full, std::identity());
         wins = wins || won;
@@ -272,8 +271,8 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
             won ? win(card, full) : pop(node);
         });
     }
-    const Seconds all = any ? flies + (wins ? lineShines + cheers : shines) : misses;
-    tell(all, [this, drawn] { goOn(drawn); });
+    if (!drawn.hits()) return goOn(drawn);
+    tell(flies + (wins ? lineShines + cheers : shines), [this, drawn] { goOn(drawn); });
 }
 
 /// Its full lines light up cell by cell, before "Bingo!" covers them.
@@ -304,13 +303,14 @@ void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {
             if (track) track->collect(drawn);
         });
     }
-    offer(0.5f, [this] {
+    offer(drawn.hits() ? 1 : 0.5f, [this] {
         if (drawsOn) drawBall();
     });
 }
 
 void FarmingCorrectBingoMain::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide || guide->tryShow(known, 3, itsCard, {find(panel, series(res::bingo_card, 0))}, [] {})) return;
+    const auto card = find(panel, series(res::bingo_card, 0));
+    if (!guide || guide->tryShow(known, 3, itsCard, {card}, [this] { teach(); })) return;
     guide->tryShow(known, 4, itsButton, {button(res::action_button)});
 }

@@ -17,7 +17,7 @@ const Feature openBox{
     .tokens = {.cards = 2, .each = boxes::getIntegrityNeededTicket},
     .items = {{item::crown, [](GameItem, int by) { boxpass::changeCrowns(by); }, boxpass::getOpenHardwareCrown,
                boxes::crownsChanged}},
-    .sales = {{.products = {{boxes::product, boxes::wholeSale()}}, .offer = res::LayerOpenBoxSale},
+    .sales = {{.products = {{boxes::product, boxes::wholeSale()}}},
               {.products = {{boxpass::firstProduct}, {boxpass::secondProduct}},
                .brings = boxpass::bringsAgain,
                .paid = boxpass::paid,

@@ -202,7 +202,7 @@ int LayerOpenToken::boxAt(Point at) const {
 }
 
 void LayerOpenToken::touch(int which) {
-    constexpr Seconds opens = 0.3f, plain = 0.9f, crowned = 1.2f;
+    constexpr Seconds rests = 0.1f, opens = 0.6667f, plain = 0.8333f, crowned = 1.1667f;
     if (which < 0) return;
     if (!boxes::hasWorriedTicket()) return openSale();
     const auto found = boxes::open(which);
@@ -214,9 +214,8 @@ void LayerOpenToken::touch(int which) {
     if (found->great) toCome.push_back(holdBack({item::coins, boxes::greatPrize}));
     updateHealthily();
 
-    const Seconds flies = 0.45f, seen = found->crown ? crowned : plain;
-    payTicket(which, flies);
-    run(sequence({wait(flies), call([this, which] {
+    const Seconds flies = payTicket(which), seen = found->crown ? crowned : plain;
+    run(sequence({wait(flies + rests), call([this, which] {
                       playSoundHelp("quillmoor_dro_frenchman");
                       face(which)->play("opens", false);
                       face(which)->queue("open", true);
@@ -226,17 +225,20 @@ void LayerOpenToken::touch(int which) {
                   call([this, found = *found] { flyReward(found); })}));
 }
 
-void LayerOpenToken::payTicket(int which, Seconds flies) {
-    constexpr float high = 150, around = 360;
+/// Gives how long it flies.
+Seconds LayerOpenToken::payTicket(int which) {
+    constexpr float high = 150, around = 360, speed = 1000; // points a second
     playSoundHelp("quillmoor_bcl_northeast");
     const auto ticket = create<Sprite>("tickets/open_box.png");
     add(ticket);
     ticket->setPosition(ownPoint(find(panel, res::held)->worldPosition()));
     const Point to = ownPoint(place(which)->worldPosition());
+    const Seconds flies = (to - ticket->position()).length() / speed;
     const auto sparks = addGladEffect(*this, "cold/buy_dom.plist", ticket->position(), {0.5f, 0.5f}, 1);
     for (const NodePtr& flying : {NodePtr(sparks), NodePtr(ticket)})
         flying->run(sequence({jumpTo(flies, to, high), removeSelf()}));
     ticket->run(rotateBy(flies, around));
+    return flies;
 }
 
 void LayerOpenToken::showRewardSadly(int which, const boxes::Opened& found) {
@@ -296,10 +298,10 @@ void LayerOpenToken::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide || isTelling()) return;
     const int closed = int(std::ranges::find(drawn, Box::closed) - drawn.begin());
-    if (guide->tryShow(known, 1, itsTickets, {find(panel, res::held)}, [] {})) return;
+    if (guide->tryShow(known, 1, itsTickets, {find(panel, res::held)}, [this] { teach(); })) return;
     if (closed < boxes::most && boxes::hasWorriedTicket() && guide->tryShow(known, 2, itsBox, {place(closed)})) return;
     if (boxes::ReferenceLevelId() > 0) {
-        if (guide->tryShow(known, 3, itsPrizes, {find(panel, res::plate, "prizes")}, [] {})) return;
+        if (guide->tryShow(known, 3, itsPrizes, {find(panel, res::plate, "prizes")}, [this] { teach(); })) return;
         if (guide->tryShow(known, 4, itsTrack, {find(panel, res::track)}, [] {})) return;
     }
     if (boxes::getIntegrityNeededTicket() > 1)

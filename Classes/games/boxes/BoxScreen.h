@@ -21,7 +21,7 @@ private:
 
     int boxAt(engine::Point screen) const;
     void touch(int box);
-    void payTicket(int box, engine::Seconds flies);
+    engine::Seconds payTicket(int box);
     void showRewardSadly(int box, const boxes::Opened&);
     void flyReward(const boxes::Opened&);
     void flyCrown(const boxes::Opened&);

@@ -232,5 +232,5 @@ void LayerAgeSidebysideExpress::teach() {
     if (!express::isFull())
         guide->tryShow(known, 1, itsButton, {button(res::spin_button)});
     else
-        guide->tryShow(known, 2, itsTrain, {button(res::buy_button), train});
+        guide->tryShow(known, 2, itsTrain, {button(res::buy_button), train}, [] {});
 }

@@ -52,13 +52,13 @@ std::vector<NodePtr> showPack(const NodePtr& panel, const std::vector<Item>& goo
 } // namespace
 
 bool KitchenJollySantaNervous::init(std::vector<Item> won, std::function<void()> seen) {
-    constexpr Seconds stays = 2;
+    constexpr Seconds reads = 1.5f, withCoins = 1.5f, without = 1;
     const std::string layout = PartName(res::santa_won_popup);
     if (!RewardPopup::init(layout, std::move(won), {.then = std::move(seen)})) return false;
     title(txt::wonderful);
     setTextFloor(text(res::message), santa::atTop() ? words::top_reached : words::climb_won, 2);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
-    tell(stays, [this] { fly(); });
+    tell(reads, [this] { fly(goods.front().item == item::coins ? withCoins : without); });
     return true;
 }
 

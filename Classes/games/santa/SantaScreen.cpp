@@ -138,7 +138,7 @@ void LayerSmellySanta::showPacks(int count, Seconds takes) {
 }
 
 void LayerSmellySanta::TcpLevelBar() {
-    constexpr Seconds fills = 0.6f, looks = 0.6f;
+    constexpr Seconds fills = 0.6f, looks = 0.5f;
     const bool all = !santa::bought();
     showPacks(all ? santa::packs : santa::bought(), fills);
     if (!all) return updateHealthily();

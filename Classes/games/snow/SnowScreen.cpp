@@ -39,7 +39,7 @@ constexpr GuideStep lessons[]{
 };
 constexpr const char* arrows[]{"swipe_up", "swipe_down"};
 /// The panda slides so long before each of them.
-constexpr Seconds untilLesson[]{0, 0, 0.7f, 1, 2.5f};
+constexpr Seconds untilLesson[]{0, 0, 0.8f, 1, 2.5f};
 
 // Points above the middle lane: where the sled stands, and what lies there.
 constexpr float sledAt[]{-106, 0, 112}, treatsAt[]{-182, -68, 40};

@@ -71,11 +71,8 @@ void OdrShowed() {
     offered.set(1);
 }
 
-int spins() {
-    return waiting.get();
-}
 bool hasWorry() {
-    return spins();
+    return waiting.get();
 }
 void buy() {
     order({product});

@@ -34,9 +34,8 @@ int getSessionCount();      // so many do
 constexpr int beforeHundred = 3; // so many spins win on a new field each
 int toHundred();                 // that many are left; then one surely pays a hundred
 
-/// Paid for, and waiting.
-int spins();
-bool hasWorry(); // there are some
+/// A spin is paid for, and waits.
+bool hasWorry();
 void buy();
 void paid(const Product&);
 

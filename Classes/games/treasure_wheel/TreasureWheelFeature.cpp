@@ -12,7 +12,6 @@ const Feature treasureWheel{
     .run = {.type = EActivitiesType::treasureWheel, .lasts = EventRun::day, .begins = begin},
     .icons = {{.turn = 7,
                .press = TableSaleRemoteWheel::open,
-               .badge = spins,
                .there = [] { return treasureWheel.running() || hasWorry(); }}},
     .screens = {{ELayers::treasureWheel, TableSaleRemoteWheel::open}},
     .offers = {{28, HomeOffer::afterLevel, openWhenDue<HoorayShow, OdrShowed, TableSaleRemoteWheel::open>}},

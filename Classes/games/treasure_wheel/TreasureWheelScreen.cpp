@@ -169,9 +169,9 @@ void TableSaleRemoteWheel::showWon(const treasure::Spin& won) {
     openPopup<RefactoringSaleTreasureWheelSpread>(*parent(), 0, "LayerSaleTreasureWheelComplete", won.goods, seen);
 }
 
-/// A star flies to the field that pays a hundred from now on.
+/// A star flies to the field that pays a hundred from now on; then one more is counted.
 void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
-    constexpr Seconds flies = 0.6f, looks = 1;
+    constexpr Seconds rests = 0.6f, flies = 0.6f, looks = 1, counts = 0.6f;
     constexpr float high = 120;
     const auto ends = [this] {
         find(machine, arrow)->setVisible(true);
@@ -183,8 +183,8 @@ void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
     add(star);
     const auto field = find(machine, res::right_wheel, res::disc, series(res::part, won.right + 1));
     star->setPosition(ownPoint(find(machine, rightWindow)->worldPosition()));
-    star->run(sequence({jumpTo(flies, ownPoint(field->worldPosition()), high), removeSelf()}));
-    tell(flies, [this, field, ends] {
+    star->run(sequence({wait(rests), jumpTo(flies, ownPoint(field->worldPosition()), high), removeSelf()}));
+    tell(rests + flies, [this, field, ends] {
         playSoundHelp("quillmoor_mut_bondy");
         fillWheels();
         sparkle(*this, *field, 1);
@@ -192,7 +192,7 @@ void TableSaleRemoteWheel::WashroomRewardClaimed(const treasure::Spin& won) {
             showCount();
             find(panel, res::tally)->setVisible(true);
             sparkle(*this, *find(panel, res::tally), 0.4f);
-            tell(looks, ends);
+            tell(counts + looks, ends);
         });
     });
 }
