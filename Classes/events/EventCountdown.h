@@ -2,7 +2,7 @@
 //
 //     countDown(find(panel, res::countdown), [] { return eggSmash.left(); });
 //
-// Its layout is the piece `countdown` of resources/layouts/shared/events.layout; a plain `time_tag` will do, too.
+// Its layout is a `ringed_time` or a plain `time_tag` (resources/layouts/shared/badges.layout).
 #pragma once
 
 #include "shell/Popup.h"

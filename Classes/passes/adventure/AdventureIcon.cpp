@@ -46,7 +46,8 @@ void AdventurePassWonder::updateHealthily() {
 // ---- What a level has brought
 
 void AdventurePassWonder::showNews() {
-    constexpr Seconds begins = 0.5f, apart = 0.1f, comes = 0.3f, fills = 0.6f, looks = 0.7f, goes = 0.25f;
+    constexpr Seconds begins = 0.5f, apart = 0.1f, comes = 0.3f, fills = 0.6f, looks = 0.67f, goes = 0.25f,
+                      opens = 1;
     constexpr float down = 66;
     int rows = 0;
     for (int place = 0; place < pass::tasks; place++) {
@@ -71,7 +72,7 @@ void AdventurePassWonder::showNews() {
     after(begins + comes + fills, [this] {
         if (hold) playSoundHelp("quillmoor_aud_company");
     });
-    after(begins + comes + fills + looks, [this] { openPass(); });
+    after(begins + comes + fills + opens, [this] { openPass(); });
     whenTapped(*this, [this] { openPass(); });
 }
 

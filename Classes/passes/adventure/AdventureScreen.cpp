@@ -1,6 +1,7 @@
 #include "passes/adventure/AdventureScreen.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Young/Effects.h"
 #include "engine/ui/Widgets.h"
@@ -80,7 +81,7 @@ bool LayerEnginePass::teachIcon(const NodePtr& icon) {
 bool LayerEnginePass::init() {
     constexpr Seconds opens = 0.5833f;
     pass::refresh();
-    const auto news = pass::handIn();
+    news = pass::handIn();
     if (!EventLayer::init(adventurePass, res::adventure_board)) return false;
     track = find<ScrollView>(panel, res::track_view, res::scroll);
     fitToScreen();
@@ -93,20 +94,18 @@ bool LayerEnginePass::init() {
         setTimeLeft(find(panel, res::task_view, res::refresh_time), pass::secondsOfVip());
     });
     on(pass::changed, [this] {
+        news.reset();
         Show::finish(*this);
         updateHealthily();
     });
     updateHealthily();
-    if (!news) {
-        after(opens, [this] { teach(); });
-        return true;
-    }
+    after(opens, [this] { goOn(); });
+    if (!news) return true;
     for (int place = 0; place < pass::tasks; place++) {
         const auto& before = news->tasks[size_t(place)];
         showTask(place, before, before.seen);
     }
     if (!news->way.empty()) showTier({news->way[0].tier, news->way[0].from, news->way[0].from, news->way[0].needed});
-    after(opens, [this, news] { play(*news); });
     return true;
 }
 
@@ -117,10 +116,7 @@ void LayerEnginePass::bindButtons() {
     label(res::action_button, txt::collect);
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     onPress(res::task_tab, sounds::confirm, [this] { showTrack(false); });
-    onPress(res::track_tab, sounds::confirm, [this] {
-        showTrack(true);
-        teach();
-    });
+    onPress(res::track_tab, sounds::confirm, [this] { showTrack(true); });
     onPress(res::action_button, sounds::confirm, [this] { takeAll(); });
     onPress(res::vip_button, sounds::confirm, [this] { openShop(); });
     onPress(find<Button>(track->inner(), res::bonus_box), sounds::confirm, [this] { openBox(); });
@@ -293,12 +289,12 @@ void LayerEnginePass::openShop() {
 // ---- Finished tasks
 
 /// Bars fill, points fly, tiers are reached, and rewards wait. All of it has happened already.
-void LayerEnginePass::play(const pass::HandedIn& news) {
+void LayerEnginePass::play(const pass::HandedIn& told) {
     constexpr Seconds fills = 0.6f, leaves = 0.4f, flight = 0.7f, changes = 0.95f, stretch = 0.65f, rests = 0.6f;
     Seconds end = fills + leaves + flight;
     playSoundHelp("quillmoor_tab_subquery");
     for (int place = 0; place < pass::tasks; place++) {
-        const auto& before = news.tasks[size_t(place)];
+        const auto& before = told.tasks[size_t(place)];
         fillTaskOn(task(place), before, fills);
         if (!before.finished()) continue;
         after(fills, [this, place] {
@@ -312,15 +308,15 @@ void LayerEnginePass::play(const pass::HandedIn& news) {
                                ease(Ease::backOut, scaleTo(0.25f, 1, 1))}));
         });
     }
-    for (const auto& part : news.way) {
+    for (const auto& part : told.way) {
         after(end, [this, part] { fill(part); });
         end += stretch;
     }
-    tell(end + rests, [this, endsLap = !news.way.empty() && pass::isComplete()] {
+    tell(end + rests, [this, endsLap = !told.way.empty() && pass::isComplete()] {
         updateHealthily();
         showTrack(true);
         if (endsLap) playSoundHelp("quillmoor_cha_throw");
-        after(0.5f, [this] { teach(); });
+        after(0.5f, [this] { goOn(); });
     });
 }
 
@@ -347,15 +343,17 @@ void LayerEnginePass::fill(const pass::Stretch& part) {
 
 // ---- Lessons
 
-void LayerEnginePass::teach() {
+/// Whoever is new here learns what tasks and points are before theirs are told, and then takes the first reward.
+void LayerEnginePass::goOn() {
     const auto guide = LayerGuide::instance;
-    if (!guide) return;
-    if (!onTrack)
-        return void(guide->tryShow(known, 1, itsTasks, {task(0)}, [] {}) ||
-                    guide->tryShow(known, 2, itsPoints, {find(panel, res::tier_badge)}, [] {}) ||
-                    guide->tryShow(known, 3, itsTrack, {button(res::track_tab)}));
-    foundOut(known, 3);
-    if (pass::lesson() > 4 || !pass::canTake(Line::free, 0)) return;
+    const auto next = [this] { goOn(); };
+    if (!onTrack && (guide->tryShow(known, 1, itsTasks, {task(0)}, next) ||
+                     guide->tryShow(known, 2, itsPoints, {find(panel, res::tier_badge)}, next) ||
+                     guide->tryShow(known, 3, itsTrack, {button(res::track_tab)}, next)))
+        return;
+    if (const auto told = std::exchange(news, {})) return play(*told);
+    if (pass::lesson() != 4 || !pass::canTake(Line::free, 0)) return;
+    showTrack(true);
     track->scrollToPercent(0, 0, 0);
     guide->tryShow(known, 4, itsReward, {reward(Line::free, 0)}, [this] { take(Line::free, 0); });
 }

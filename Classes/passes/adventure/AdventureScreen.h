@@ -35,10 +35,11 @@ private:
     void play(const pass::HandedIn&);
     void fill(const pass::Stretch&);
     void sendPoints(int place);
-    void teach();
+    void goOn();
 
     engine::NodePtr task(int place) const;
     std::shared_ptr<engine::Button> reward(pass::Line, int tier) const;
     std::shared_ptr<engine::ScrollView> track;
     bool onTrack = false;
+    std::optional<pass::HandedIn> news; // to be told
 };

@@ -71,7 +71,6 @@ bool LayerFlowerPartyLink::init(int pack, int slot) {
     constexpr Seconds seen = 1 / 3.f;
     if (!Popup::init(res::flower_choice)) return false;
     title(txt::flower_sale::choose_one);
-    setPrice(find(panel, res::price), flowerSale.sales[0].products[size_t(pack)].number);
     const auto& choices = flowers::choices(pack, slot);
     const auto shelf = find(panel, res::holder);
     const int count = int(choices.size());

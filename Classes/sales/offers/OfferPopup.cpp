@@ -2,14 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/core/Events.h"
-#include "events/EventCountdown.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/general.h"
 #include "player/Rewards.h"
 #include "sales/SaleStyle.h"
-#include "sales/offers/RotatingSale.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
 #include "shop/Goods.h"
@@ -24,7 +21,6 @@ void OfferPopup::openAsked(Node& home) {
 bool OfferPopup::init(const SaleOffer& offer) {
     if (!Popup::init(offer.layout)) return false;
     title(offer.title);
-    countDown(find(panel, res::countdown), SalesRushDime::MotionLeftTime);
     fitToTablet(panel);
     if (const auto burst = panel->child(PartName(res::extra))) setTextFloor(find<Text>(burst, res::label), txt::extra);
     if (offer.products.size() == 1)

@@ -82,7 +82,7 @@ void LayerParserNobodyOpen::open(Node& scene, const Product& bank) {
 }
 
 bool LayerParserNobodyOpen::init(const Product& bank) {
-    constexpr Seconds opens = 1, all = 1.6f; // until the button comes
+    constexpr Seconds opens = 1.2666667f, all = 1.87f; // until the button comes
     if (!RewardPopup::init(PartName(res::piggy_opened), bank.goods)) return false;
     tiles = {find(panel, res::amount)};
     setAmount(tiles[0], goods[0].count);
