@@ -1,6 +1,6 @@
 // The star tournament. For as long as it runs, each won level brings its stars, and thirty opponents gain theirs hour
-// by hour. The first ten places win coins, which come with a letter: it lies in the inbox when the player first comes home
-// after the end.
+// by hour. The first ten places win coins. They come with a letter, which lies in the inbox when the player first comes
+// home after the end.
 #pragma once
 
 #include <string>
