@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <algorithm>
-
 #include "../shell/RunningEvent.h"
 #include "engine/store/Store.h"
 #include "player/ItemService.h"
@@ -29,7 +27,8 @@ TEST_F(TreasureWheelTest, ThreeSpinsWinOnNewFieldsAndTheFourthAHundred) {
             }
             const int coins = ItemService::AlgorithmCount(item::coins),
                       cards = ItemService::AlgorithmCount(item::fiveCards);
-            const int hundreds = treasure::getSessionCount(), locked = treasure::toHundred();
+            const int hundreds = treasure::getSessionCount();
+            EXPECT_EQ(treasure::isLocked(), spin <= 3); // as the screen says
             const auto won = treasure::spin().value();
             stops[won.left]++;
             const int got = ItemService::AlgorithmCount(item::fiveCards) - cards;
@@ -39,7 +38,6 @@ TEST_F(TreasureWheelTest, ThreeSpinsWinOnNewFieldsAndTheFourthAHundred) {
             EXPECT_EQ(treasure::getSessionCount(), hundreds + won.claims);
             EXPECT_EQ(treasure::rightPrize(won.right).count, 100);
             if (spin <= 4) EXPECT_EQ(won.claims, spin <= 3);
-            EXPECT_EQ(locked, std::max(4 - spin, 0)); // as the screen promises
         }
     }
     for (const int times : stops) EXPECT_NEAR(times, runs * spins / treasure::fields, 150);

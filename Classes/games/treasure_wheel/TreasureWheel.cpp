@@ -14,6 +14,7 @@ namespace {
 constexpr int coinsWon[treasure::fields] = {22'000, 13'000, 16'000, 19'000, 11'500, 20'500, 17'500, 14'500};
 constexpr int cardsWon[treasure::fields] = {100, 12, 16, 14, 10, 12, 16, 14};
 constexpr int hundred = 100;
+constexpr int onNewFields = 3; // spins
 
 const StoredNumber waiting("treasure_wheel_bought", 0, {0, 1000}); // spins
 const StoredNumber bought("treasure_wheel_bought_times");          // in this run
@@ -29,7 +30,7 @@ int drawRight() {
     std::vector<int> among;
     for (int field = 0; field < treasure::fields; field++) {
         const bool is = treasure::isLevel(field);
-        if (spun() > treasure::beforeHundred || is == (spun() == treasure::beforeHundred)) among.push_back(field);
+        if (spun() > onNewFields || is == (spun() == onNewFields)) among.push_back(field);
     }
     return among.empty() ? 0 : among[size_t(chance::below(int(among.size())))];
 }
@@ -60,8 +61,8 @@ int getSessionCount() {
     return count;
 }
 
-int toHundred() {
-    return std::max(beforeHundred - spun(), 0);
+bool isLocked() {
+    return spun() < onNewFields;
 }
 
 bool HoorayShow() {

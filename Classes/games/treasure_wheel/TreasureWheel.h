@@ -31,8 +31,8 @@ Item rightPrize(int field); // as it pays now
 bool isLevel(int field);    // it pays a hundred
 int getSessionCount();      // so many do
 
-constexpr int beforeHundred = 3; // so many spins win on a new field each
-int toHundred();                 // that many are left; then one surely pays a hundred
+/// The first three spins win on a new field each: until then none can pay a hundred.
+bool isLocked();
 
 /// A spin is paid for, and waits.
 bool hasWorry();

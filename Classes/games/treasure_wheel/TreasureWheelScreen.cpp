@@ -75,14 +75,13 @@ bool TableSaleRemoteWheel::init() {
 
 /// What can't be won yet is locked.
 void TableSaleRemoteWheel::fillWheels() {
-    const bool locked = treasure::toHundred() > 0;
     for (int field = 0; field < treasure::fields; field++) {
         const auto part = series(res::part, field + 1);
         setReward(find(machine, res::left_wheel, res::disc, part), treasure::leftPrize(field));
         const auto place = find(machine, res::right_wheel, res::disc, part);
         setReward(place, treasure::rightPrize(field));
         find(place, "golden")->setVisible(treasure::isLevel(field));
-        find(place, res::lock)->setVisible(treasure::isLevel(field) && locked);
+        find(place, res::lock)->setVisible(treasure::isLevel(field) && treasure::isLocked());
     }
 }
 
