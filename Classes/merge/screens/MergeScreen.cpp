@@ -66,17 +66,18 @@ public:
         constexpr float widest = 1200;
         if (!Popup::init(res::merge_arrivals)) return false;
         setTextFloor(text("Text"), txt::merge::new_items);
+        const auto row = find(panel, res::holder);
         const auto things = waiting();
         const int count = std::min(int(things.size()), freeCells());
         const float apart = std::min(180.f, widest / float(count));
         for (int i = 0; i < count; i++) {
             const auto thing = create<Sprite>(picture(things[size_t(i)]));
             thing->setPosition(apart * (float(i) - float(count - 1) / 2), 0);
-            find(panel, res::holder)->add(thing);
+            row->add(thing);
         }
-        tell(shows, [this, go] {
+        tell(shows, [this, go, row] {
             std::vector<Point> from;
-            for (const auto& thing : find(panel, res::holder)->children()) from.push_back(thing->worldPosition());
+            for (const auto& thing : row->children()) from.push_back(thing->worldPosition());
             close();
             go(from);
         });
