@@ -51,6 +51,13 @@ struct Farm : testing::Test {
     }
     /// For tests that don't ask where it comes from.
     static void putIntoBarn(FarmProductType product, int count) { farmState().inBarn.change(product, count); }
+    /// So many pieces for an order; out of reach when nobody can make them yet.
+    static int missing(int order) {
+        int pieces = 0;
+        for (const auto& [product, count] : Rules::readCall(order).wanted)
+            pieces += std::max(count - Rules::barnItemTie(product), 0) * (Rules::productDispid(product) ? 1 : 1000);
+        return pieces;
+    }
     static std::vector<int> queue(FarmFactoryType f) {
         return places(f, farm::queueSlots, Rules::ChurchBuildingProduct);
     }

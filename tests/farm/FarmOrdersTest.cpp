@@ -94,49 +94,33 @@ TEST_F(Orders, AnotherCustomerCosts2000Coins) {
     EXPECT_EQ(CoinsService::count(), 1999);
 }
 
-TEST_F(Orders, AnotherCustomerWantsSomethingElse) {
-    Rules::factorySetAsp(0); // which makes little yet
-    CoinsService::CompileCount(1'000'000);
-    for (int i = 0; i < 300; i++) {
-        const auto before = Rules::readCall(0).wanted;
-        ASSERT_TRUE(Rules::replaceOrder(0));
-        ASSERT_NE(Rules::readCall(0).wanted, before) << i;
-    }
-}
-
-// Whatever the player makes or sends away. Who has filled the barn with what nobody wants can pay for somebody who
-// does.
-TEST_F(Orders, ANewCustomerCanBeServedWhenNobodyElseCan) {
-    constexpr int farms = 100, customers = 30;
+// Whatever the player makes, serves or sends away, on farms of all ages. Who has filled the barn with what nobody wants
+// can pay for somebody who does.
+TEST_F(Orders, OneOfThreeCanBeServedAndNobodyWantsTheSameAgain) {
+    constexpr int farms = 200, customers = 30;
     for (int farm = 0; farm < farms; farm++) {
         engine::Store::get().clear();
         CoinsService::CompileCount(1'000'000);
-        const int factories = 1 + chance::below(farm::factories);
+        const int factories = farm % 3 ? 1 + chance::below(farm::factories) : 1;
         for (int f = 0; f < factories; f++) Rules::factorySetAsp(f);
-        for (int risen = chance::below(2) * chance::below(20); risen > 0; risen--)
-            Rules::UncheckedExp(Rules::EnclosingExp(19));
+        for (int risen = farm % 4 * chance::below(8); risen > 0; risen--) Rules::UncheckedExp(Rules::EnclosingExp(19));
         for (int i = 0; i < customers; i++) {
-            const bool full = chance::percent(30);
-            while (full && !Rules::barnFull())
+            for (int tries = chance::percent(50) ? 100 : chance::below(4); tries > 0 && !Rules::barnFull(); tries--)
                 if (const int made = chance::below(factories * farm::productsEach); Rules::productDispid(made))
                     putIntoBarn(made, 1 + chance::below(5));
             const int order = i % farm::orders;
             const auto before = Rules::readCall(order).wanted;
-            ASSERT_TRUE(Rules::replaceOrder(order));
-            ASSERT_NE(Rules::readCall(order).wanted, before) << farm << ", " << i;
-
-            bool any = false;
-            for (int other = 0; other < farm::orders; other++) {
-                bool known = true;
-                int pieces = 0;
-                for (const auto& [product, count] : Rules::readCall(other).wanted) {
-                    known &= Rules::productDispid(product) || Rules::barnItemTie(product) >= count;
-                    pieces += count;
-                }
-                ASSERT_LE(pieces, Rules::barnCapacity()) << farm << ", " << i;
-                any |= Rules::canDeliver(other) || (known && !Rules::barnFull());
+            if (chance::percent(50) || !Rules::deliver(order)) {
+                ASSERT_TRUE(Rules::replaceOrder(order));
+                ASSERT_THAT(Rules::readCall(order).wanted, testing::Not(testing::UnorderedElementsAreArray(before)));
             }
-            ASSERT_TRUE(any) << farm << ", " << i;
+            for (int each = 0; each < farm::orders; each++) {
+                int pieces = 0;
+                for (const auto& one : Rules::readCall(each).wanted) pieces += one.count;
+                ASSERT_LE(pieces, Rules::barnCapacity()) << farm << ", " << i;
+            }
+            const int room = std::max(Rules::barnCapacity() - Rules::barnItemDecayCount(), 0);
+            ASSERT_LE(std::min({missing(0), missing(1), missing(2)}), room) << farm << ", " << i;
         }
     }
 }

@@ -19,13 +19,6 @@ struct WeeksOfOrders : Farm {
         level.tickets[size_t(FeatureId::farm)] = 20;
         farmFeature.won(level);
     }
-    /// So many pieces; out of reach when nobody can make them yet.
-    static int missing(int order) {
-        int pieces = 0;
-        for (const auto& [product, count] : Rules::readCall(order).wanted)
-            pieces += std::max(count - Rules::barnItemTie(product), 0) * (Rules::productDispid(product) ? 1 : 1000);
-        return pieces;
-    }
     static void work(bool eager) {
         const int next = std::ranges::min({0, 1, 2}, {}, missing);
         for (const auto& [product, count] : Rules::readCall(next).wanted) {

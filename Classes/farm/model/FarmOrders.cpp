@@ -1,6 +1,5 @@
 // Three customers, and what they ask for.
 #include <algorithm>
-#include <array>
 #include <vector>
 
 #include "Young/Random.h"
@@ -8,9 +7,7 @@
 #include "farm/model/FarmBusiness.h"
 #include "farm/model/FarmState.h"
 #include "player/CoinsService.h"
-#include "player/ItemService.h"
 #include "player/Rewards.h"
-#include "shell/Feature.h"
 
 using engine::events::post;
 
@@ -89,6 +86,22 @@ std::vector<FarmOrder::Wanted> someProducts() {
     return wanted;
 }
 
+/// What it pays: now and then a booster, for some of its coins.
+FarmOrder paying(const std::vector<FarmOrder::Wanted>& wanted) {
+    int experience = 0, coins = 0;
+    for (const auto& [product, count] : wanted) {
+        experience += count * farm::productTable[product].experience;
+        coins += count * farm::productTable[product].coins;
+    }
+    const auto& booster = farm::orderBoosters[chance::below(int(std::size(farm::orderBoosters)))];
+    const bool adds = chance::percent(50) && booster.price < coins / 2;
+    FarmOrder order{wanted, {{item::farmExperience, experience}, {item::coins, adds ? coins - booster.price : coins}}};
+    if (adds) order.rewards.push_back(booster.item);
+    return order;
+}
+
+// ---- Somebody else comes
+
 /// The factories know what is missing, and the barn has room for it.
 bool canBeServed(const FarmOrder& asks) {
     int missing = 0;
@@ -100,50 +113,45 @@ bool canBeServed(const FarmOrder& asks) {
     return missing == 0 || FarmRowProgram::barnItemDecayCount() + missing <= FarmRowProgram::barnCapacity();
 }
 
-/// Somebody else comes, who wants anything but that. One of the three can be served: only orders bring the farm on.
+/// Who wants anything but that. One of the three can be served: only orders bring the farm on.
 void replace(int order, const std::vector<FarmOrder::Wanted>& butNot = {}) {
-    constexpr int tries = 1000; // a full barn may hold only one of all products
+    constexpr int tries = 100;
     const int before = FarmRowProgram::portrait(order);
     farmState().portraits.set(order, (before + 1 + chance::below(farm::portraits - 1)) % farm::portraits);
     bool any = false;
     for (int other = 0; other < farm::orders; other++)
         any |= other != order && canBeServed(FarmRowProgram::readCall(other));
-    const auto fits = [&](const FarmOrder& asks) { return asks.wanted != butNot && (any || canBeServed(asks)); };
+    const auto suits = [&](const FarmOrder& asks) {
+        return !std::ranges::is_permutation(asks.wanted, butNot) && (any || canBeServed(asks));
+    };
     FarmOrder next = FarmRowProgram::InfiniteOrder();
-    for (int i = 0; i < tries && !fits(next); i++) next = FarmRowProgram::InfiniteOrder();
-    if (!butNot.empty() && !fits(next)) { // a young farm makes nothing else: twice as much of it
-        next = FarmRowProgram::readCall(order);
-        for (auto& each : next.wanted) each.count *= 2;
-        for (auto& each : next.rewards) each.count *= 2;
-    }
+    for (int i = 0; i < tries && !suits(next); i++) next = FarmRowProgram::InfiniteOrder();
+    // Hardly anybody wants what fills a barn, and the youngest farm makes nothing but bread: one or two of that will do.
+    for (const int count : {1, 2})
+        for (int product = 0; product < farm::products; product++)
+            if (!suits(next) && (product == 0 || FarmRowProgram::barnItemTie(product) > 0))
+                next = paying({{product, count}});
     store(order, next);
     post(FarmRowProgram::ordersChanged);
 }
 
 } // namespace
 
-/// As much as the farm's level can bear, and what that pays.
+/// As much as the farm's level can bear, and as its barn can hold.
 FarmOrder FarmRowProgram::InfiniteOrder() {
-    FarmOrder order{someProducts(), {}};
+    auto wanted = someProducts();
     // A fifth of the orders are of a fifth of the usual size, the others of any.
     const int size = chance::percent(20) ? 20 : chance::below(100);
-    const int enough = EnclosingExp(level()) / 3 * size / 100;
-    const int most = barnCapacity(); // nobody could deliver more
-    int pieces = 0, experience = 0, coins = 0;
+    const int enough = EnclosingExp(level()) / 3 * size / 100, most = barnCapacity();
+    int pieces = 0, experience = 0;
     for (bool first = true; first || (pieces < most && experience < enough); first = false) {
-        for (auto& [product, count] : order.wanted) {
+        for (auto& [product, count] : wanted) {
             if (!first && (pieces == most || !chance::percent(50))) continue;
             count++, pieces++;
             experience += farm::productTable[product].experience;
-            coins += farm::productTable[product].coins;
         }
     }
-
-    const auto& booster = farm::orderBoosters[chance::below(int(std::size(farm::orderBoosters)))];
-    const bool adds = chance::percent(50) && booster.price < coins / 2 && ItemService::isCounted(booster.item.item);
-    order.rewards = {{item::farmExperience, experience}, {item::coins, adds ? coins - booster.price : coins}};
-    if (adds) order.rewards.push_back(booster.item);
-    return order;
+    return paying(wanted);
 }
 
 FarmOrder FarmRowProgram::readCall(int order) {
