@@ -44,7 +44,7 @@ const Feature farmFeature{
               {.where = HomeIcon::place, .turn = 4, .make = make<FarmItemBestseller>},
               {.where = HomeIcon::sign, .turn = 1, .make = make<NodeFarmTallYear>}},
     .offers = {{-1, HomeOffer::always, MelonFactoryLevelUp::openIfRisen},
-               {-4, HomeOffer::always, lessons::firstFactory},
+               {-4, HomeOffer::always, lessons::factoryStands},
                {7, HomeOffer::afterLevel, lessons::firstPlace},
                {8, HomeOffer::afterLevel, lessons::morePlaces},
                {9, HomeOffer::afterLevel, lessons::starsWait}},

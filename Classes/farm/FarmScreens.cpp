@@ -39,8 +39,8 @@ void reward(Node& hub, std::function<void()> seen) {
     if (!openPopup<RawLayerTheatreInformation>(hub, 0, res::farm_progress, chest)) chest();
 }
 
-bool placeStands(Node& hub, const FarmProgress::Build& built, const engine::NodePtr& factorySign) {
-    return lessons::placeStands(hub, built, factorySign);
+bool placeStands(Node& hub, const engine::NodePtr& factorySign) {
+    return lessons::placeStands(hub, factorySign);
 }
 
 void areaCompleted(Node& hub, std::function<void()> replay) {

@@ -48,10 +48,12 @@ void BuildingSite::risen(const Build& built, const NodePtr& ear) {
     sparkle->setZ(2800);
     if (map.parent()) farmScreens::placeCounts(*map.parent(), sparkle->worldPosition());
     map.showSigns();
-    if (!built.reward) return map.play(0.7f, [this, built] { goOn(built); });
+    map.play(0.7f, [this, built, ear] { built.reward ? showReward(built, ear) : goOn(built); });
+}
 
-    // A box falls from the sky; half a chapter has a chest of its own. What is in it is the player's already.
-    constexpr Seconds falls = 1.8f, pause = 0.7f;
+/// A box falls from the sky; half a chapter has a chest of its own. What is in it is the player's already.
+void BuildingSite::showReward(const Build& built, const NodePtr& ear) {
+    constexpr Seconds falls = 1.8f;
     const auto box = built.area ? nullptr : dropBox(map.land->placeAt(built.place));
     const auto seen = [this, built, held = std::weak_ptr(box)] {
         if (const auto gone = held.lock()) {
@@ -61,7 +63,7 @@ void BuildingSite::risen(const Build& built, const NodePtr& ear) {
         }
         goOn(built);
     };
-    map.play(box ? falls : pause, [this, seen, ear] {
+    map.play(box ? falls : 0, [this, seen, ear] {
         ear->remove();
         map.parent() ? farmScreens::reward(*map.parent(), map.whileHere(seen)) : seen();
     });
@@ -80,9 +82,8 @@ std::shared_ptr<Figure> BuildingSite::dropBox(Point place) {
 void BuildingSite::goOn(const Build& built) {
     if (!built.area) {
         map.updateBuildCriticalState(false);
-        const bool opened = built.factory != farm::noFactory;
-        const bool stays = map.parent() && farmScreens::placeStands(*map.parent(), built,
-                                                                    opened ? map.land->factoryButton(0) : nullptr);
+        const auto sign = built.factory == farm::noFactory ? nullptr : map.land->factoryButton(0);
+        const bool stays = map.parent() && farmScreens::placeStands(*map.parent(), sign);
         stands();
         return stays ? void() : map.FireplaceMapPos();
     }

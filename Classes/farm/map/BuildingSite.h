@@ -24,6 +24,7 @@ private:
     using Build = FarmProgress::Build;
     void rewardComesFirst();
     void risen(const Build&, const engine::NodePtr& ear);
+    void showReward(const Build&, const engine::NodePtr& ear);
     std::shared_ptr<engine::Figure> dropBox(engine::Point place);
     void goOn(const Build&);
 

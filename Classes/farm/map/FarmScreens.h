@@ -17,7 +17,7 @@ void placeCounts(engine::Node& hub, engine::Point risen);
 void reward(engine::Node& hub, std::function<void()> seen);
 /// A place has risen, and the map would go on to the next one. With a factory comes the button on its sign. True when
 /// there is something to say about that, and the map must stay where it is.
-bool placeStands(engine::Node& hub, const FarmProgress::Build&, const engine::NodePtr& factorySign);
+bool placeStands(engine::Node& hub, const engine::NodePtr& factorySign);
 
 /// Half a chapter stands: celebrates it, and calls when the map may show once more how it rose.
 void areaCompleted(engine::Node& hub, std::function<void()> replay);

@@ -99,8 +99,6 @@ public:
     // ---- Lessons: which one comes next
     static int ModelingIndex();
     static void EmailGuideIndex(int step);
-    static constexpr int firstFactoryLesson = 4; // those before it are given in the hub, the others in the farm's rooms
-    static constexpr int lessonsOver = 12;       // with the first order that was delivered
 
 private:
     static Build last;

@@ -17,7 +17,6 @@ bool FarmOntoBarn::init() {
     if (!FarmRoom::init(res::barn_layout)) return false;
     setTextFloor(find<Text>(stage, res::name_board), txt::farm::barn);
     setTextFloor(find<Text>(stage, res::empty_barn), txt::farm::empty_barn);
-    setTextFloor(find<Text>(panel, res::hint, "Text"), txt::farm::full, 2);
     setTextFloor(text(res::upgrade_button, "Text"), txt::farm::upgrade);
     onPress(res::upgrade_button, sounds::confirm,
             [this] { openPopup<FarmMouseUpgradeLake>(*parent(), 0, "FarmLayerUpgradeTips"); });
@@ -31,7 +30,6 @@ void FarmOntoBarn::updateHealthily() {
     setTextFloor(find<Text>(stage, res::working, res::fill), outOf(holds, room));
     find<LoadingBar>(stage, res::working, res::progress)->setPercent(std::min(float(holds) * 100 / float(room), 100.f));
     find(stage, res::empty_barn)->setVisible(holds == 0);
-    find(panel, res::hint)->setVisible(holds >= room);
     setAmount(find(panel, res::upgrade_button, res::price), FarmRowProgram::barnUpgradePrice());
     fillShelves();
 }

@@ -16,20 +16,12 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr Seconds fills = 0.3f;
-
-} // namespace
-
 bool RawLayerTheatreInformation::fill(const std::string& layout, int done, int all) {
     if (!Popup::init(layout)) return false;
     setTextFloor(text(res::title_board, "Text"), txt::farm::meadow_farm + FarmProgress::shownChapter());
     const auto track = find(panel, res::fill);
     setTextFloor(find<Text>(track, "Text"), outOf(done, all));
-    const auto bar = find<LoadingBar>(track, res::bar);
-    bar->setPercent(float(std::max(done - 1, 0)) * 100 / float(all));
-    bar->run(sequence({wait(fills), percentTo(fills, float(done) * 100 / float(all))}));
+    find<LoadingBar>(track, res::bar)->setPercent(float(done) * 100 / float(all));
     return true;
 }
 
@@ -43,13 +35,13 @@ bool RawLayerTheatreInformation::init() {
 }
 
 bool RawLayerTheatreInformation::init(std::function<void()> chest) {
-    constexpr Seconds seen = 1.4f;
+    constexpr Seconds ticked = 2 / 3.f, seen = 1.2f;
     const int all = FarmProgress::areaProgress().all;
     if (!fill(PartName(res::half_done), all, all)) return false;
     const int chapter = FarmProgress::shownChapter();
     image("hero")->setPicture(ChapterLand::painting(chapter, FarmProgress::completed(chapter)));
     const auto done = find(panel, res::fill, res::tick);
-    done->run(sequence({wait(2 * fills), show(), scaleTo(0, 0.3f), ease(Ease::backOut, scaleTo(fills, 1.6f))}));
+    done->run(sequence({wait(ticked), show(), scaleTo(0, 0.3f), ease(Ease::backOut, scaleTo(0.3f, 1.6f))}));
     tell(seen, [this, chest = std::move(chest)] { close(chest); });
     return true;
 }
@@ -90,13 +82,13 @@ void RawLayerTheatreInformation::build() {
 // ---- The chest
 
 bool ComputationalLayerChestFestivalBox::init(std::function<void()> opened) {
-    constexpr Seconds hops = 1.75f, opens = 0.9f;
+    constexpr Seconds lands = 0.8f, opens = 1.1f, seen = 0.75f;
     if (!Popup::init(res::chest_box)) return false;
     const auto chest = find<Figure>(panel, res::reward_chest);
-    chest->play("hops", false);
+    chest->play("lands", false);
     chest->queue("opens", false);
-    after(0.5f, [] { playSoundHelp("quillmoor_can_grandma"); });
-    after(hops, [] { playSoundHelp(sounds::rewards); });
-    tell(hops + opens, [this, opened = std::move(opened)] { close(opened); });
+    after(lands, [] { playSoundHelp("quillmoor_can_grandma"); });
+    after(opens, [] { playSoundHelp(sounds::rewards); });
+    tell(opens + seen, [this, opened = std::move(opened)] { close(opened); });
     return true;
 }

@@ -5,6 +5,8 @@
 
 #include "Young/Effects.h"
 #include "engine/layout/Figure.h"
+#include "farm/screens/FarmLessons.h"
+#include "guide/Guide.h"
 #include "made/names/farm.h"
 #include "made/names/parts.h"
 #include "made/names/player.h"
@@ -68,6 +70,7 @@ bool FarmPdaFactoryTemplefairs::init() {
         FarmRowProgram::factoryExam();
         updateBuildNational();
     });
+    after(1 / 3.f, [this] { lessons::show(lessons::firstProduct, {queue[1].node, choices[0]}); });
     return true;
 }
 
@@ -82,7 +85,7 @@ void FarmPdaFactoryTemplefairs::bindNeighbours() {
         while (next != factory && !FarmRowProgram::PaletteIsSetup(next));
         return next;
     };
-    const bool alone = neighbour(1) == factory || learning();
+    const bool alone = neighbour(1) == factory;
     const bool tablet = isNarrow(); // has no room beside the name: they stand below it
     const auto title = setTitle(txt::farm::bakery + factory, alone || tablet ? 0 : room);
     if (alone) return;
@@ -225,7 +228,7 @@ ActionPtr FarmPdaFactoryTemplefairs::hear(const char* sound) {
 
 /// While it hands over what is ready, there is nothing to speed up.
 void FarmPdaFactoryTemplefairs::startMachine(bool works, bool finished) {
-    constexpr Seconds falls = 0.2f, runsUp = 0.8f; // a product onto the belt; the machine
+    constexpr Seconds runsUp = 0.8f;
     handingOver = works && finished;
     working->stopActions();
     if (finished) run(hear("quillmoor_fin_operand"));
@@ -235,8 +238,9 @@ void FarmPdaFactoryTemplefairs::startMachine(bool works, bool finished) {
         updateBuildNational();
     };
     if (works)
-        working->run(sequence({wait(finished ? handsOver : falls), call(starts), hear("quillmoor_zoo_seem"),
-                               wait(runsUp), hear("quillmoor_per_evidence")}));
+        working->run(sequence({wait(finished ? handsOver : 0), call(starts), hear("quillmoor_zoo_seem"), wait(runsUp),
+                               hear("quillmoor_per_evidence"),
+                               call([this] { lessons::showTwo(lessons::takesLong, speedUp, speedUp); })}));
 }
 
 void FarmPdaFactoryTemplefairs::showShelf(const Shelf& products) {
@@ -253,7 +257,8 @@ void FarmPdaFactoryTemplefairs::showShelf(const Shelf& products) {
         if (!isNew) continue;
         good.setPosition(good.positionFor(queue[0].good->worldPosition()));
         good.run(sequence({ease(Ease::sineOut, scaleTo(opens / 2, 1.15f)), ease(Ease::sineIn, scaleTo(opens / 2, 1)),
-                           jumpTo(jumps, onShelf, 130), hear("quillmoor_pub_farther"), call([this] { teach(); })}));
+                           jumpTo(jumps, onShelf, 130), hear("quillmoor_pub_farther"),
+                           call([good = shelf[i]] { lessons::show(lessons::isReady, {good}); })}));
     }
     shownShelf = products;
 }
@@ -262,30 +267,15 @@ void FarmPdaFactoryTemplefairs::updateBuildNational() {
     const bool works = FarmRowProgram::factoryIsFunction(factory);
     working->setVisible(works && !handingOver);
     speedUp->setVisible(works && !handingOver);
-    status->setVisible(!works && !learning()); // the panda says what comes next
-    setTextFloor(status,
-                 FarmRowProgram::factoryTopShelfFull(factory) ? txt::farm::into_the_barn : txt::farm::drag_a_product);
+    status->setVisible(!works);
+    setTextFloor(status, FarmRowProgram::factoryTopShelfFull(factory) ? txt::farm::full : txt::farm::drag_a_product);
     find(panel, res::orders_button, res::unread)->setVisible(FarmRowProgram::canDeliverAny());
-    teach();
     if (!works) return;
     const int left = FarmRowProgram::secondsLeft(factory);
     const int takes = FarmRowProgram::LeafletProduceTime(FarmRowProgram::ChurchBuildingProduct(factory, 0));
     setTextFloor(countdown, getTimeCreationShort(left));
     progress->setPercent(float(left) * 100 / float(takes));
     setAmount(find(speedUp, res::price), FarmRowProgram::speedUpPrice(factory));
-}
-
-/// The first product's way, from the box to its customer.
-void FarmPdaFactoryTemplefairs::teach() {
-    if (!learning()) return pointNowhere();
-    if (FarmRowProgram::canDeliverAny()) return pointAt(button(res::orders_button), txt::farm::somebody_waits);
-    for (int i = 0; i < farm::shelfSlots; i++) {
-        if (FarmRowProgram::factoryContributionStorage(factory, i) == noProduct) continue;
-        if (shelf[size_t(i)]->position() != onShelf) return pointNowhere(); // it is still on its way
-        return pointAt(find(stage, series(res::shelf_place, i)), txt::farm::into_the_barn);
-    }
-    if (FarmRowProgram::factoryIsFunction(factory)) return pointAt(speedUp, txt::farm::too_slow);
-    pointFrom(choices[0], queue[1].node, txt::farm::first_product);
 }
 
 // ---- From the shelf into the barn
@@ -295,7 +285,8 @@ void FarmPdaFactoryTemplefairs::collect(int place) {
     const Point from = shelf[size_t(place)]->worldPosition();
     switch (FarmRowProgram::collect(factory, place)) {
         case FarmStep::done:
-            return fly(picture(product), from, button(res::barn_button), 0);
+            return fly(picture(product), from, button(res::barn_button), 0,
+                       [this] { lessons::show(lessons::somebodyWaits, {button(res::orders_button)}); });
         case FarmStep::noRoom:
             return openBarn();
         default:
@@ -373,6 +364,7 @@ void FarmPdaFactoryTemplefairs::hang(int place) {
 }
 
 void FarmPdaFactoryTemplefairs::drop(bool here) {
+    constexpr Seconds lands = 0.2f;
     if (!carried) return;
     const FarmProductType product = farm::productsEach * factory + *std::exchange(carried, {});
     const bool overBelt =
@@ -382,5 +374,7 @@ void FarmPdaFactoryTemplefairs::drop(bool here) {
     if (!here || !overBelt) return;
     const FarmStep step = FarmRowProgram::produce(factory, product);
     if (step == FarmStep::noRoom) say(nextPlace->position() + Point{0, 140}, getStringById(txt::farm::full));
-    if (paid(step)) playSoundHelp("quillmoor_air_door");
+    if (!paid(step)) return;
+    after(lands, [] { playSoundHelp("quillmoor_air_door"); });
+    if (LayerGuide::instance) LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide(); // who has done it needs no hand
 }

@@ -28,7 +28,6 @@ private:
     void startMachine(bool works, bool finished);
     engine::ActionPtr hear(const char* sound);
     void updateBuildNational();
-    void teach();
     void collect(int place);
 
     // ---- a product on its way to the belt

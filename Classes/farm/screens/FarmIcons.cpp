@@ -16,7 +16,6 @@
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
-#include "made/texts/general.h"
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/Find.h"
@@ -85,8 +84,6 @@ void NodeFarmTallYear::updateHealthily() {
     setTextFloor(find<Text>(button, "Text"), txt::farm::meadow_farm + chapter);
     setTextFloor(find<Text>(button, res::fill), outOf(spent, all));
     find<LoadingBar>(button, res::bar)->run(percentTo(fills, 100.f * float(spent) / float(all)));
-    find(button, res::tick)->setVisible(FarmProgress::getBuildPlaceStar() == 0);
-    setTextFloor(find<Text>(button, res::tick, "Text"), txt::all_built);
 }
 
 bool NodeBorrowMap::init(Node& home) {

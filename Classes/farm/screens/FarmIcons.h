@@ -32,7 +32,7 @@ private:
     std::shared_ptr<engine::Text> count;
 };
 
-/// The chapter that is being built, and how many of its stars are spent; or that all lands are built. Opens their map.
+/// The chapter that is being built, and how many of its stars are spent. Opens the map of all.
 class NodeFarmTallYear : public engine::Node {
 public:
     using Node::init;

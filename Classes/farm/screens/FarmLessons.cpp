@@ -2,58 +2,56 @@
 
 #include "farm/map/FarmLand.h"
 #include "farm/screens/FarmIcons.h"
-#include "farm/screens/MapPopup.h"
 #include "guide/Guide.h"
 #include "made/texts/features/farm.h"
 #include "shell/Parts.h"
-#include "shell/Popup.h"
 
 using namespace engine;
 
 namespace {
 
-enum Lesson { firstStar, whatComesNext, lands, moreStars };
+constexpr GuideStep steps[] = {
+    {.text = txt::farm::build_first, .textY = 170, .reach = {200, 170}},
+    {.text = txt::farm::what_comes_next, .textY = 300},
+    {.text = txt::farm::your_lands, .hand = {0, 120}},
+    {.text = txt::farm::build_more, .textY = 200, .reach = {200, 170}},
+    {.text = txt::farm::first_factory, .textY = 260, .turn = 90, .hand = {100, 0}},
+    {.text = txt::farm::first_product, .textY = 450, .hand = {0, 64}, .dim = 0, .drags = true, .playsOn = true},
+    {.text = txt::farm::too_slow, .textY = 120, .hand = {0, 130}, .reach = anywhere, .dim = 0},
+    {.hand = {0, 100}, .reach = {240, 100}},
+    {.turn = -90, .hand = {-100, 0}},
+    {.text = txt::farm::somebody_waits, .textY = 400, .turn = 180, .hand = {0, -110}},
+    {.text = txt::farm::wanted_here, .textY = 500, .turn = -90, .hand = {-120, 0}, .reach = {100, 200}},
+    {.text = txt::farm::deliver_it, .textY = 500, .turn = 90, .hand = {150, 0}, .reach = {240, 100}},
+};
 
-GuideProgress progress() {
-    return {FarmProgress::ModelingIndex, FarmProgress::EmailGuideIndex};
-}
-
-bool explain(int lesson, const GuideStep& step, const NodePtr& about, std::function<void()> touched = {}) {
-    LayerGuide* const guide = LayerGuide::instance;
-    return guide && about && about->shown() && guide->tryShow(progress(), lesson, step, {about}, std::move(touched));
-}
-
-/// Points at the sign over the next place, for whoever has built as many as the lesson is about. The touch builds it,
-/// although the sign may still be opening.
-bool buildWithStars(Node& home, Lesson lesson, int built, Words words, float height) {
+/// Points at the sign over the next place. The touch builds it, although the sign may still be opening.
+bool buildWithStars(Node& home, lessons::Lesson lesson) {
     const auto map = farmMapOf(home);
-    const bool isNew =
-        FarmProgress::index() == 0 && FarmProgress::getFarmKeepCurrentArchitectureChapterIndex() == built;
-    if (!map || !isNew || !FarmProgress::canBuild()) return false;
-    const GuideStep step{.text = words, .textY = height, .reach = {200, 170}};
-    return explain(lesson, step, map->sign().button(), [] { FarmProgress::build(); });
-}
-
-bool knowsFactories() {
-    return FarmProgress::ModelingIndex() > FarmProgress::firstFactoryLesson;
-}
-
-bool teachFactory(const NodePtr& sign) {
-    constexpr GuideStep look{.text = txt::farm::first_factory, .textY = 260, .turn = 90, .hand = {100, 0}};
-    FarmProgress::EmailGuideIndex(FarmProgress::firstFactoryLesson);
-    return explain(FarmProgress::firstFactoryLesson, look, sign);
+    return map && FarmProgress::canBuild() &&
+           show(lesson, {map->sign().button()}, [] { FarmProgress::build(); });
 }
 
 } // namespace
 
+bool lessons::show(Lesson lesson, const std::vector<NodePtr>& about, std::function<void()> touched) {
+    LayerGuide* const guide = LayerGuide::instance;
+    return guide && about[0] && about[0]->shown() &&
+           guide->tryShow({FarmProgress::ModelingIndex, FarmProgress::EmailGuideIndex}, lesson, steps[lesson], about,
+                          std::move(touched));
+}
+
+void lessons::showTwo(Lesson first, const NodePtr& about, const NodePtr& nextAbout) {
+    const auto next = [first, nextAbout] { show(Lesson(first + 1), {nextAbout}); };
+    if (!show(first, {about}, next)) next();
+}
+
 bool lessons::firstPlace(Node& home) {
-    return buildWithStars(home, firstStar, 0, txt::farm::build_first, 170);
+    return buildWithStars(home, firstStar);
 }
 
 bool lessons::morePlaces(Node& home) {
-    constexpr GuideStep map{.text = txt::farm::your_lands, .hand = {0, 120}};
-    return explain(lands, map, farmIcon<NodeBorrowMap>(home)) ||
-           buildWithStars(home, moreStars, 1, txt::farm::build_more, 200);
+    return buildWithStars(home, moreStars);
 }
 
 bool lessons::starsWait(Node& home) {
@@ -64,17 +62,12 @@ bool lessons::starsWait(Node& home) {
     return true;
 }
 
-bool lessons::firstFactory(Node& home) {
+bool lessons::factoryStands(Node& home) {
     const auto map = farmMapOf(home);
-    const bool stands = FarmProgress::index() == 0 && FarmProgress::checkOpenHandler();
-    return map && stands && !knowsFactories() && teachFactory(map->lookAtFactory());
+    return map && FarmProgress::ModelingIndex() == firstFactory && show(firstFactory, {map->lookAtFactory()});
 }
 
-bool lessons::placeStands(Node& hub, const FarmProgress::Build& built, const NodePtr& factorySign) {
-    if (hasPopup(hub)) return false; // the player has gone on already
-    if (factorySign && built.factory == 0 && !knowsFactories()) return teachFactory(factorySign);
-    constexpr GuideStep next{.text = txt::farm::what_comes_next, .textY = 300};
-    foundOut(progress(), firstStar);
-    explain(whatComesNext, next, farmIcon<DolphinFarmBuildFetch>(hub));
-    return false;
+bool lessons::placeStands(Node& hub, const NodePtr& factorySign) {
+    showTwo(whatComesNext, farmIcon<DolphinFarmBuildFetch>(hub), farmIcon<NodeBorrowMap>(hub));
+    return show(firstFactory, {factorySign});
 }

@@ -12,12 +12,12 @@
 
 using namespace engine;
 
-bool MelonFactoryLevelUp::openIfRisen(Node& over) {
+bool MelonFactoryLevelUp::openIfRisen(Node& over, const std::function<void()>& then) {
     const auto left = FarmRowProgram::levelToCelebrate();
-    return left && openPopup<MelonFactoryLevelUp>(over, 1, "FarmLayerLevelUp", *left);
+    return left && openPopup<MelonFactoryLevelUp>(over, 1, "FarmLayerLevelUp", *left, then);
 }
 
-bool MelonFactoryLevelUp::init(int levelLeft) {
+bool MelonFactoryLevelUp::init(int levelLeft, const std::function<void()>& then) {
     if (!Popup::init(res::farm_level_up)) return false;
     FarmRowProgram::levelCelebrated();
     const farm::LevelReward& reward = farm::rewardForLeaving(levelLeft);
@@ -35,6 +35,10 @@ bool MelonFactoryLevelUp::init(int levelLeft) {
         find<Sprite>(bodyOf(product), res::good)->setPicture(farm::productTable[reward.product].picture);
         setTextFloor(find<Text>(bodyOf(product), res::badge, "Text"), txt::farm::new_product);
     }
-    onPress(res::action_button, [this] { close([this] { openIfRisen(*parent()); }); });
+    onPress(res::action_button, [this, then] {
+        close([this, then] {
+            if (!openIfRisen(*parent(), then)) then();
+        });
+    });
     return true;
 }

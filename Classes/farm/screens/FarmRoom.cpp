@@ -3,8 +3,6 @@
 #include <utility>
 
 #include "engine/core/Stage.h"
-#include "engine/layout/Figure.h"
-#include "farm/model/FarmProgress.h"
 #include "farm/screens/BarnScreen.h"
 #include "farm/screens/FarmCounters.h"
 #include "farm/screens/FarmLevelUpPopup.h"
@@ -13,8 +11,6 @@
 #include "made/names/farm.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
-#include "made/texts/features/farm.h"
-#include "shell/TextTable.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
 
@@ -59,60 +55,6 @@ bool FarmRoom::paid(FarmStep step) {
     return step == FarmStep::done;
 }
 
-// ---- A hand shows the way
-
-bool FarmRoom::learning() {
-    return FarmProgress::ModelingIndex() < FarmProgress::lessonsOver;
-}
-
-void FarmRoom::pointAt(const NodePtr& what, Words text, bool fromBelow) {
-    point(what, nullptr, text, fromBelow);
-}
-
-void FarmRoom::pointFrom(const NodePtr& from, const NodePtr& to, Words text) {
-    point(from, to, text);
-}
-
-void FarmRoom::pointNowhere() {
-    point(nullptr, nullptr, {});
-}
-
-void FarmRoom::point(const NodePtr& from, const NodePtr& to, Words text, bool fromBelow) {
-    if (from == pointsAt) return; // it does already
-    pointsAt = from;
-    if (hand) std::exchange(hand, nullptr)->remove();
-    advise(from ? text : Words{});
-    if (!from) return;
-
-    const auto middle = [this](const NodePtr& node) {
-        return ownPoint(node->worldPoint({node->size().width / 2, node->size().height / 2}));
-    };
-    const Point at = middle(from);
-    const bool below = fromBelow || at.y > 500; // near the upper edge it points up
-    const Point tip{0, below ? -76.f : 64.f};
-    const auto pointing = create<Figure>("hon_rowset/hon_illinois/dq_doily_beenies.skel");
-    hand = pointing;
-    hand->setRotation(below ? 180 : 0);
-    hand->setPosition(at + tip);
-    add(hand, 6);
-    if (!to) return pointing->play("animation", true);
-    hand->run(forever(sequence({place(at + tip), fadeIn(0.25f), wait(0.2f),
-                                ease(Ease::sineInOut, moveTo(0.9f, middle(to) + tip)), fadeOut(0.3f), wait(0.4f)})));
-}
-
-void FarmRoom::advise(Words text) {
-    for (const NodePtr& part : {panel, stage}) {
-        const auto bubble = part ? part->child(PartName(res::lesson)) : nullptr;
-        if (!bubble) continue;
-        bubble->setVisible(bool(text));
-        if (!text) return;
-        setTextFloor(find<Text>(bubble, "Text"), text, 3);
-        if (!running()) return; // opens with the room
-        bubble->setScale(0.6f);
-        bubble->run(ease(Ease::backOut, scaleTo(0.2f, 1)));
-    }
-}
-
 void FarmRoom::fly(const std::string& picture, Point fromWorld, const NodePtr& to, Seconds late,
                    std::function<void()> lands) {
     constexpr float highest = 200, small = 0.47f, below = 110; // so much below the screen's edge
@@ -124,8 +66,7 @@ void FarmRoom::fly(const std::string& picture, Point fromWorld, const NodePtr& t
                 high = std::clamp(Stage::get().size().height - below - middle, 0.f, highest);
     const auto lift = [] { playSoundHelp(sounds::itemsFly); };
     product->setVisible(late <= 0);
-    product->run(
-        sequence({wait(late), show(), call(lift),
-                  together({jumpTo(0.7f, end, high), sequence({scaleTo(0.15f, 1.15f), scaleTo(0.55f, small)})}),
-                  call(lands ? std::move(lands) : [] {}), removeSelf()}));
+    product->run(sequence({wait(late), show(), call(lift), scaleTo(0.2f, 1.15f),
+                           together({jumpTo(0.8f, end, high), scaleTo(0.8f, small)}),
+                           call(lands ? std::move(lands) : [] {}), removeSelf()}));
 }

@@ -27,18 +27,7 @@ protected:
     /// Tells the player where farm cash comes from when a step has found too little of it. True when it was done.
     bool paid(FarmStep);
 
-    // ---- a hand shows what to do next, until the player has delivered an order; the bubble `lesson` says why
-    static bool learning();
-    void pointAt(const engine::NodePtr&, Words, bool fromBelow = false);           // taps it
-    void pointFrom(const engine::NodePtr& from, const engine::NodePtr& to, Words); // drags
-    void pointNowhere();
-
     /// A product flies off, in a bow, and ends as small as it is on a button.
     void fly(const std::string& picture, engine::Point fromWorld, const engine::NodePtr& to, engine::Seconds late,
              std::function<void()> lands = {});
-
-private:
-    void point(const engine::NodePtr& from, const engine::NodePtr& to, Words, bool fromBelow = false);
-    void advise(Words);
-    engine::NodePtr hand, pointsAt;
 };

@@ -2,7 +2,7 @@
 
 #include "Young/Effects.h"
 #include "Young/Places.h"
-#include "farm/model/FarmProgress.h"
+#include "farm/screens/FarmLessons.h"
 #include "farm/screens/FarmLevelUpPopup.h"
 #include "made/names/farm.h"
 #include "made/names/parts.h"
@@ -62,17 +62,15 @@ bool FarmMeetingOrders::init() {
     }
     updateHealthily();
     on(FarmRowProgram::stockChanged, [this] { updateHealthily(); });
+    after(0.5f, [first = cards[0].content] {
+        lessons::showTwo(lessons::itsWish, find(first, series(res::wanted, 0)), find(first, res::deliver_button));
+    });
     return true;
 }
 
 void FarmMeetingOrders::updateHealthily() {
     for (int order = 0; order < farm::orders; order++)
         if (!cards[size_t(order)].leaving) show(order);
-    if (!learning()) return pointNowhere();
-    for (int order = 0; order < farm::orders; order++)
-        if (FarmRowProgram::canDeliver(order)) // what it pays can be read above the button
-            return pointAt(find(cards[size_t(order)].content, res::deliver_button), txt::farm::deliver_it, true);
-    pointAt(find(cards[0].content, series(res::wanted, 0)), txt::farm::wanted_here);
 }
 
 void FarmMeetingOrders::show(int order) {
@@ -116,9 +114,9 @@ void FarmMeetingOrders::showWanted(const NodePtr& place, const FarmOrder::Wanted
 
 // ---- Steps
 
-/// The exchange is done when the finger is up; what follows takes leave of the customer.
+/// The exchange is done when the finger is up. Has the farm risen by it, that is told before the customer leaves.
 void FarmMeetingOrders::deliver(int order) {
-    constexpr Seconds apart = 0.2f, leaves = 0.5f, comes = 1.35f;
+    constexpr Seconds lands = 0.8f;
     Card& card = cards[size_t(order)];
     if (card.leaving) return;
     const std::vector<NodePtr> tiles = find(card.content, res::holder)->children();
@@ -128,25 +126,22 @@ void FarmMeetingOrders::deliver(int order) {
         card.leaving = false;
         return show(order);
     }
-    FarmProgress::EmailGuideIndex(FarmProgress::lessonsOver);
-    pointNowhere();
     find(card.content, res::deliver_button)->setVisible(false);
     for (size_t i = 0; i < paid->rewards.size() && i < tiles.size(); i++) flyToPurse(*this, tiles[i], paid->rewards[i]);
-    runDelayWine(
-        *card.node,
-        [this, order] {
-            playSoundHelp("quillmoor_wed_idl");
-            cards[size_t(order)].moves->play("delivered");
-        },
-        leaves);
-    runDelayWine(
-        *this,
-        [this, order] {
-            cards[size_t(order)].leaving = false;
-            orderDisturb(order);
-            MelonFactoryLevelUp::openIfRisen(*parent());
-        },
-        leaves + comes + apart);
+    after(lands, [this, leave = whileHere([this, order] { sayGoodbye(order); })] {
+        if (!MelonFactoryLevelUp::openIfRisen(*parent(), leave)) leave();
+    });
+}
+
+void FarmMeetingOrders::sayGoodbye(int order) {
+    constexpr Seconds gone = 1;
+    playSoundHelp("quillmoor_wed_idl");
+    cards[size_t(order)].moves->play("delivered");
+    after(gone, [this, order] {
+        cards[size_t(order)].leaving = false;
+        show(order);
+        cards[size_t(order)].moves->play("renewed");
+    });
 }
 
 void FarmMeetingOrders::askForAnother(int order) {

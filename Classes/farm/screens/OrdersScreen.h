@@ -22,6 +22,7 @@ private:
     void show(int order);
     void showWanted(const engine::NodePtr& place, const FarmOrder::Wanted&);
     void deliver(int order);
+    void sayGoodbye(int order);
     void askForAnother(int order);
     std::array<Card, farm::orders> cards;
 };
