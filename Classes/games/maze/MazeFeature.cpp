@@ -3,7 +3,6 @@
 #include "games/maze/MazeScreen.h"
 #include "games/maze/MazeState.h"
 #include "games/maze/PandaMaze.h"
-#include "made/names/maze.h"
 #include "made/texts/features/panda_maze.h"
 
 using namespace item;

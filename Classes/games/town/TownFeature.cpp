@@ -2,7 +2,6 @@
 #include "events/board/DiceTickets.h"
 #include "games/town/DiceTown.h"
 #include "games/town/TownScreen.h"
-#include "made/names/town.h"
 #include "made/texts/home.h"
 
 using namespace item;
