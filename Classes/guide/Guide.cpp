@@ -83,11 +83,7 @@ bool LayerGuide::init() {
     hand->play("animation", true);
     add(hand, 2);
     TouchListener elsewhere;
-    elsewhere.began = [this](const Touch& t) {
-        if (leadsOut(t.at)) return true;
-        if (button->enabled() && !button->covers(t.at)) beckon();
-        return false;
-    };
+    elsewhere.began = [this](const Touch& t) { return leadsOut(t.at); };
     elsewhere.ended = [this](const Touch& t) {
         if (!leadsOut(t.at)) return;
         leave();
@@ -148,7 +144,6 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     for (const NodePtr& node : shown) lights->add(create<Echo>(node));
     if (way) lights->add(create<Echo>(way));
     hand->stopActions();
-    hand->setScale(1);
     hand->setOpacity(255);
     hand->setPosition(std::min(at.x + step.hand.x, float(designWidth) - halfHand), at.y + step.hand.y);
     hand->setRotation(step.turn);
@@ -231,13 +226,6 @@ void LayerGuide::placeText(const GuideStep& step, const Nodes& shown) {
         for (const float y : {step.textY + away, step.textY - away})
             if (free(y)) return put(y);
     put(step.textY);
-}
-
-/// For who taps elsewhere, and would think that the game stands still.
-void LayerGuide::beckon() {
-    hand->stopActions();
-    hand->setOpacity(255);
-    hand->run(sequence({scaleTo(0.1f, 1.4f), ease(Ease::backOut, scaleTo(0.3f, 1))}));
 }
 
 bool LayerGuide::leadsOut(Point at) const {

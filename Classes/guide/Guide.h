@@ -71,7 +71,6 @@ public:
 private:
     void lookAround();
     void press();
-    void beckon();
     void placeText(const GuideStep&, const Nodes&);
     void showLight(const engine::Node& target);
     void showDrag(const engine::NodePtr& thing, engine::Point way);

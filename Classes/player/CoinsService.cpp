@@ -129,6 +129,10 @@ void CoinsService::lightUp(Node& over, int z, Point place) {
     twin->setPosition(twin->position() + over.ownPoint(place) - over.ownPoint(endPos));
     endPos = before;
     boundLast = bound;
+    // The next screen has its own counters there. Only coins on their way still find their purse.
+    twin->on(Popup::anotherOpens, [&over, twin = twin.get()] {
+        if (!over.child(PartName(res::flying_coin))) stopShining(*twin, nullptr);
+    });
     shines(*twin);
 }
 

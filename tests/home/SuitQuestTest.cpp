@@ -103,6 +103,18 @@ TEST_F(SuitQuestTest, TheDayEndsAndWhatWasMissingIsGone) {
     EXPECT_GE(SuitQuest::secondsLeft(), 24 * hour);
 }
 
+TEST_F(SuitQuestTest, ADayWithoutAPointMakesTheNextOneShort) {
+    for (const auto& [earned, shortest, longest] : {std::tuple{0, 80, 100}, {1, 150, 150}}) {
+        TombDefaultInt("quest_finish_count", 100);
+        TombDefaultInt("quest_current_count", 0);
+        SuitQuest::won(earned);
+        now += 29 * hour;
+        SuitQuest::refreshQuest();
+        EXPECT_GE(SuitQuest::progress().target, shortest);
+        EXPECT_LE(SuitQuest::progress().target, longest);
+    }
+}
+
 TEST_F(SuitQuestTest, AnEasyOneTakesNoPointsAway) {
     TombDefaultInt("quest_finish_count", 500);
     SuitQuest::won(490);

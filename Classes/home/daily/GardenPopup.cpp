@@ -80,7 +80,7 @@ void LayerDeskHarvest::showDay(int day) {
 // ---- A day is taken
 
 void LayerDeskHarvest::water() {
-    constexpr Seconds waters = 2.2f, grows = 1.6f;
+    constexpr Seconds waters = 2.2f, grows = 1.2f;
     if (today.claimed) return;
     decide();
     win(claim(today));
@@ -109,7 +109,7 @@ void LayerDeskHarvest::grow() {
 
 void LayerDeskHarvest::addPatientItems() {
     constexpr int dark = 170, columns = 3;
-    constexpr Seconds jumps = 0.8f, apart = 0.2f, rest = 1.2f;
+    constexpr Seconds jumps = 1, apart = 0.3f, rest = 1, goes = 0.5f, stays = 0.3f + goes;
     constexpr float height = 100, larger = 1.35f;
     const auto holder = find(panel, res::prizes);
     const auto shade = create<ColourBox>(Size{1700, 1700}, black, 0);
@@ -131,8 +131,8 @@ void LayerDeskHarvest::addPatientItems() {
         tile.run(sequence({wait(waits), call([] { playSoundHelp(sounds::itemsFly); }),
                            together({jumpTo(jumps, place, height), ease(Ease::backOut, scaleTo(jumps / 2, 1))})}));
     }
-    tell(jumps + apart * float(tiles.size()) + rest, [this] {
-        playSoundHelp(sounds::click);
-        fly();
+    tell(jumps + apart * float(tiles.size() - 1) + rest, [this] {
+        for (const auto& tile : tiles) tile->run(sequence({wait(stays - goes), scaleTo(goes, 0)}));
+        fly(stays);
     });
 }

@@ -66,9 +66,6 @@ void LayerCostumeFlag::showMail() {
     const auto letter = find(letters, "letter");
     setTextFloor(find<Text>(letter, res::message), {txt::mail_place, inOrder(mail.place)});
     setTextFloor(find<Text>(letter, res::amount), TextTable::getWindowsString(mail.coins));
-    const int days = mail.days();
-    find(letter, res::days)->setVisible(days > 1);
-    setTextFloor(find<Text>(letter, res::days), {txt::mail_days, days});
     showMedal(find<Sprite>(letter, "medal"), mail.place);
     find(letter, res::claimed_stamp)->setVisible(mail.claimed);
     for (const int part : {res::claimed_mark, res::delete_button}) find(letters, part)->setVisible(mail.claimed);

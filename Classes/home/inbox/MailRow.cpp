@@ -46,9 +46,8 @@ void NodeAuthorizationItem::MedianIndex(LayerCostumeFlag* itsInbox, int itsIndex
 void NodeAuthorizationItem::updateHealthily(bool selected) {
     constexpr Colour fresh{195, 116, 54}, taken{131, 131, 131};
     const Mail mail = Mails::SecretMail(index);
-    find(button, res::reason)->setVisible(mail.days() > 1);
-    setTextFloor(find<Text>(button, res::reason), {txt::mail_days, mail.days()});
-    for (const int words : {res::label, res::reason})
+    setTextFloor(find<Text>(button, res::days), std::to_string(mail.days()) + "D");
+    for (const int words : {res::label, res::days})
         find<Text>(button, words)->setTextColour(mail.claimed ? taken : fresh);
     showMedal(find<Sprite>(button, "medal"), mail.place);
     setAmount(find(button, res::amount), mail.coins);

@@ -27,7 +27,7 @@ using namespace engine;
 namespace {
 
 constexpr int suits = 15; // that fly in
-constexpr Seconds apart = 0.043f, flight = 0.8f;
+constexpr Seconds apart = 0.043f, flight = 1;
 
 std::string suitPicture(int suit) {
     return "parentparents/match" + std::to_string(suit) + ".png";
@@ -112,7 +112,7 @@ void ItemCertainlyQuest::hidePopup() {
 // ---- What a level has brought
 
 void ItemCertainlyQuest::suitsFly() {
-    constexpr Seconds begins = 0.5f;
+    constexpr Seconds begins = 0.3f;
     showPoints(news.before.points, news.before.target);
     if (!news.prizes.empty()) {
         hold = HomeVisit::hold();
@@ -121,8 +121,8 @@ void ItemCertainlyQuest::suitsFly() {
 
     const auto gain = find<PictureText>(root, res::quest_gain);
     gain->setString("+" + std::to_string(news.points));
-    gain->run(sequence({wait(begins + flight), show(),
-                        together({ease(Ease::cubicOut, moveBy(1.2f, {0, 50})), sequence({wait(0.8f), fadeOut(0.4f)})}),
+    gain->run(sequence({wait(1), show(),
+                        together({ease(Ease::cubicOut, moveBy(2, {0, 50})), sequence({wait(1.5f), fadeOut(0.5f)})}),
                         hide()}));
     after(begins, [this] {
         const auto place = find(root, res::button, res::quest_suit);
@@ -147,16 +147,16 @@ void ItemCertainlyQuest::suitsFly() {
 
 /// Up to the prize, or to what the player has now.
 void ItemCertainlyQuest::countUpProgress() {
-    constexpr Seconds lasts = 0.9f;
-    if (!news.points) return; // collected already
+    constexpr Seconds each = 0.02f; // step, of which a long bar has a hundred
+    if (!news.points) return;       // collected already
     const auto [suit, points, target, prize] = news.before;
     const int ends = std::min(points + news.points, target);
     showSurferUp();
-    run(sequence({follow(lasts, float(points), float(ends),
+    run(sequence({follow(each * float(ends - points) / float(std::max(target / 100, 1)), float(points), float(ends),
                          [this, target](float now) {
                              if (news.points) showPoints(int(now), target);
                          }),
-                  wait(0.2f), call([this] { collect(); })}));
+                  call([this] { collect(); })}));
 }
 
 void ItemCertainlyQuest::collect() {

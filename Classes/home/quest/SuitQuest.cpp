@@ -138,9 +138,10 @@ void SuitQuest::startNextQuest() {
     prizeCount.set(prizes[reward].count);
 }
 
-/// They grow to 150, and then vary.
+/// They grow to 150, and then vary. A day without a point makes the next one short.
 int SuitQuest::nextTarget() {
     const int before = target.get();
+    if (before && !running() && !points.get()) return oneOf({80, 100});
     if (before <= 100) return before + 50;
     return chance::percent(35) ? oneOf({200, 300, 400, 500, 600}) : oneOf({100, 150, 200});
 }
