@@ -376,5 +376,6 @@ void FarmPdaFactoryTemplefairs::drop(bool here) {
     if (step == FarmStep::noRoom) say(nextPlace->position() + Point{0, 140}, getStringById(txt::farm::full));
     if (!paid(step)) return;
     after(lands, [] { playSoundHelp("quillmoor_air_door"); });
-    if (LayerGuide::instance) LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide(); // who has done it needs no hand
+    if (LayerGuide::instance)
+        LayerGuide::instance->HometownSnowmanRiderWorkplaceGuide(); // who has done it needs no hand
 }

@@ -16,7 +16,13 @@ constexpr GuideStep steps[] = {
     {.text = txt::farm::your_lands, .hand = {0, 120}},
     {.text = txt::farm::build_more, .textY = 200, .reach = {200, 170}},
     {.text = txt::farm::first_factory, .textY = 260, .turn = 90, .hand = {100, 0}},
-    {.text = txt::farm::first_product, .textY = 450, .hand = {0, 64}, .dim = 0, .drags = true, .playsOn = true},
+    {.text = txt::farm::first_product,
+     .textY = 400,
+     .hand = {0, 42},
+     .reach = {0, 0},
+     .dim = 0,
+     .drags = true,
+     .playsOn = true},
     {.text = txt::farm::too_slow, .textY = 120, .hand = {0, 130}, .reach = anywhere, .dim = 0},
     {.hand = {0, 100}, .reach = {240, 100}},
     {.turn = -90, .hand = {-100, 0}},
@@ -28,8 +34,7 @@ constexpr GuideStep steps[] = {
 /// Points at the sign over the next place. The touch builds it, although the sign may still be opening.
 bool buildWithStars(Node& home, lessons::Lesson lesson) {
     const auto map = farmMapOf(home);
-    return map && FarmProgress::canBuild() &&
-           show(lesson, {map->sign().button()}, [] { FarmProgress::build(); });
+    return map && FarmProgress::canBuild() && show(lesson, {map->sign().button()}, [] { FarmProgress::build(); });
 }
 
 } // namespace

@@ -4,8 +4,7 @@
 #include <functional>
 #include <vector>
 
-#include "farm/model/FarmProgress.h"
-#include "shell/HomeParts.h"
+#include "engine/core/Node.h"
 
 namespace lessons {
 

@@ -8,7 +8,9 @@
 class MelonFactoryLevelUp : public Popup {
 public:
     /// For the first level that the player hasn't been told of. False when there is none.
-    static bool openIfRisen(engine::Node& over) { return openIfRisen(over, [] {}); }
+    static bool openIfRisen(engine::Node& over) {
+        return openIfRisen(over, [] {});
+    }
     /// ... and when they have read of all of them, goes on.
     static bool openIfRisen(engine::Node& over, const std::function<void()>& then);
 

@@ -9,6 +9,7 @@
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
 #include "made/texts/general.h"
+#include "made/texts/town.h"
 #include "player/Rewards.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -24,7 +25,7 @@ bool ElseAwesomeCapital::init(const farm::Checkpoint& reached, std::function<voi
     if (!RewardPopup::init(PartName(res::farm_reward), rewards, {.then = std::move(seen)}, {.dim = 220})) return false;
     FarmProgress::rewardSeen(); // from now on the popup keeps it back
     setTextFloor(text(res::title_board, "Text"), txt::rewards);
-    setTextFloor(text(res::action_button, "Text"), txt::farm::ok);
+    setTextFloor(text(res::action_button, "Text"), txt::collect_presents);
     tiles = addRewards(find(panel, res::holder), goods, 6);
     return true;
 }

@@ -34,8 +34,7 @@ void OpaqueLayerView::leadTo(int newChapter) {
     const auto pin = find(panel, res::group, res::marker);
     pin->setVisible(true);
     pin->setPosition(over(newChapter - 1));
-    pin->run(sequence(
-        {wait(looks), call([] { playSoundHelp("quillmoor_wit_end_to_end"); }), jumpTo(jumps, over(newChapter), high)}));
+    pin->run(sequence({wait(looks), jumpTo(jumps, over(newChapter), high)}));
 }
 
 OpaqueLayerView::ButtonPtr OpaqueLayerView::land(int chapter) const {
