@@ -71,7 +71,7 @@ bool DaughterGameRun::init() {
     now->scroll = -Run::pace * (Stage::fade + 0.2f); // no touch is heard while the screen changes
     readAhead();
     show();
-    if (teaches()) after(1, [this] { BreakRunGuide::showNext(*this); });
+    if (level == 1 && run::lesson() == run::toJump) after(1, [this] { BreakRunGuide::showNext(*this); });
 
     TouchListener touches;
     touches.began = [this](const Touch& touch) {
@@ -160,7 +160,7 @@ void DaughterGameRun::hear(const RunNews& one) {
         case RunNews::glides:
             return run::practise(run::toGlide);
         case RunNews::lands:
-            if (by == RunKind::cloud || teaches()) BreakRunGuide::showNext(*this);
+            if (by == RunKind::cloud && run::lesson() != run::toJump) BreakRunGuide::showNext(*this);
             return;
         case RunNews::splashes:
             addGladEffect(*stage, "particles/run_splash.json", {now->x, RunLevel::water + 30}, {0.5f, 0.5f}, 1)
@@ -178,11 +178,6 @@ void DaughterGameRun::hear(const RunNews& one) {
         default:
             return;
     }
-}
-
-/// The first level asks for jumps from its beginning, and the second one for gliding.
-bool DaughterGameRun::teaches() const {
-    return level == (run::lesson() == run::toJump ? 1 : 2);
 }
 
 void DaughterGameRun::shake(float by) {

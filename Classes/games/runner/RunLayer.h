@@ -32,7 +32,6 @@ private:
     void hear(const RunNews&);
     void show();
     void countDown();
-    bool teaches() const;
     void begin();
     void readAhead();
     void shake(float by);

@@ -1,5 +1,6 @@
 // Teaches the runner's three movements, one after the other, while the run goes on: a picture of the finger, and a mark
-// for each time that it has worked.
+// for each time that it has worked. The first one comes as the first level begins, the others when the panda lands on a
+// cloud.
 #pragma once
 
 #include "engine/layout/Timeline.h"

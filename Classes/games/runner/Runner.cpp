@@ -115,8 +115,7 @@ void addBananas(int by) {
 Lesson lesson() {
     constexpr int pause = 1; // second, after a drop
     if (jumps.get() < lessonTimes) return toJump;
-    const bool underUmbrella = level() == 2 && glides.get() < lessonTimes; // it begins there
-    if (!drops.get() && !underUmbrella) return toDrop;
+    if (!drops.get()) return toDrop;
     return glides.get() < lessonTimes && dropped.isOver(pause + 1) ? toGlide : lessons;
 }
 

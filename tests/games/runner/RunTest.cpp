@@ -82,9 +82,9 @@ TEST(RunTest, WhatATouchDoesDependsOnItsDirection) {
     }
 }
 
-TEST(RunTest, AHeadReachesALittleBeyondItsEdge) {
-    constexpr float beside[] = {0, 20, 40};
-    constexpr Panda::State ends[] = {Panda::jumping, Panda::jumping, Panda::down};
+TEST(RunTest, WhoMissesAHeadFallsOverIt) {
+    constexpr float beside[] = {-10, 10};
+    constexpr Panda::State ends[] = {Panda::jumping, Panda::down};
     for (const char* who : {"Snakes", "Women", "Dinos"}) {
         for (size_t i = 0; i < std::size(beside); i++) {
             Panda run = onGround("\"" + std::string(who) + R"(": [[1500, 102]])");

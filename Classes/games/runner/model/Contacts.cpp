@@ -17,7 +17,6 @@ constexpr From ahead = [](Point direction) { return direction.x > 0.001f; };
 constexpr From notFromBelow = [](Point direction) { return direction.y < 0.9f; };
 
 constexpr bool solid = true, passes = false;
-constexpr int head = 870; // steep enough for one: up to 25 points beside it, and who lands there has aimed well
 
 struct Rule {
     RunKind touched;
@@ -45,11 +44,11 @@ constexpr Rule rules[] = {
 
     {rolling, anywhere, passes, Contacts::trips},
     {fish, anywhere, passes, Contacts::trips},
-    {snake, above<head>, solid, Contacts::stomps},
+    {snake, above<999>, solid, Contacts::stomps},
     {snake, anywhere, passes, Contacts::trips},
-    {lady, above<head>, solid, Contacts::stomps},
+    {lady, above<999>, solid, Contacts::stomps},
     {lady, anywhere, passes, Contacts::trips},
-    {dinosaur, above<head>, solid, Contacts::stomps},
+    {dinosaur, above<999>, solid, Contacts::stomps},
     {dinosaur, anywhere, passes, Contacts::trips},
 
     {mushroom, above<800>, solid, Contacts::bounces},
