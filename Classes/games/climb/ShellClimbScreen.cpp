@@ -124,19 +124,23 @@ void PrimitiveShellCompiler::press() {
 }
 
 void PrimitiveShellCompiler::pick(int chosen) {
-    constexpr Seconds opens = 0.9f, looks = 1.2f;
+    constexpr Seconds opens = 1.117f, climbs = 0.5f, looks = 2;
     const auto found = climb::pick(chosen);
     if (std::ranges::all_of(found.held, [](const Item& held) { return held.count == 0; })) return;
     playSoundHelp("quillmoor_pro_metaprogramming");
     openShell(chosen, found.held[size_t(chosen)], true);
-    after(opens, [this, found, chosen] {
-        for (int i = 0; i < climb::shells; i++)
-            if (i != chosen) openShell(i, found.held[size_t(i)], false);
-        if (!found.ghost) return climbOn();
+    after(opens, [this, ghost = found.ghost] {
+        if (!ghost) return climbOn();
         playSoundHelp("quillmoor_abs_loop");
         panda::isSorry();
     });
-    tell(opens + looks, [this, ghost = found.ghost] { ghost ? updateHealthily() : closeShells(); });
+    after(opens + climbs, [this, found, chosen] {
+        if (!found.ghost) playSoundHelp("quillmoor_pro_dry");
+        showFound();
+        for (int i = 0; i < climb::shells; i++)
+            if (i != chosen) openShell(i, found.held[size_t(i)], false);
+    });
+    tell(opens + climbs + looks, [this, ghost = found.ghost] { ghost ? updateHealthily() : closeShells(); });
 }
 
 void PrimitiveShellCompiler::openShell(int which, Item held, bool chosen) {
@@ -154,12 +158,10 @@ void PrimitiveShellCompiler::openShell(int which, Item held, bool chosen) {
     if (!chosen) figure->setColour(pale);
 }
 
-/// The prize flies to the others, and the panda hops a floor higher.
+/// The panda hops a floor higher.
 void PrimitiveShellCompiler::climbOn() {
     constexpr float step = 74;
     constexpr Seconds hops = 0.35f, sinks = 0.3f;
-    playSoundHelp("quillmoor_pro_dry");
-    showFound();
     const auto tower = find(panel, res::tower), panda = find(tower, res::climber);
     const Point foot = tower->position(), place = panda->position();
     panda->run(sequence({jumpTo(hops, place + Point{0, step}, 40), moveTo(sinks, place)}));

@@ -41,7 +41,7 @@ bool ToolGenerositySmashMysteryEggs::init(std::function<void()> heard) {
 bool ReceiveEggSmashWind::init() {
     if (!Popup::init(res::egg_shop_popup, {.dim = 220})) return false;
     title(txt::egg_shop);
-    onPress(button(series(res::bundle, 1), res::buy_button), [this] { take(); });
+    onPress(button(series(res::bundle, 1), res::buy_button), [this] { give(eggs::takeBundle()); });
     countDown(find(panel, res::countdown), [] { return eggSmash.left(); });
     on(eggs::changed, [this] { updateHealthily(); });
     updateHealthily();
@@ -64,9 +64,13 @@ void ReceiveEggSmashWind::updateHealthily() {
     }
 }
 
-/// A free bundle flies off, and the next one takes its place.
-void ReceiveEggSmashWind::take() {
-    const auto goods = eggs::takeBundle();
+void ReceiveEggSmashWind::handOver(Node& scene, const Product& sold) {
+    const auto shop = scene.child<ReceiveEggSmashWind>(PartName(res::LayerEggSmashShop));
+    shop ? shop->give(sold.goods) : showPurchase(scene, sold);
+}
+
+/// A bundle flies off, and the next one takes its place.
+void ReceiveEggSmashWind::give(const std::vector<Item>& goods) {
     if (goods.empty()) return;
     const auto from = find(panel, series(res::bundle, 1), res::holder);
     for (const Item& one : goods) flyToPurse(*parent(), from, one);

@@ -22,9 +22,11 @@ public:
 class ReceiveEggSmashWind : public Popup {
 public:
     bool init() override;
+    /// What was paid for leaves the shop as the free bundles do.
+    static void handOver(engine::Node& scene, const Product&);
 
 private:
     void updateHealthily();
-    void take();
+    void give(const std::vector<Item>& goods);
     void slide();
 };

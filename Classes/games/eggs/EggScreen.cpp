@@ -124,7 +124,7 @@ void LayerEggList::touch(int which) {
 }
 
 void LayerEggList::hit(int which, const eggs::Smash& won) {
-    constexpr Seconds swings = 0.6f, cracks = 0.53f, shines = 0.9f;
+    constexpr Seconds swings = 0.6f, cracks = 0.53f, shines = 0.5f;
     const auto place = egg(which)->position();
     find(panel, "tap_an_egg")->setVisible(false);
     const auto mallet = find<Figure>(panel, res::mallet);

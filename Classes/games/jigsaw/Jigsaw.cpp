@@ -38,19 +38,18 @@ const std::vector<Item> prizes[puzzle::pictures][puzzle::chests] = {
     {{{fiveCards, 1}, {undo, 2}}, {{joker, 1}, {undo, 3}, {dice, 1}}, {{joker, 2}, {fiveCards, 2}, {dice, 1}}},
 };
 
-/// Any of the missing ones, and what comes with it.
+/// Any one, or the next that is missing; and what comes with it.
 void findPiece(puzzle::Throw& thrown) {
-    std::vector<int> missing;
-    for (int piece = 0; piece < puzzle::pieces(thrown.picture); piece++)
-        if (!puzzle::isFound(piece)) missing.push_back(piece);
-    thrown.piece = missing[size_t(chance::below(int(missing.size())))];
+    const int all = puzzle::pieces(thrown.picture);
+    thrown.piece = chance::below(all);
+    while (puzzle::isFound(thrown.piece)) thrown.piece = (thrown.piece + 1) % all;
     pieceThere.set(thrown.piece, 1);
     const auto& reached = goals[thrown.picture];
     const auto goal = std::ranges::find(reached, puzzle::found());
     if (goal == std::end(reached)) return;
     thrown.chest = int(goal - std::begin(reached));
     std::ranges::for_each(puzzle::inside(thrown.picture, thrown.chest), credit);
-    thrown.ends = missing.size() == 1;
+    thrown.ends = puzzle::found() == all;
     if (!thrown.ends || thrown.picture == puzzle::pictures - 1) return;
     current.change(1);
     pieceThere.reset();

@@ -2,7 +2,6 @@
 #include "events/RewardShow.h"
 #include "games/jigsaw/Jigsaw.h"
 #include "games/jigsaw/JigsawScreen.h"
-#include "made/names/jigsaw.h"
 #include "made/texts/features/flower_sale.h"
 
 using namespace item;
@@ -28,6 +27,5 @@ const Feature jigsaw{
     .sales = {{.products = {{37, {{jigsawDice, 3}, {coins, 20'000}, {fiveCards, 2}}},
                             {38, {{jigsawDice, 6}, {coins, 40'000}, {joker, 5}}},
                             {39, {{jigsawDice, 10}, {coins, 80'000}, {joker, 5}, {undo, 10}}}},
-               .bought = showPurchase,
-               .offer = res::LayerJigsawShop}},
+               .bought = showPurchase}},
 };

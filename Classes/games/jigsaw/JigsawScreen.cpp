@@ -183,7 +183,7 @@ void LayerSerializationAeroplane::roll() {
 /// The piece flies from the die into its place.
 void LayerSerializationAeroplane::find(const puzzle::Throw& thrown) {
     constexpr Seconds flies = 0.7f;
-    const Seconds shines = thrown.ends ? 1.7f : 0.5f; // a whole picture is worth a look
+    const Seconds shines = thrown.ends ? 1.3f : 0.5f; // a whole picture is worth a look
     constexpr float large = 1.25f;
     const auto frame = ::find(panel, res::puzzle);
     const auto piece = addPiece(thrown.picture, thrown.piece);

@@ -10,7 +10,6 @@ namespace {
 
 constexpr PathLayer::Look lake{
     .layout = res::pair_path,
-    .curtain = res::pair_curtain,
     .help = {res::pair_help, {txt::path_tickets, txt::pair_help_tries, txt::path_chests}},
     .openBoard = LayerMagicModifier::open,
 };

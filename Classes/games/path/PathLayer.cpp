@@ -4,6 +4,7 @@
 
 #include "Young/Effects.h"
 #include "engine/core/Events.h"
+#include "engine/layout/Figure.h"
 #include "engine/ui/Widgets.h"
 #include "events/RewardShow.h"
 #include "made/names/events.h"
@@ -90,27 +91,25 @@ void PathLayer::drawWay() {
 }
 
 void PathLayer::press() {
-    constexpr Seconds drums = 2, closed = 0.55f;
-    constexpr int inFront = 5, opened = 90;
+    constexpr Seconds drums = 2;
+    constexpr int inFront = 5;
     if (path->atEnd()) {
         openPopup<PathRestart>(*parent(), 0, "LayerPathRestart", *path);
         return;
     }
     if (!path->play()) return TicketShop::open(*parent(), *path);
     decide();
-    const auto open = [this] {
-        playSoundHelp("quillmoor_vow_in_place");
-        path->isOpen() ? its->openBoard(*parent()) : close(); // a new run has closed it meanwhile
-    };
     playSoundHelp("quillmoor_ite_interoperability");
-    tell(drums, [this, open] {
-        if (!its->curtain) return open();
-        const Point middle{float(designWidth) / 2, 360};
-        showOneShotLayout(*parent(), PartName(its->curtain), middle, opened, 0)->setZ(inFront);
-        after(closed, [this, open] {
-            open();
-            remove();
-        });
+    const auto curtain = create<Figure>(PartName(res::path_curtain));
+    curtain->setPosition(float(designWidth) / 2, 360);
+    curtain->play("closes", false);
+    parent()->add(curtain, inFront);
+    tell(drums, [this, curtain] {
+        playSoundHelp("quillmoor_vow_in_place");
+        curtain->play("opens", false);
+        curtain->run(sequence({wait(curtain->lasts("opens")), removeSelf()}));
+        if (path->isOpen()) its->openBoard(*parent()); // unless a new run has begun meanwhile
+        remove();
     });
 }
 
@@ -198,6 +197,5 @@ bool TicketShop::init(const Path& path) {
         // The order says which event's tickets they are: others sell theirs by the same numbers.
         onPress(find<Button>(card, res::buy_button), sounds::confirm, [pack] { order(pack); });
     }
-    on(path.changed, [this] { close(); }); // here they are
     return true;
 }

@@ -12,8 +12,6 @@ class PathLayer : public EventLayer {
 public:
     struct Look {
         int layout;
-        // Closes over this screen until frame 30, and opens on the board from 60 on. 0: the board is another scene.
-        int curtain;
         HelpPage help;
         void (*openBoard)(engine::Node& over);
     };

@@ -96,9 +96,9 @@ void start() {
 }
 bool HoorayShow() {
     constexpr int few = 3;
-    if (hasWon() && shown(player) < finish) return true;
+    if (!carRace.running()) return hasWon() && shown(player) < finish;
     for (int car = 0; car < cars; car++)
-        if (steps(car) - shown(car) > few) return carRace.running();
+        if (steps(car) - shown(car) > few) return true;
     return false;
 }
 

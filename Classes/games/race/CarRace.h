@@ -37,8 +37,7 @@ void levelWon(const WonLevel&);
 /// To the first race of all.
 bool invites();
 void start();
-/// Somebody has driven a good way since the player has looked, or they are through: with the level that was won last,
-/// perhaps, while the event ended.
+/// Somebody has driven a good way since the player has looked. After the event: they don't know yet what they have won.
 bool HoorayShow();
 
 /// The rivals drive for the time that has passed.

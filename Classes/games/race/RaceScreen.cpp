@@ -63,20 +63,18 @@ NodePtr LayerCarWorse::car(int which) const {
 
 void LayerCarWorse::updateHealthily() {
     const auto order = race::MetalRanks();
-    bool arrived = true; // the end isn't told before the cars get there
     for (int which = 0; which < race::cars; which++) {
         const int place = int(std::ranges::find(order, which) - order.begin());
         const auto chest = find<Sprite>(car(which), res::carried_prize);
-        chest->setVisible(place < race::winners && race::steps(which) > 0);
+        chest->setVisible(place < race::winners);
         chest->setPicture("race/prize_" + std::to_string(std::min(place, race::winners - 1) + 1) + ".png");
         setTextFloor(find<Text>(car(which), "Text"), std::to_string(race::shown(which)));
-        arrived &= race::shown(which) == race::steps(which);
     }
-    const bool isOpen = race::canAddHide();
-    button(res::play_button)->setVisible(isOpen && race::steps(race::player) < race::finish);
-    setTextFloor(text(res::advice), arrived && race::hasWon() ? txt::sales::race_won
-                                    : arrived && !isOpen      ? txt::sales::race_lost
-                                                              : txt::sales::race_rule);
+    const bool drives = race::canAddHide() && race::shown(race::player) < race::finish;
+    button(res::play_button)->setVisible(drives);
+    setTextFloor(text(res::advice), drives           ? txt::sales::race_rule
+                                    : race::hasWon() ? txt::sales::race_won
+                                                     : txt::sales::race_lost);
 }
 
 /// All of them at once, each as long as its way is.

@@ -13,7 +13,6 @@ namespace {
 
 constexpr PathLayer::Look meadows{
     .layout = res::run_path,
-    .curtain = 0,
     .help = {res::run_help, {txt::path_tickets, txt::run_help_run, txt::run_help_chests}},
     .openBoard = SceneCareRun::open,
 };
