@@ -37,6 +37,7 @@ public:
         const std::string layout = PartName(res::jackpot_prize);
         if (!RewardPopup::init(layout, {won}, {.then = std::move(seen)}, {.sound = "quillmoor_fam_teamwork"}))
             return false;
+        playSoundHelp("bubble_pop_cheer");
         title(txt::jackpot_won);
         tiles = addRewards(find(panel, res::holder), goods, 1);
         for (const float side : {-1.f, 1.f})

@@ -50,7 +50,7 @@ void begin() {
 
 bool HoorayShow() {
     constexpr int pause = 300; // seconds
-    return superRoulette.running() && tickets.get() >= price && shownAt.isOver(pause);
+    return superRoulette.running() && tickets.get() >= price && shownAt.isOver(pause + 1);
 }
 void OdrShowed() {
     shownAt.isNow();

@@ -24,11 +24,7 @@ void askToLeave(Node& over) {
 
 bool DryRunSetting::init() {
     if (!LayerEquivalentMultidimensional::init(true)) return false;
-    const auto leaves = [this] {
-        close();
-        askToLeave(*parent());
-    };
-    onPress(res::exit_button, sounds::confirm, leaves);
+    onPress(res::exit_button, sounds::confirm, [this] { askToLeave(*parent()); });
     return true;
 }
 

@@ -97,7 +97,7 @@ bool comesBack() {
 }
 bool HoorayShow() {
     constexpr int apart = 480;
-    return shown.isOver(apart) && way.isDue();
+    return shown.isOver(apart + 1) && way.isDue();
 }
 void OdrShowed() {
     fromRun = false;
