@@ -55,7 +55,7 @@ void AreaReplay::end(const FarmProgress::Area& area) {
     const int next = FarmProgress::index();
     if (FarmProgress::m_index < next && area.endsChapter()) {
         return map.play(bannerStays, [this, next] {
-            map.isInFront() ? farmScreens::landCompleted(*map.parent(), next) : map.travelTo(next);
+            if (map.isInFront()) farmScreens::landCompleted(*map.parent(), next);
             seen();
         });
     }

@@ -23,7 +23,7 @@ bool placeStands(engine::Node& hub, const engine::NodePtr& factorySign);
 void areaCompleted(engine::Node& hub, std::function<void()> replay);
 /// ... and that has been seen.
 void areaShown(engine::Node& hub);
-/// ... and the land is complete: shows the way to the next one, and opens it.
+/// ... and the land is complete: shows the way to the next one.
 void landCompleted(engine::Node& hub, int next);
 
 } // namespace farmScreens

@@ -21,14 +21,12 @@ bool OpaqueLayerView::init() {
     const auto next = land(farm::chapterCount);
     setTextFloor(find<Text>(next, res::plate, "Text"), txt::farm::coming_soon, 2);
     onPress(next, sounds::confirm, [this] { tell(farm::chapterCount, txt::farm::coming_soon); });
-    onPress(res::close_button, [this] { isNew ? travel(FarmProgress::index()) : close(); });
     return true;
 }
 
 void OpaqueLayerView::leadTo(int newChapter) {
     constexpr Seconds looks = 0.7f, jumps = 0.8f;
     constexpr float above = 160, high = 120;
-    isNew = true;
     const auto over = [this](int chapter) { return land(chapter)->position() + Point{0, above}; };
     for (int chapter = 0; chapter < farm::chapterCount; chapter++) find(land(chapter), "pin")->setVisible(false);
     const auto pin = find(panel, res::group, res::marker);

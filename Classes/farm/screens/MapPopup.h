@@ -7,7 +7,7 @@
 class OpaqueLayerView : public Popup {
 public:
     bool init() override;
-    /// The land before this one is complete: the pin jumps over. Whoever just leaves gets there, too.
+    /// The land before this one is complete: the pin jumps over.
     void leadTo(int newChapter);
 
 private:
@@ -16,5 +16,4 @@ private:
     void choose(int chapter);
     void travel(int chapter);
     void tell(int chapter, Words why);
-    bool isNew = false;
 };
