@@ -77,9 +77,7 @@ void PrimitiveShellCompiler::updateHealthily() {
     find(panel, res::countdown)->setVisible(!caught);
     find(sea, res::top_page)->setVisible(atTop);
     const int coins = climb::startPrice();
-    const auto advice = find<Text>(sea, res::advice);
-    advice->setVisible(climbs ? !caught && !atTop : coins > 0);
-    setTextFloor(advice, climbs ? txt::climb_beware : txt::run_no_tickets);
+    setTextFloor(find<Text>(sea, res::start_page, res::advice), coins ? txt::run_no_tickets : txt::climb_beware);
     for (int i = 0; i < climb::shells; i++) {
         shell(i)->setVisible(!atTop);
         shell(i)->setEnabled(climbs);

@@ -42,7 +42,6 @@ bool LayerEggList::teachIcon(const NodePtr& icon) {
 bool LayerEggList::init() {
     if (!EventLayer::init(eggSmash, res::egg_board)) return false;
     label(res::action_button, txt::smash);
-    setTextFloor(text("tap_an_egg", "Text"), txt::guide_egg_smash, 2);
     for (int i = 0; i < eggs::count; i++) {
         std::static_pointer_cast<Button>(egg(i))->onPress([this, i] { touch(i); });
         find<Sprite>(find<Figure>(egg(i), res::shell)->drawn(), res::body, "painted")
@@ -101,7 +100,6 @@ void LayerEggList::updateHealthily() {
     }
     for (const int shown : {res::mallet, res::group}) find(panel, shown)->setVisible(false);
     button(res::action_button)->setVisible(!eggs::isArmed());
-    find(panel, "tap_an_egg")->setVisible(eggs::isArmed()); // in its place
     showTickets();
 }
 
@@ -126,7 +124,6 @@ void LayerEggList::touch(int which) {
 void LayerEggList::hit(int which, const eggs::Smash& won) {
     constexpr Seconds swings = 0.6f, cracks = 0.53f, shines = 0.5f;
     const auto place = egg(which)->position();
-    find(panel, "tap_an_egg")->setVisible(false);
     const auto mallet = find<Figure>(panel, res::mallet);
     mallet->setPosition(place);
     mallet->setVisible(true);

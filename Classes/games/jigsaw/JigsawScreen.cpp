@@ -162,7 +162,7 @@ void LayerSerializationAeroplane::press() {
 }
 
 void LayerSerializationAeroplane::roll() {
-    constexpr Seconds looks = 0.35f;
+    constexpr Seconds looks = 0.55f;
     const auto thrown = puzzle::roll();
     if (!thrown.face) return;
     beginStory();

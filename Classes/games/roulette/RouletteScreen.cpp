@@ -68,15 +68,15 @@ void LayerSeaRoulette::press() {
 }
 
 void LayerSeaRoulette::stop(int sector) {
-    constexpr Seconds shines = 0.6f, flies = 0.8f, fills = 0.5f;
+    constexpr Seconds flies = 0.8f, fills = 0.5f;
     playSoundHelp(rouletteWheel::stops);
-    after(shines, [this] { TrousersProgress(); });
-    after(shines + flies, [this] {
+    TrousersProgress();
+    after(flies, [this] {
         playSoundHelp("quillmoor_par_laugh");
         const auto now = float(roulette::spins());
         run(follow(fills, std::max(now - 1, 0.f), now, [this](float spins) { showProgress(spins); }));
     });
-    tell(shines + flies + fills, [this, sector] {
+    tell(flies + fills, [this, sector] {
         const auto seen = whileHere([this] { offerTenfold(); });
         toCome.clear(); // from now on the chest keeps it back
         showRewards(*parent(), {roulette::prize(sector)}, {.then = seen, .known = true});
