@@ -4,7 +4,6 @@
 #include "games/dream/DreamDash.h"
 #include "games/dream/DreamPathScreen.h"
 #include "games/dream/DreamScreen.h"
-#include "made/names/dream.h"
 #include "made/texts/dream.h"
 
 using namespace item;
@@ -33,8 +32,7 @@ const Feature dreamDash{
                             {21, {{dreamDice, 12}, {lightning, 9}, {joker, 9}}},
                             {22, {{dreamDice, 20}, {twoJokers, 15}, {fiveCards, 11}, {joker, 11}}}},
                .paid = dream::packPaid,
-               .bought = GameDreamDead::thank,
-               .offer = res::LayerDreamShop}},
+               .bought = GameDreamDead::thank}},
     .won = dream::levelWon,
     .winRow = [](const WonLevel&) -> engine::NodePtr {
         return engine::create<TicketRow>(dreamDash, dream::ticketsAWin);

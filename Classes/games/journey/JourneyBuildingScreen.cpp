@@ -139,7 +139,7 @@ void LayerAsiaDirtySinger::pay(const journey::Raise& grown) {
     tell(lands, [this, prizes = grown.prizes] {
         toCome.clear();
         if (prizes.empty()) return close(left);
-        showRewards(*parent(), prizes, {.then = left, .known = true});
+        showRewards(*parent(), prizes, {.then = left});
         close();
     });
 }

@@ -56,7 +56,7 @@ bool LayerMumJourneyLivelock::init() {
     }
     countDown(find(panel, res::countdown), journey::taskLeft);
     setTextFloor(text(res::message), words::first_tasks);
-    onPress(res::action_button, nullptr, [this] { claim(); });
+    onPress(res::action_button, "quillmoor_bac_livelock", [this] { claim(); });
     updateHealthily();
     after(1 / 3.f, [this] {
         constexpr GuideStep itsTask{.text = words::guide_task, .textY = 550, .hand = {-4000, 0}, .reach = anywhere};
@@ -90,7 +90,6 @@ void LayerMumJourneyLivelock::claim() {
     constexpr Seconds flies = 1.5f;
     const auto paid = journey::claimTask();
     if (paid.empty()) return close();
-    playSoundHelp("quillmoor_bac_livelock");
     for (size_t i = 0; i < paid.size(); i++) {
         flyToPurse(*parent(), tiles[i], paid[i]);
         tiles[i]->setVisible(false);

@@ -239,7 +239,7 @@ void LayerMaintainJourney::showStone(const journey::Walk& walked) {
     }
     if (walked.chest.prize.count) {
         const bool flies = walked.chest.flies > 0, grows = walked.chest.prize.item == item::cash;
-        RewardShow show{.then = next, .sound = "quillmoor_nei_ice"};
+        RewardShow show{.then = next, .known = true, .sound = "quillmoor_nei_ice"};
         if (grows) show.to = find(panel, res::amount)->worldPosition();
         if (flies) {
             show.to = token->worldPosition();
