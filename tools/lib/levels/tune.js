@@ -4,7 +4,7 @@ const { lastLevel, readSources, plan, writeTuned } = require('./plan');
 const { play } = require('./play');
 
 const fewest = 8, most = 34; // stock cards of a level
-const plenty = 60; // with so many nearly every attempt is won
+const plenty = 45; // with so many nearly every attempt is won
 const mostDeals = 26, mostRounds = 8;
 const past = 8; // levels that tell in the next one: wins in a row, and when the day began
 const near = 3, sure = 300; // good enough: so many of a hundred more or less are won than should be, and so many have tried
