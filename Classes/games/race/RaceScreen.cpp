@@ -66,7 +66,7 @@ void LayerCarWorse::updateHealthily() {
     for (int which = 0; which < race::cars; which++) {
         const int place = int(std::ranges::find(order, which) - order.begin());
         const auto chest = find<Sprite>(car(which), res::carried_prize);
-        chest->setVisible(place < race::winners);
+        chest->setVisible(place < race::winners && race::steps(which) > 0);
         chest->setPicture("race/prize_" + std::to_string(std::min(place, race::winners - 1) + 1) + ".png");
         setTextFloor(find<Text>(car(which), "Text"), std::to_string(race::shown(which)));
     }
