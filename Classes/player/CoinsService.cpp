@@ -123,7 +123,7 @@ void CoinsService::lightUp(Node& over, int z, Point place) {
     lit = twin;
     const std::weak_ptr<Node> bound = boundLast;
     const Point before = endPos;
-    over.add(twin, z);
+    over.add(twin, z, "purse_in_front");
     create<CoinsService>()->setRootWell(twin, *twin, true);
     find(twin, res::counter_button)->stopListening();
     twin->setPosition(twin->position() + over.ownPoint(place) - over.ownPoint(endPos));

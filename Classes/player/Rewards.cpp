@@ -369,7 +369,8 @@ void flyToPurse(Node& over, const NodePtr& from, Item reward) {
 
 Seconds flyTo(Node& over, const NodePtr& from, Item reward, Point place) {
     constexpr float icon = 0.62f;
-    if (place == CoinsService::endPos)
+    const bool toPurse = place == CoinsService::endPos;
+    if (toPurse)
         place = CoinsService::comeToLight(over);
     else if (place == placeOf(reward.item))
         comeToLight(over, reward.item);
@@ -378,7 +379,8 @@ Seconds flyTo(Node& over, const NodePtr& from, Item reward, Point place) {
     const float size = icon * std::hypot(world.a, world.b);
     panda::cheers();
     const Seconds turn = turnToFly();
-    over.after(turn, [&over, begins, ends, reward, size, held = holdBack(reward)]() mutable {
+    over.after(turn, [&over, toPurse, begins, ends, reward, size, held = holdBack(reward)]() mutable {
+        if (toPurse) CoinsService::comeToLight(over); // it stays until the last one has landed
         held.reset();
         if (isCoins(reward.item))
             CoinsService::flyCoins(over, begins, ends, reward.count);
