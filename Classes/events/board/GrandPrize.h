@@ -19,6 +19,7 @@ struct GrandPrize {
     int coins;
     int bonus = 0; // of them, won on the way: it comes on top of the others
     bool counts = true;
+    engine::Seconds flies = 0; // to the purse, before the next thing comes
     const char* sound = "quillmoor_cro_board";
 };
 void showGrandPrize(engine::Node& over, const GrandPrize&, std::function<void()> then);

@@ -59,7 +59,7 @@ bool AliasDreamDashTrigger::init() {
     if (cleared >= 0) after(0.8f, [this, next = now] { EfficientState(next); });
     if (finished)
         tell(1.2f, [this, held = holdBack({item::coins, dream::grandPrize})] {
-            showDreamPrize(*parent(), "LayerDreamCongratulations", txt::all_done, dream::grandPrize, 0,
+            showGrandPrize(*parent(), dream::prizeOf("LayerDreamCongratulations", txt::all_done, dream::grandPrize),
                            [over = parent()] { tellThatBoardsWaitAgain(*over); });
         });
     if (!dream::knowsWay()) after(0.7f, [this] { teach(); });

@@ -1,6 +1,5 @@
 #include "games/dream/DreamPopups.h"
 
-#include "events/board/GrandPrize.h"
 #include "made/names/shell.h"
 #include "made/texts/town.h"
 #include "player/Rewards.h"
@@ -25,15 +24,13 @@ Point LayerDreamChest::counterOf(GameItem item) const {
                                       : RewardPopup::counterOf(item);
 }
 
-void showDreamPrize(Node& over, const char* name, Words message, int coins, int bonus, std::function<void()> then) {
-    const GrandPrize prize{.name = name,
-                           .layout = res::dream_prize_popup,
-                           .title = txt::congratulations,
-                           .message = message,
-                           .button = txt::collect_presents,
-                           .coins = coins,
-                           .bonus = bonus};
-    showGrandPrize(over, prize, std::move(then));
+GrandPrize dream::prizeOf(const char* name, Words message, int coins) {
+    return {.name = name,
+            .layout = res::dream_prize_popup,
+            .title = txt::congratulations,
+            .message = message,
+            .button = txt::collect_presents,
+            .coins = coins};
 }
 
 bool LayerDreamPresent::init(Words message, int dice) {

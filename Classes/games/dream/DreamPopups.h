@@ -4,6 +4,7 @@
 #include "events/HelpPage.h"
 #include "events/RewardPopup.h"
 #include "events/board/DiceShop.h"
+#include "events/board/GrandPrize.h"
 #include "made/names/dream.h"
 #include "made/texts/dream.h"
 
@@ -13,6 +14,8 @@ constexpr DiceShop shop{res::dream_shop_popup, res::LayerDreamShop, txt::dream_s
 
 /// Now and then the shop asks to be looked at.
 void wiggle(engine::Node& shopButton);
+/// For a board, or for all five.
+GrandPrize prizeOf(const char* name, Words message, int coins);
 } // namespace dream
 
 /// Where its own counters stand on the screen. All else flies to the purse.
@@ -30,10 +33,6 @@ private:
     engine::Point counterOf(GameItem) const override;
     DreamCounters counters;
 };
-
-/// Coins for a board, or for all five. They are the player's already.
-void showDreamPrize(engine::Node& over, const char* name, Words message, int coins, int bonus,
-                    std::function<void()> then);
 
 /// Dice as a present.
 class LayerDreamPresent : public RewardPopup {

@@ -245,7 +245,10 @@ void GameDreamDead::reward(const dream::Throw& thrown) {
     if (thrown.boardPrize) {
         toCome = {toCome.back()}; // the way tells of it
         const auto leaves = whileHere([this] { close([] { HomeVisit::showEast(ELayers::dreamLevels); }); });
-        showDreamPrize(*parent(), "LayerDreamPrize", txt::dream_prize, thrown.boardPrize, thrown.bonus, leaves);
+        auto prize = dream::prizeOf("LayerDreamPrize", txt::dream_prize, thrown.boardPrize);
+        prize.bonus = thrown.bonus;
+        prize.flies = 2.5f;
+        showGrandPrize(*parent(), prize, leaves);
     } else if (!thrown.chest.empty()) {
         const Words chest = shown.opened ? txt::dream_second_chest : txt::dream_first_chest;
         openPopup<LayerDreamChest>(*parent(), 0, "LayerDreamChest", chest, thrown.chest, counters(), next);

@@ -113,6 +113,7 @@ void showJourneyPrize(Node& over, std::function<void()> then) {
                            .button = words::collect,
                            .coins = coins,
                            .bonus = coins - journey::basePrize,
+                           .flies = 1.5f,
                            .sound = "quillmoor_cor_farming"};
     showGrandPrize(over, prize, [&over, then = std::move(then)] {
         openPopup<Note>(over, 0, "LayerAsiaJourneyRestart", res::journey_again, words::long_journey, words::new_journey,

@@ -17,9 +17,12 @@
 using namespace engine;
 namespace words = txt::panda_maze;
 
+namespace {
+constexpr Seconds lands = 1.2f; // what flies to its counter: so long its popup stays
+}
+
 bool NothingOrdinaryMazeLevelCongrat::init(std::shared_ptr<maze::Maze> board, std::function<void()> goesOn,
                                            std::function<void()> leaves) {
-    constexpr Seconds lands = 1;
     if (!RewardPopup::init(PartName(res::maze_solved), {}, {.then = std::move(leaves)})) return false;
     title(words::hooray);
     setTextFloor(text(res::message), {words::out_of_maze, board->stage() + 1});
@@ -85,9 +88,10 @@ bool LayerSuspendMazeExactly::init(std::function<void()> seen) {
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     label(res::action_button, words::collect);
     label(res::another_button, words::next_pumpkin);
-    onPress(res::another_button, [this] {
+    onPress(res::action_button, sounds::confirm, [this] { fly(lands); });
+    onPress(res::another_button, sounds::confirm, [this] {
         another = true;
-        fly();
+        fly(lands);
     });
     if (maze::pumpkins()) return true;
     const auto more = button(res::another_button), collects = button(res::action_button);

@@ -167,6 +167,7 @@ void AirconditionerPandaDoorBuild::celebrate() {
                                .button = words::collect,
                                .coins = maze::grandPrize,
                                .counts = false,
+                               .flies = 0.5f,
                                .sound = sounds::popupOpens};
         showGrandPrize(*parent(), prize, again);
         toCome.clear();
