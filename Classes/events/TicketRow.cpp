@@ -1,5 +1,7 @@
 #include "events/TicketRow.h"
 
+#include <algorithm>
+
 #include "Young/Effects.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
@@ -34,7 +36,7 @@ bool TicketRow::init(const Feature& itsEvent, int collected) {
 void TicketRow::show(float tickets) {
     const int whole = int(tickets);
     const auto [plays, left, price] = event->tickets.worth(whole);
-    const float part = (float(left) + tickets - float(whole)) / float(price);
+    const float part = std::min((float(left) + tickets - float(whole)) / float(price), 1.f);
     const auto bar = find<LoadingBar>(root, res::bar);
     bar->setPercent(100 * part);
     find(bar, res::marker)->setPosition(bar->size().width * part, bar->size().height / 2);

@@ -36,10 +36,11 @@ struct WonLevel {
     int collected(FeatureId feature) const { return tickets[size_t(feature)]; }
 };
 
-/// What tickets are worth: so many plays are paid for, and so many tickets are left on the way to the next.
+/// What tickets are worth: so many plays are paid for, and so many tickets are left on the way to the next. Where each
+/// ticket pays for one, that way is always 1/1.
 struct Plays {
     int plays, left, price;
-    static Plays at(int price, int tickets) { return {tickets / price, tickets % price, price}; }
+    static Plays at(int price, int tickets) { return {tickets / price, price > 1 ? tickets % price : 1, price}; }
     template <int price>
     static Plays each(int tickets) {
         return at(price, tickets);
