@@ -5,12 +5,13 @@
 #include "Young/Effects.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"
-#include "events/RewardShow.h"
+#include "events/RewardPopup.h"
 #include "events/board/GrandPrize.h"
 #include "games/maze/PandaMaze.h"
 #include "games/maze/PandaTown.h"
 #include "guide/Guide.h"
 #include "made/names/events.h"
+#include "made/names/farm.h"
 #include "made/names/maze.h"
 #include "made/names/parts.h"
 #include "made/names/player.h"
@@ -31,6 +32,36 @@ namespace {
 const GuideProgress known{maze::lesson, maze::setLesson};
 constexpr GuideStep itsButton{}; // the hand says it all
 constexpr GuideStep itsCandy{.text = words::more_candy, .turn = 180, .hand = {0, -110}, .reach = anywhere};
+
+/// The last house of a street stands: a chest comes ...
+class StreetChest : public Popup {
+public:
+    using Popup::init;
+    bool init(std::function<void()> opened) {
+        constexpr Seconds hops = 0.5f, opens = 2.0833f, shines = 0.2667f, seen = 1;
+        if (!Popup::init(res::chest_box)) return false;
+        const auto chest = find<Figure>(panel, res::reward_chest);
+        chest->play("hops", false);
+        after(hops, [] { playSoundHelp("quillmoor_can_grandma"); });
+        after(opens, [chest] { chest->play("opens", false); });
+        after(opens + shines, [] { playSoundHelp(sounds::rewards); });
+        tell(opens + shines + seen, [this, opened = std::move(opened)] { close(opened); });
+        return true;
+    }
+};
+
+/// ... and this was in it.
+class StreetPrize : public RewardPopup {
+public:
+    using RewardPopup::init;
+    bool init(std::vector<Item> won, std::function<void()> then) {
+        if (!RewardPopup::init(PartName(res::street_done), std::move(won), {.then = std::move(then)})) return false;
+        title(words::hooray);
+        label(res::action_button, words::collect);
+        tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
+        return true;
+    }
+};
 
 /// The thirtieth house stands: the town says so before its grand prize and after it.
 class TownStands : public Popup {
@@ -127,12 +158,14 @@ void AirconditionerPandaDoorBuild::build() {
     toCome = holdBack(goods);
     if (all) toCome.push_back(holdBack({item::coins, maze::grandPrize}));
     tell(builds, [this, won = goods, all] {
+        if (won.empty()) return teach();
         const auto then = whileHere([this, all] {
             if (all) celebrate();
         });
-        if (won.empty()) return teach();
-        showRewards(*parent(), won, {.then = then});
-        toCome.erase(toCome.begin(), toCome.begin() + int(won.size()));
+        openPopup<StreetChest>(*parent(), 0, "LayerPandaMazeChestRewardBox", whileHere([this, won, then] {
+            openPopup<StreetPrize>(*parent(), 0, "LayerPandaMazeBuildComplete", won, then);
+            toCome.erase(toCome.begin(), toCome.begin() + int(won.size()));
+        }));
     });
 }
 
