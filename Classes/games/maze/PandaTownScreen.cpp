@@ -11,7 +11,6 @@
 #include "games/maze/PandaTown.h"
 #include "guide/Guide.h"
 #include "made/names/events.h"
-#include "made/names/farm.h"
 #include "made/names/maze.h"
 #include "made/names/parts.h"
 #include "made/names/player.h"
