@@ -11,7 +11,7 @@ void switchSound();
 void switchMusic();
 
 /// Plays "defer/NAME.ogg", unless the player has switched sounds off. Gives an id for engine::audio::stop, or -1 when
-/// nothing plays. The music steps back under wins and big prizes.
+/// nothing plays.
 int playSoundHelp(std::string_view name, bool loop = false);
 
 /// Starts the music of the game, unless the player has switched music off. While it plays it simply goes on.

@@ -20,10 +20,6 @@ namespace {
 
 constexpr double together = 0.04; // seconds: the ear hears one sound, only louder
 
-// How the music steps back.
-constexpr double softer = 0.355; // 9 dB
-constexpr double goes = 0.15, stays = 2.6, returns = 0.6;
-
 /// What is known of a sound that was played.
 struct Effect {
     int takes = 1, last = 0; // how many there are, and which one was played last
@@ -43,22 +39,16 @@ struct Waiting {
     std::string file;
     float volume = 1;
     int id = 0;
-    bool aboveMusic = false;
 };
-
-struct Sounds;
-Sounds& sounds();
 
 struct Sounds {
     std::unique_ptr<Device> device = silence();
     std::map<std::string, Effect, std::less<>> effects;
     std::minstd_rand dice; // its own, as the game's chance is for rules
-    float musicVolume = 1;
-    double away = 0, awayUntil = 0, moved = 0; // how far the music has stepped back, from 0 to 1
-    std::array<int, Device::channels> ids{};   // what each channel plays, or has played last; 0 once stopped
+    std::array<int, Device::channels> ids{}; // what each channel plays, or has played last; 0 once stopped
     std::array<bool, Device::channels> loops{};
     int lastId = 0;
-    bool skips = false, nextAboveMusic = false;
+    bool skips = false;
     Waiting waiting;
     std::string music;
     std::vector<std::string> heard;
@@ -88,14 +78,6 @@ struct Sounds {
         while (fresh && files::exists(take(file, effect.takes))) effect.takes++;
         return effect;
     }
-    /// Frame by frame, until the music is back.
-    void moveMusic() {
-        const double now = Stage::get().time(), passed = now - std::exchange(moved, now);
-        away = std::clamp(away + (now < awayUntil ? passed / goes : -passed / returns), 0.0, 1.0);
-        device->setMusicVolume(musicVolume * float(1 - away * (1 - softer)));
-        if (musicMoves()) Stage::get().later([] { sounds().moveMusic(); });
-    }
-    bool musicMoves() const { return away > 0 || moved < awayUntil; }
     void note(std::string_view file) {
         constexpr size_t most = 1000; // in a game where nobody asks
         if (heard.size() == most) heard.erase(heard.begin(), heard.begin() + most / 2);
@@ -138,7 +120,7 @@ void close() {
 int play(std::string_view file, bool loop, float volume) {
     auto& s = sounds();
     if (s.skips && !loop) {
-        s.waiting = {std::string(file), volume, ++s.lastId, std::exchange(s.nextAboveMusic, false)};
+        s.waiting = {std::string(file), volume, ++s.lastId};
         return s.lastId;
     }
     Effect& effect = s.effectOf(file);
@@ -182,16 +164,13 @@ void skip(const std::function<void()>& time) {
         if (s.device->busy(i) && !s.loops[size_t(i)]) s.stop(i);
     s.skips = true;
     time();
-    s.skips = s.nextAboveMusic = false;
+    s.skips = false;
     const Waiting last = std::exchange(s.waiting, {});
-    if (last.aboveMusic) musicStepsBack();
     if (last.id) play(last.file, false, last.volume);
 }
 
-void playMusic(std::string_view file, float volume) {
+void playMusic(std::string_view file) {
     auto& s = sounds();
-    s.musicVolume = volume;
-    if (!s.musicMoves()) s.device->setMusicVolume(volume);
     if (s.music == file) return;
     stopMusic();
     const std::string path = s.find(file);
@@ -208,20 +187,6 @@ void stopMusic() {
 
 bool musicPlays() {
     return !sounds().music.empty();
-}
-
-void musicStepsBack() {
-    auto& s = sounds();
-    if (s.skips) {
-        s.nextAboveMusic = true;
-        return;
-    }
-    const double now = Stage::get().time();
-    const bool moves = s.musicMoves();
-    s.awayUntil = now + stays;
-    if (moves) return;
-    s.moved = now;
-    s.moveMusic();
 }
 
 void pauseAll() {

@@ -31,11 +31,9 @@ void stopAll();
 void skip(const std::function<void()>& time);
 
 /// One piece at a time, for ever; the same piece goes on.
-void playMusic(std::string_view file, float volume = 1);
+void playMusic(std::string_view file);
 void stopMusic();
 bool musicPlays();
-/// For a moment it is softer, so that something else is heard above it.
-void musicStepsBack();
 
 /// The game leaves the screen, or comes back.
 void pauseAll();

@@ -21,7 +21,6 @@ public:
     virtual void setVolume(int channel, float volume) = 0;
     virtual bool startMusic(const std::string& path) = 0;
     virtual void stopMusic() = 0;
-    virtual void setMusicVolume(float volume) = 0;
     virtual void pause() = 0;
     virtual void resume() = 0;
 };

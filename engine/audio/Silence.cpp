@@ -22,7 +22,6 @@ public:
     void setVolume(int, float) override {}
     bool startMusic(const std::string&) override { return true; }
     void stopMusic() override {}
-    void setMusicVolume(float) override {}
     void pause() override {}
     void resume() override {}
 

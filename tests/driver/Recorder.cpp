@@ -33,7 +33,3 @@ bool Recorder::startMusic(const std::string& path) {
 void Recorder::stopMusic() {
     line("music") << '\n';
 }
-
-void Recorder::setMusicVolume(float volume) {
-    line("music_volume") << ' ' << volume << '\n';
-}

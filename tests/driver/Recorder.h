@@ -16,7 +16,6 @@ public:
     void setVolume(int channel, float volume) override;
     bool startMusic(const std::string& path) override;
     void stopMusic() override;
-    void setMusicVolume(float volume) override;
     void pause() override {}
     void resume() override {}
 

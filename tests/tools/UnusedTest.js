@@ -6,7 +6,6 @@ const { player } = require('../../tools/lib/unused');
 test('a sound is played where code names it, or a constant that is used', () => {
   const plays = player([
     { file: 'Classes/Young/Sound.h', text: 'constexpr const char* click = "tick"; // "tock"\nconstexpr const char* idle = "idle";' },
-    { file: 'Classes/Young/Sound.cpp', text: 'constexpr std::string_view important[] = {"fanfare", sounds::idle};' },
     { file: 'Classes/Egg.cpp', text: `
 constexpr const char *breaks = "crack", *hatches = "peep"; // hatches
 void Egg::smash() {
@@ -15,6 +14,6 @@ void Egg::smash() {
     open({.sound = "gong"});
 }` },
   ]);
-  const heard = { tick: true, crack: true, tone_3: true, 'farm/rain': true, gong: true, tock: false, idle: false, fanfare: false, peep: false, splash: false, tone_up: false };
+  const heard = { tick: true, crack: true, tone_3: true, 'farm/rain': true, gong: true, tock: false, idle: false, peep: false, splash: false, tone_up: false };
   for (const [name, expected] of Object.entries(heard)) assert.strictEqual(plays(name), expected, name);
 });

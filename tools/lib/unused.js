@@ -56,9 +56,9 @@ function pictures(sources) {
 }
 
 /// Whether code plays a sound: it names that, or a row of them, "tone_%d". What stands in a comment plays none, nor does a
-/// constant that is named nowhere else. The list of those under which the music steps back is no player, either.
+/// constant that is named nowhere else.
 function player(sources) {
-  const codes = sources.filter(({ file }) => !file.endsWith('Young/Sound.cpp')).map(({ file, text }) => ({ file, code: spoken(text) }));
+  const codes = sources.map(({ file, text }) => ({ file, code: spoken(text) }));
   const everything = codes.map(({ code }) => code).join('\n');
   const isUsed = (constant, { file, code }) => (file.endsWith('.h') ? everything.includes(`::${constant}`) : all(new RegExp(`\\b${constant}\\b`, 'g'), code).length > 1);
   const named = codes.flatMap((source) => all(/"((?:\w+\/)*\w+)(%\d*d)?(?:\.ogg)?"/g, source.code.replace(/(?<=\* ?|_view )(\w+) = "\w+"/g, (all, constant) => (isUsed(constant, source) ? all : ''))));

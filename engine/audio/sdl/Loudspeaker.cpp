@@ -68,7 +68,6 @@ public:
         return music && Mix_PlayMusic(music.get(), -1) == 0;
     }
     void stopMusic() override { music.reset(); }
-    void setMusicVolume(float volume) override { Mix_VolumeMusic(loudness(volume)); }
     void pause() override {
         Mix_Pause(-1);
         Mix_PauseMusic();

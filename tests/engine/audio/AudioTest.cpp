@@ -82,7 +82,7 @@ TEST_P(AudioTest, MoreThanTheEarCanTellIsLeftOut) {
 
 TEST_P(AudioTest, TheSameMusicGoesOn) {
     audio::playMusic("click.wav");
-    audio::playMusic("click.wav", 0.5f);
+    audio::playMusic("click.wav");
     EXPECT_TRUE(audio::musicPlays());
     EXPECT_EQ(audio::heard(), "click.wav\n");
     audio::stopMusic();
@@ -140,8 +140,7 @@ TEST_P(AudioTest, OfSkippedTimeOnlyTheLastSoundIsHeardAndLoopsGoOn) {
 /// Remembers what would be heard.
 struct Ears : audio::Device {
     std::vector<std::string>& takes;
-    std::vector<float>& music;
-    Ears(std::vector<std::string>& t, std::vector<float>& m) : takes(t), music(m) {}
+    explicit Ears(std::vector<std::string>& t) : takes(t) {}
 
     bool start(int, const std::string& path, bool, float, std::function<void()>) override {
         takes.push_back(std::filesystem::path(path).filename());
@@ -152,15 +151,13 @@ struct Ears : audio::Device {
     void setVolume(int, float) override {}
     bool startMusic(const std::string&) override { return true; }
     void stopMusic() override {}
-    void setMusicVolume(float volume) override { music.push_back(volume); }
     void pause() override {}
     void resume() override {}
 };
 
 struct Heard : AudioTest {
     std::vector<std::string> takes;
-    std::vector<float> music;
-    Heard() { audio::open(std::make_unique<Ears>(takes, music)); }
+    Heard() { audio::open(std::make_unique<Ears>(takes)); }
 };
 INSTANTIATE_TEST_SUITE_P(Device, Heard, testing::Values(false));
 
@@ -169,26 +166,4 @@ TEST_P(Heard, NoTakeFollowsItself) {
     for (int i = 0; i < 60; i++) audio::play("card.wav");
     EXPECT_EQ(std::ranges::adjacent_find(takes), takes.end());
     EXPECT_EQ(std::set(takes.begin(), takes.end()).size(), 3u);
-}
-
-TEST_P(Heard, MusicStepsBackAndReturns) {
-    audio::playMusic("click.wav", 0.8f);
-    const auto after = [this](float seconds) {
-        for (float passed = 0; passed < seconds; passed += 0.02f) Stage::get().frame(0.02f);
-        return music.back();
-    };
-    audio::musicStepsBack();
-    EXPECT_NEAR(after(2), 0.8f * 0.355f, 0.01f);
-    audio::musicStepsBack(); // a second prize meanwhile
-    EXPECT_NEAR(after(2), 0.8f * 0.355f, 0.01f);
-    EXPECT_FLOAT_EQ(after(2), 0.8f);
-    audio::skip([] {
-        audio::musicStepsBack();
-        audio::play("fanfare.wav");
-        audio::play("coins.wav");
-    });
-    EXPECT_FLOAT_EQ(after(1), 0.8f); // the fanfare isn't heard
-    const size_t said = music.size();
-    after(1);
-    EXPECT_EQ(music.size(), said); // and costs nothing more
 }
