@@ -4,7 +4,7 @@
 //
 // A row in a feature's `sales` is all that a product needs. Its button asks for it:
 //
-//     .sales = {{.products = {{62, {{item::hammer, 5}, {item::coins, 20'000}}}}, .offer = res::egg_shop}},
+//     .sales = {{.products = {{62, {{item::hammer, 5}, {item::coins, 20'000}}}}}},
 //
 //     setPrice(button(res::buy_button), 62);
 //     onPress(res::buy_button, [] { order({62}); });
@@ -46,7 +46,7 @@ struct Sale {
     void (*paid)(const Product&) = nullptr;
     /// Thanks for it over the scene in front, unless the usual way will do (showPurchase, events/RewardShow.h).
     void (*bought)(engine::Node& scene, const Product&) = nullptr;
-    int offer = 0;           // the popup that sells it, by its name in the scene: it has done its work
+    int offer = 0;           // the popup that sells it, by its name in the scene, where the purchase closes it
     bool oneAtATime = false; // the lowest first, the next one a second later
     bool onlyAtHome = false; // waits until the player is there: what it shows would be in the way elsewhere
 };
