@@ -269,12 +269,17 @@ void tapOnAndOn(Hands& hands, uint32_t seed, double seconds, bool inLevel) {
     constexpr double looks = 2, taps = 4;
     std::mt19937 chance(seed);
     const auto& stage = engine::Stage::get();
+    const auto tells = [](const engine::NodePtr& node) {
+        const auto* popup = dynamic_cast<const Popup*>(node.get());
+        return popup && popup->isTelling();
+    };
     for (const double end = stage.time() + seconds; stage.time() < end;) {
         const LayerCardTable* const table = LayerCardTable::getInstance();
         const bool plays = table && table->rules().outcome() == Outcome::playing;
         if (plays != inLevel) hands.run(inLevel ? "level 60" : "home");
         hands.serve(); // what was bought comes, and its thanks
         hands.wait(looks);
+        if (std::ranges::any_of(screen::scene().children(), tells)) continue; // the first tap would only hurry that
         offerAll(hands);
         std::vector<const engine::Node*> buttons;
         for (const engine::Node* node : screen::touchable())
