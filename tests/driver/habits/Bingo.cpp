@@ -43,12 +43,12 @@ void climb(Evening& player) {
     const int step = bingo::step();
     const std::string button = engine::format("LayerPandaBingoSteps/part%d/buy_button", step + 1);
     if (player.mood != player.plays || player.sometimes(40)) return player.hammer("LayerPandaBingoSteps/close_button");
+    if (!screen::enabled(button)) return player.hands.wait(player.look); // the last one is still being told
     if (bingo::productOf(step)) return player.buy(button, bingo::inStep(step));
     Books::Changes brings;
     for (const Item& each : bingo::inStep(step)) player.books.gets(each, brings);
     if (!brings.empty()) player.books.expect("a step", brings);
     player.tap(button);
-    player.hands.wait(1);
 }
 
 const Habit way{"LayerPandaBingo", track};
