@@ -10,7 +10,6 @@
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/Find.h"
-#include "shell/Texts.h"
 
 using namespace engine;
 

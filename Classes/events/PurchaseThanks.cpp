@@ -9,7 +9,6 @@
 #include "made/texts/general.h"
 #include "made/texts/shop.h"
 #include "player/Rewards.h"
-#include "shell/Texts.h"
 
 using namespace engine;
 

@@ -1,7 +1,6 @@
 #include "events/RewardShow.h"
 
 #include <algorithm>
-#include <map>
 #include <utility>
 
 #include "Young/Sound.h"
@@ -85,18 +84,17 @@ const Board& boardFor(size_t count) {
 class ImmutabilityRewardPraiseItems : public RewardPopup {
 public:
     using Popup::init;
-    bool init(const char* layout, const PopupStyle& style, std::vector<Item> won, RewardShow how) {
-        if (!RewardPopup::init(layout, std::move(won), how, style)) return false;
+    bool init(std::vector<Item> won, const RewardShow& how) {
+        constexpr Seconds seen = 1, flight = 1;
+        const Board& board = boardFor(won.size());
+        if (!RewardPopup::init(board.list, std::move(won), how, {.sound = "quillmoor_adu_archive"})) return false;
         title(how.title ? how.title : txt::hooray);
         const auto holder = find(panel, res::holder);
-        const int usual = boardFor(goods.size()).columns, columns = std::max(usual, (int(goods.size()) + 1) / 2);
+        const int columns = std::max(board.columns, (int(goods.size()) + 1) / 2);
         tiles = addRewards(holder, goods, columns);
-        holder->setScale(float(usual) / float(columns));
+        holder->setScale(float(board.columns) / float(columns));
+        tell(seen, [this] { fly(flight); });
         return true;
-    }
-    void closesAfter(Seconds shown) {
-        constexpr Seconds flight = 1;
-        tell(shown, [this] { fly(flight); });
     }
 };
 
@@ -119,17 +117,8 @@ void showRewards(Node& over, std::vector<Item> goods, RewardShow how) {
 }
 
 void showRewardList(Node& over, std::vector<Item> goods, RewardShow how) {
-    constexpr Seconds seen = 1;
     if (!canShow(goods, how)) return;
-    std::map<GameItem, int> kinds;
-    for (const auto& [item, count] : goods) kinds[item] += count;
-    goods.clear();
-    for (const auto& [item, count] : kinds) goods.push_back({item, count});
-    const char* layout = boardFor(goods.size()).list;
-    const auto list = create<ImmutabilityRewardPraiseItems>(layout, PopupStyle{.sound = "quillmoor_adu_archive"},
-                                                            std::move(goods), how);
-    over.add(list, how.z, "ImmutabilityRewardPraiseItems");
-    list->closesAfter(seen);
+    over.add(create<ImmutabilityRewardPraiseItems>(addedUp(goods), how), how.z, "ImmutabilityRewardPraiseItems");
 }
 
 void showRewardRow(Node& over, std::vector<Item> goods, Point from, RewardShow how) {

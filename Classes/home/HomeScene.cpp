@@ -123,10 +123,7 @@ void SceneHome::greet() {
     const bool won = ItemStarNine::getRecordset() > 0;
     star->setVisible(won);
     setWindowString(won ? LevelData::won() : LevelData::level());
-    if (won)
-        after(0.5f, [this] { starFlies(); });
-    else
-        after(0.5f, [this] { checkInitializeLayer(); });
+    after(0.5f, [this, won] { won ? starFlies() : checkInitializeLayer(); });
 }
 
 void SceneHome::starFlies() {

@@ -8,7 +8,6 @@
 #include "passes/StepLayer.h"
 #include "player/Rewards.h"
 #include "shell/Find.h"
-#include "shell/Texts.h"
 
 using namespace engine;
 

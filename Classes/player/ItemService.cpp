@@ -1,8 +1,6 @@
 // What the player owns. How items look and fly stands in ItemLooks.cpp.
 #include "player/ItemService.h"
 
-#include <algorithm>
-
 #include "Young/Moment.h"
 #include "engine/core/Log.h"
 #include "player/CoinsService.h"

@@ -1,7 +1,5 @@
 #include "player/Lives.h"
 
-#include <algorithm>
-
 #include "Young/Moment.h"
 #include "player/ItemService.h"
 

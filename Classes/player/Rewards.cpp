@@ -201,6 +201,13 @@ void addTo(std::vector<Item>& goods, Item more) {
         same->count += more.count;
 }
 
+std::vector<Item> addedUp(const std::vector<Item>& goods) {
+    std::vector<Item> kinds;
+    for (const Item& one : goods) addTo(kinds, one);
+    std::ranges::sort(kinds, {}, &Item::item);
+    return kinds;
+}
+
 void credit(Item reward) {
     features::keepIfOver(reward);
     ItemService::CompileCount(reward.item, reward.count);

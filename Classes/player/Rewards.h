@@ -46,6 +46,8 @@ GameItem anyBooster();
 
 /// More of what is among them, or one thing more.
 void addTo(std::vector<Item>& goods, Item);
+/// Each kind of thing once, in the order of their numbers.
+std::vector<Item> addedUp(const std::vector<Item>& goods);
 /// The player has won it.
 void credit(Item);
 /// For what the player has got in this frame: its counter, if it has one, doesn't show it as long as this is held. A

@@ -118,7 +118,7 @@ struct Feature {
     /// five.
     CardTokens tokens = {};
     int quitRow = 0;               // what a player who leaves is about to lose: a layout, if it isn't simply the sign
-    int (*wantedSuit)() = nullptr; // counts for the feature; -1 for none
+    int (*wantedSuit)() = nullptr; // whose cards count for the feature; -1 for none
     bool (*suitLeans)() = nullptr; // whether newly turned cards lean towards it
     /// A card from the table lies on the waste; true when it counts for the feature.
     bool (*played)(int suit, int rank) = nullptr;

@@ -5,7 +5,6 @@
 #include "engine/store/Store.h"
 #include "made/names/shell.h"
 #include "made/texts/general.h"
-#include "shell/Texts.h"
 
 using namespace engine;
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 #include <map>
 #include <random>
 #include <set>
@@ -44,7 +43,7 @@ struct Waiting {
 struct Sounds {
     std::unique_ptr<Device> device = silence();
     std::map<std::string, Effect, std::less<>> effects;
-    std::minstd_rand dice; // its own, as the game's chance is for rules
+    std::minstd_rand dice;                   // its own, as the game's chance is for rules
     std::array<int, Device::channels> ids{}; // what each channel plays, or has played last; 0 once stopped
     std::array<bool, Device::channels> loops{};
     int lastId = 0;

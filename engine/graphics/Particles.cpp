@@ -2,7 +2,6 @@
 
 #include <rapidjson/document.h>
 
-#include <array>
 #include <map>
 #include <numbers>
 #include <random>

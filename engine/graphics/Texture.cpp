@@ -3,7 +3,6 @@
 #include <SDL_image.h>
 
 #include <atomic>
-#include <cstring>
 
 #include "engine/core/Log.h"
 #include "engine/files/Files.h"

@@ -2,9 +2,6 @@
 // by somebody who taps anywhere, at any moment.
 #include <gtest/gtest.h>
 
-#include <algorithm>
-#include <numeric>
-
 #include "cards/model/CardTable.h"
 
 namespace {

@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <optional>
-
 #include "../shell/RunningEvent.h"
 #include "Young/Clock.h"
 #include "engine/store/Store.h"

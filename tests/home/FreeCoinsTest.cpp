@@ -1,7 +1,5 @@
 #include "home/free_coins/FreeCoins.h"
 
-#include <algorithm>
-
 #include "../player/Evening.h"
 #include "Young/Clock.h"
 

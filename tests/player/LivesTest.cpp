@@ -2,7 +2,6 @@
 
 #include "Evening.h"
 #include "Young/Clock.h"
-#include "player/ItemService.h"
 
 using namespace engine;
 

@@ -42,7 +42,7 @@ bool playable(const Card& card) {
     return !card.blocked();
 }
 
-constexpr size_t most = 7; // of the ranks that lie free, as many count
+constexpr size_t most = 7; // ranks that lie free: no more of them count
 
 // The ranks of the first such free cards, sorted.
 std::vector<int> freeRanks(const CardTable& table, bool (*such)(const Card&)) {

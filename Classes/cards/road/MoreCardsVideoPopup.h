@@ -1,5 +1,5 @@
-// The stock is spent and nothing fits: a video brings five more cards, once a day, or three: once until
-// the game is started anew, or a level tried again.
+// The stock is spent and nothing fits: a video brings five more cards, once a day; or three, once until the game starts
+// anew or a level is tried again.
 #pragma once
 
 #include "shell/Popup.h"

@@ -126,8 +126,7 @@ void replace(int order, const std::vector<FarmOrder::Wanted>& butNot = {}) {
     };
     FarmOrder next = FarmRowProgram::InfiniteOrder();
     for (int i = 0; i < tries && !suits(next); i++) next = FarmRowProgram::InfiniteOrder();
-    // Hardly anybody wants what fills a barn, and the youngest farm makes nothing but bread: one or two of that will
-    // do.
+    // Hardly anybody wants what fills a barn, and the youngest farm makes nothing but bread: one or two will do.
     for (const int count : {1, 2})
         for (int product = 0; product < farm::products; product++)
             if (!suits(next) && (product == 0 || FarmRowProgram::barnItemTie(product) > 0))

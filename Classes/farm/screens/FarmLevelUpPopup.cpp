@@ -1,6 +1,5 @@
 #include "farm/screens/FarmLevelUpPopup.h"
 
-#include "engine/core/Events.h"
 #include "farm/model/FarmBusiness.h"
 #include "farm/screens/FarmRoom.h"
 #include "made/names/farm.h"

@@ -1,5 +1,4 @@
 // What the panda bingo brings to the screens that all features share.
-#include "events/RewardShow.h"
 #include "games/bingo/Bingo.h"
 #include "games/bingo/BingoPathScreen.h"
 #include "games/bingo/BingoPopups.h"
@@ -21,7 +20,6 @@ const Feature pandaBingo{
     .sales = {{.products = {{bingo::dayPack, {{item::bingo, 60}}},
                             {79, {{item::bingo, 100}, {coins, 15'000}, {fiveCards, 2}}},
                             {80, {{item::bingo, 240}, {coins, 60'000}, {joker, 6}, {undo, 6}}}},
-               .paid = bingo::packPaid,
-               .bought = showPurchase},
+               .paid = bingo::packPaid},
               {.products = {bingo::stepPack()}, .paid = bingo::stepPaid, .bought = PainterPandaBingoCommon::thank}},
 };

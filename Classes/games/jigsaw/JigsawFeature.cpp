@@ -1,5 +1,4 @@
 // What the jigsaw brings to the screens that all features share.
-#include "events/RewardShow.h"
 #include "games/jigsaw/Jigsaw.h"
 #include "games/jigsaw/JigsawScreen.h"
 #include "made/texts/features/flower_sale.h"
@@ -26,6 +25,5 @@ const Feature jigsaw{
     .items = {counted<puzzle::dice>(jigsawDice)},
     .sales = {{.products = {{37, {{jigsawDice, 3}, {coins, 20'000}, {fiveCards, 2}}},
                             {38, {{jigsawDice, 6}, {coins, 40'000}, {joker, 5}}},
-                            {39, {{jigsawDice, 10}, {coins, 80'000}, {joker, 5}, {undo, 10}}}},
-               .bought = showPurchase}},
+                            {39, {{jigsawDice, 10}, {coins, 80'000}, {joker, 5}, {undo, 10}}}}}},
 };

@@ -61,10 +61,10 @@ void DicePanel::update(bool throws, bool telling) {
     die->show(journey::face() + 1); // perhaps thrown at a building
 }
 
-Seconds DicePanel::roll(std::function<void()> lies) {
+void DicePanel::roll(std::function<void()> lies) {
     playSoundHelp("quillmoor_mat_cake");
     nod(*find(board, res::roll_button, res::price));
-    return die->roll(journey::face() + 1, {-70, -60}, {0, 0}, std::move(lies));
+    die->roll(journey::face() + 1, {-70, -60}, {0, 0}, std::move(lies));
 }
 
 Point DicePanel::place() const {

@@ -13,8 +13,8 @@ public:
     void bind(const engine::NodePtr& board);
     /// `throws`: it's the die's turn, as soon as nothing is told any more.
     void update(bool throws, bool telling);
-    /// The last throw tumbles, comes to rest, and calls. Gives how long it takes.
-    engine::Seconds roll(std::function<void()> lies);
+    /// The last throw tumbles, comes to rest, and calls.
+    void roll(std::function<void()> lies);
     engine::Point place() const; // on the screen
     /// How far the player is with the task, on its button; which says when it is done, or late.
     void showTask(bool telling);

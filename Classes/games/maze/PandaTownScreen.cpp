@@ -1,7 +1,5 @@
 #include "games/maze/PandaTownScreen.h"
 
-#include <algorithm>
-
 #include "Young/Effects.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widgets.h"

@@ -1,7 +1,5 @@
 #include "games/rooms/SweetHome.h"
 
-#include <algorithm>
-
 #include "engine/core/Events.h"
 #include "made/names/rooms.h"
 #include "made/texts/features/decorate_home.h"

@@ -1,5 +1,4 @@
 // What the sweet home brings to the screens that all features share.
-#include "events/RewardShow.h"
 #include "games/rooms/SweetHome.h"
 #include "games/rooms/SweetHomeScreen.h"
 #include "made/texts/features/decorate_home.h"
@@ -15,7 +14,5 @@ const Feature pandaHome{
     .tickets = held<home::sweetHomeTickets>(item::pandaHome, Plays::each<1>),
     .icons = {{.turn = 18, .press = LayerPandaVisit::open, .teach = LayerPandaVisit::teachIcon, .teachTurn = 16}},
     .tokens = {.cards = 1, .least = 1, .most = 1},
-    .sales = {{.products = {{61, home::sweetHomePack()}},
-               .paid = [](const Product&) { home::sweetHome.bought(); },
-               .bought = showPurchase}},
+    .sales = {{.products = {{61, home::sweetHomePack()}}, .paid = [](const Product&) { home::sweetHome.bought(); }}},
 };

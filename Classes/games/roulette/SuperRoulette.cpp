@@ -1,7 +1,5 @@
 #include "games/roulette/SuperRoulette.h"
 
-#include <cstdlib>
-
 #include "Young/Moment.h"
 #include "Young/Random.h"
 #include "engine/core/Events.h"

@@ -1,6 +1,5 @@
 #include "games/runner/RunPopups.h"
 
-#include "engine/core/Events.h"
 #include "games/path/PathLayer.h"
 #include "games/runner/Runner.h"
 #include "home/HomeScene.h"

@@ -1,5 +1,4 @@
 // What the runner brings to the screens that all features share.
-#include "events/RewardShow.h"
 #include "games/path/PathLayer.h"
 #include "games/runner/Runner.h"
 #include "games/runner/RunnerPathScreen.h"
@@ -23,5 +22,5 @@ const Feature runner{
                 .when = HomeOffer::afterLevel,
                 .show = openWhenDue<run::HoorayShow, run::OdrShowed, LayerCilGameAncient::open>}},
     .items = {{item::bananas, [](GameItem, int by) { run::addBananas(by); }, run::bananas, run::bananasChanged}},
-    .sales = {{.products = TicketShop::packs(item::runnerTicket), .bought = showPurchase, .oneAtATime = true}},
+    .sales = {{.products = TicketShop::packs(item::runnerTicket), .oneAtATime = true}},
 };

@@ -1,7 +1,6 @@
 #include "games/santa/SantaScreen.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "Young/Effects.h"
 #include "engine/ui/Widgets.h"

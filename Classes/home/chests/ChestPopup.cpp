@@ -6,7 +6,6 @@
 #include "made/names/shell.h"
 #include "made/texts/home.h"
 #include "player/Rewards.h"
-#include "shell/Texts.h"
 
 using namespace engine;
 

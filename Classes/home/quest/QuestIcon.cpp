@@ -5,7 +5,6 @@
 
 #include "Young/Effects.h"
 #include "Young/Sound.h"
-#include "engine/core/Events.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Text.h"

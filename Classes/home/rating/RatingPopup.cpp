@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Young/Settings.h"
-#include "engine/core/Events.h"
 #include "made/names/home.h"
 #include "made/names/shell.h"
 #include "made/texts/rating.h"

@@ -1,7 +1,6 @@
 #include "home/video_offer/VideoOfferPopup.h"
 
 #include "Young/Settings.h"
-#include "engine/core/Events.h"
 #include "made/names/home.h"
 #include "made/names/shell.h"
 #include "made/texts/features/treasure_express.h"

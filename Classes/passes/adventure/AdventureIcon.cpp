@@ -14,7 +14,6 @@
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/Show.h"
-#include "shell/Texts.h"
 
 using namespace engine;
 
@@ -46,8 +45,7 @@ void AdventurePassWonder::updateHealthily() {
 // ---- What a level has brought
 
 void AdventurePassWonder::showNews() {
-    constexpr Seconds begins = 0.5f, apart = 0.1f, comes = 0.3f, fills = 0.6f, looks = 0.67f, goes = 0.25f,
-                      opens = 1;
+    constexpr Seconds begins = 0.5f, apart = 0.1f, comes = 0.3f, fills = 0.6f, looks = 0.67f, goes = 0.25f, opens = 1;
     constexpr float down = 66;
     int rows = 0;
     for (int place = 0; place < pass::tasks; place++) {

@@ -1,7 +1,6 @@
 #include "passes/adventure/AdventurePass.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "Young/Clock.h"
 #include "Young/Random.h"

@@ -1,7 +1,5 @@
 #include "passes/adventure/AdventurePopups.h"
 
-#include <algorithm>
-
 #include "events/EventCountdown.h"
 #include "made/names/adventure.h"
 #include "made/names/parts.h"
@@ -21,10 +19,7 @@ namespace words = txt::adventure_pass;
 
 bool HersAdventurePassUml::init(const std::vector<Item>& won, RewardShow how) {
     constexpr int columns = 6;
-    std::vector<Item> kinds;
-    for (const Item& one : won) addTo(kinds, one);
-    std::ranges::sort(kinds, {}, &Item::item);
-    if (!RewardPopup::init(PartName(res::adventure_reward), std::move(kinds), std::move(how))) return false;
+    if (!RewardPopup::init(PartName(res::adventure_reward), addedUp(won), std::move(how))) return false;
     title(txt::hooray);
     tiles = addRewards(find(panel, res::holder), goods, columns);
     label(res::action_button, txt::collect);

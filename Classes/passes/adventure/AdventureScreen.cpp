@@ -262,9 +262,12 @@ void LayerEnginePass::takeAll() {
         for (int tier = 0; tier < pass::tiers; tier++)
             if (pass::canTake(line, tier)) showTaken(line, tier);
     const auto goods = pass::takeAll();
-    if (goods.empty()) return;
-    showButtons();
+    if (!goods.empty()) showWon(goods);
+}
+
+void LayerEnginePass::showWon(const std::vector<Item>& goods) {
     openPopup<HersAdventurePassUml>(*parent(), 0, res::LayerAdventurePassReward, goods, afterwards());
+    showButtons();
 }
 
 /// The track goes on when the rewards have been seen.
@@ -274,10 +277,7 @@ RewardShow LayerEnginePass::afterwards() {
 
 void LayerEnginePass::openBox() {
     if (!pass::isVip()) return openShop();
-    if (const auto won = pass::openBox()) {
-        openPopup<HersAdventurePassUml>(*parent(), 0, res::LayerAdventurePassReward, std::vector{*won}, afterwards());
-        return showButtons();
-    }
+    if (const auto won = pass::openBox()) return showWon({*won});
     find(track->inner(), res::bonus_box)->run(sequence({scaleTo(0.1f, 0.92f), scaleTo(0.2f, 1)}));
     hint(getStringById(words::points_help));
 }

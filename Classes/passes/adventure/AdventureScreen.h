@@ -29,6 +29,7 @@ private:
     void take(pass::Line, int tier);
     void takeAll();
     void openBox();
+    void showWon(const std::vector<Item>&);
     RewardShow afterwards();
     void openShop();
 

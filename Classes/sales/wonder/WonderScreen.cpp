@@ -6,7 +6,6 @@
 #include "player/Rewards.h"
 #include "sales/SaleStyle.h"
 #include "sales/wonder/WonderDeals.h"
-#include "shell/Texts.h"
 #include "shell/VisibleSize.h"
 
 using namespace engine;

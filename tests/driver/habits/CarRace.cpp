@@ -1,7 +1,6 @@
 #include "games/race/CarRace.h"
 
 #include "../Evening.h"
-#include "../Hands.h"
 #include "../Screen.h"
 
 namespace {

@@ -1,6 +1,4 @@
 // Cards come to the table, turn over, and leave it when nobody has played them.
-#include <cmath>
-
 #include "Young/Sound.h"
 #include "cards/table/CardTableLayer.h"
 #include "engine/audio/Audio.h"

@@ -1,5 +1,5 @@
 // Cards go to the waste, from the table and from the stock, and come back from it.
-#include <algorithm>
+#include <cmath>
 
 #include "Young/Effects.h"
 #include "cards/table/CardTableLayer.h"
