@@ -1,7 +1,7 @@
 // A moment that the game remembers, and how far it is away:
 //
 //     const StoredMoment lastAd("last_show_ad_time");
-//     if (!lastAd.isOver(12 * minute)) return;
+//     if (lastAd.secondsSince() < 12 * minute) return;
 //     lastAd.isNow();
 //
 // One that a star list keeps is a StarMoment.
@@ -18,9 +18,8 @@ public:
     using Number::Number;
 
     void isNow() const { this->set(DeferAllSecs()); }
-    /// So many seconds ago, or never yet.
-    bool isOver(int seconds) const { return !this->get() || secondsSince() >= seconds; }
-    /// One that lies ahead counts from now on: whatever is stored, nobody waits longer than they have to.
+    /// Years where it has never been. One that lies ahead counts from now on: whatever is stored, nobody waits longer
+    /// than they have to.
     int secondsSince() const {
         if (this->get() > DeferAllSecs()) isNow();
         return DeferAllSecs() - this->get();

@@ -30,7 +30,7 @@ bool EventIcon::init(const Feature& itsFeature, const HomeIcon& itsIcon, Node& h
         playSoundHelp(sounds::confirm);
         press(home);
     });
-    for (const auto* counted : feature->counts()) showsWhere(button, {counted->item});
+    for (const auto* counted : feature->counts()) showsWhere(button, counted->item);
     updateHealthily();
     every(1, [this](Seconds) { updateHealthily(); });
     if (icon->hops && icon->hops()) after(0.7f, [this] { hop(); });

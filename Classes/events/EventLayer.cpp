@@ -72,7 +72,7 @@ bool EventLayer::init(const Feature& itsEvent, int layout, const PopupStyle& sty
         countDown(time, [&itsEvent] { return itsEvent.left(); });
     if (const auto held = panel->child(PartName(res::held)); held && event->tickets.count) {
         showTickets();
-        if (event->tickets.item.add) showsWhere(held, {event->tickets.item.item});
+        if (event->tickets.item.add) showsWhere(held, event->tickets.item.item);
     }
     if (event->isTimed()) {
         runs = features::play(itsEvent);

@@ -23,6 +23,6 @@ public:
 
 } // namespace
 
-void openHelp(Node& over, const HelpPage& page, int z) {
-    openPopup<Help>(over, z, "Help", page);
+void openHelp(Node& over, const HelpPage& page) {
+    openPopup<Help>(over, 0, "Help", page);
 }

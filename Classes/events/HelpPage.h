@@ -17,4 +17,4 @@ struct HelpPage {
     const char* sound = sounds::popupOpens;
 };
 
-void openHelp(engine::Node& over, const HelpPage&, int z = 0);
+void openHelp(engine::Node& over, const HelpPage&);

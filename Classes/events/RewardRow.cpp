@@ -14,10 +14,10 @@
 
 using namespace engine;
 
-bool LayerQuestTraveling::init(std::vector<Item> won, Point from, RewardShow how) {
+bool LayerQuestTraveling::init(std::vector<Item> won, Point from) {
     constexpr Seconds flight = 0.7f;
     constexpr float small = 0.39f, sizes[] = {1.6f, 1.3f, 1.1f}; // the fewer they are, the larger they stand there
-    if (!RewardPopup::init(PartName(res::reward_row), std::move(won), std::move(how))) return false;
+    if (!RewardPopup::init(PartName(res::reward_row), std::move(won))) return false;
     title(txt::quest_complete);
     label(res::action_button, txt::collect);
 

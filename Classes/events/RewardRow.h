@@ -6,7 +6,7 @@
 class LayerQuestTraveling : public RewardPopup {
 public:
     using Popup::init;
-    bool init(std::vector<Item>, engine::Point from, RewardShow);
+    bool init(std::vector<Item>, engine::Point from);
 
     /// The place of reward i in a row of `count` across the screen.
     static engine::Point getRewardEntity(int count, int i);

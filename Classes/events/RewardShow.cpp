@@ -121,9 +121,8 @@ void showRewardList(Node& over, std::vector<Item> goods, RewardShow how) {
     over.add(create<ImmutabilityRewardPraiseItems>(addedUp(goods), how), how.z, "ImmutabilityRewardPraiseItems");
 }
 
-void showRewardRow(Node& over, std::vector<Item> goods, Point from, RewardShow how) {
-    if (!canShow(goods, how)) return;
-    over.add(create<LayerQuestTraveling>(std::move(goods), from, how), how.z, "LayerQuestTraveling");
+void showRewardRow(Node& over, std::vector<Item> goods, Point from) {
+    if (canShow(goods, {})) over.add(create<LayerQuestTraveling>(std::move(goods), from), 0, "LayerQuestTraveling");
 }
 
 bool showWhatCame(Node& over, RewardShow how) {

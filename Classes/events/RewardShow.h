@@ -38,7 +38,7 @@ struct RewardShow {
 void showRewards(engine::Node& over, std::vector<Item>, RewardShow = {});
 /// The same items are added up. Closes by itself.
 void showRewardList(engine::Node& over, std::vector<Item>, RewardShow = {});
-void showRewardRow(engine::Node& over, std::vector<Item>, engine::Point from, RewardShow = {});
+void showRewardRow(engine::Node& over, std::vector<Item>, engine::Point from);
 
 /// What has come by itself (bringHome); false where there is nothing.
 bool showWhatCame(engine::Node& over, RewardShow = {});

@@ -309,12 +309,10 @@ std::map<GameItem, std::vector<std::weak_ptr<Node>>>& places() {
 
 } // namespace
 
-void showsWhere(const NodePtr& node, const std::vector<GameItem>& items) {
-    for (const GameItem each : items) {
-        auto& known = places()[each];
-        std::erase_if(known, [](const auto& old) { return old.expired(); });
-        known.push_back(node);
-    }
+void showsWhere(const NodePtr& node, GameItem item) {
+    auto& known = places()[item];
+    std::erase_if(known, [](const auto& old) { return old.expired(); });
+    known.push_back(node);
 }
 
 void stopShining(Node& light, const NodePtr& node) {
@@ -331,15 +329,8 @@ NodePtr nodeFor(GameItem item) {
     return nullptr;
 }
 
-/// The next popup has its own buttons where this one shines.
-void makesRoom(Node& light) {
-    light.on(Popup::anotherOpens, [&light] {
-        light.stopActions();
-        light.run(sequence({fadeOut(0.1f), removeSelf()}));
-    });
-}
-
-/// What is darkened shines in front of that while something flies there.
+/// What is darkened shines in front of that while something flies there, until the next popup comes with buttons of its
+/// own.
 void comeToLight(Node& over, GameItem item) {
     constexpr int z = 10;
     constexpr Seconds pops = 0.25f, stays = 1.5f;
@@ -350,8 +341,11 @@ void comeToLight(Node& over, GameItem item) {
     light->run(sequence({fadeIn(pops), wait(stays), call([light = light.get(), node = std::weak_ptr(own)] {
                              stopShining(*light, node.lock());
                          })}));
+    light->on(Popup::anotherOpens, [light = light.get()] {
+        light->stopActions();
+        light->run(sequence({fadeOut(0.1f), removeSelf()}));
+    });
     over.add(light, z);
-    makesRoom(*light);
 }
 
 /// How long the next thing waits for the one before it.

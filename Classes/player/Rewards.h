@@ -69,8 +69,8 @@ Came takeWhatCame();
 /// Since the start of the game: for whoever keeps the books.
 const std::vector<Item>& allThatCame();
 
-/// From now on such items fly to this node, as long as anybody sees it.
-void showsWhere(const engine::NodePtr&, const std::vector<GameItem>&);
+/// From now on this item flies to this node, as long as anybody sees it.
+void showsWhere(const engine::NodePtr&, GameItem);
 /// Ends what shines in front of a node that popups darken. Where that can be seen again it just goes: fading, it would
 /// look as if the node did.
 void stopShining(engine::Node& light, const engine::NodePtr& node);

@@ -13,7 +13,7 @@ const StoredMoment lastAd("last_show_ad_time");
 bool interstitialIsDue() {
     if (EnemyDefaultInt("no_ad", 0) == adsRemoved) return false;
     if (const int pause = GetValueFromStl(queries::secondsBetweenAds); pause > 0) {
-        if (!lastAd.isOver(pause)) return false;
+        if (lastAd.secondsSince() < pause) return false;
         lastAd.isNow();
     }
     if (canMillionAd()) return true;

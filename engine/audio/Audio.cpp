@@ -36,7 +36,6 @@ std::string take(std::string_view file, int number) {
 /// A sound that waits for the end of skipped time.
 struct Waiting {
     std::string file;
-    float volume = 1;
     int id = 0;
 };
 
@@ -116,10 +115,10 @@ void close() {
     sounds().device = silence();
 }
 
-int play(std::string_view file, bool loop, float volume) {
+int play(std::string_view file, bool loop) {
     auto& s = sounds();
     if (s.skips && !loop) {
-        s.waiting = {std::string(file), volume, ++s.lastId};
+        s.waiting = {std::string(file), ++s.lastId};
         return s.lastId;
     }
     Effect& effect = s.effectOf(file);
@@ -130,7 +129,7 @@ int play(std::string_view file, bool loop, float volume) {
     const int channel = s.freeChannel();
     if (path.empty() || channel < 0) return -1;
     const auto fails = [name = std::string(file)] { sounds().report(name, "can't be played"); };
-    if (!s.device->start(channel, path, loop, volume, fails)) return -1;
+    if (!s.device->start(channel, path, loop, fails)) return -1;
     s.note(file);
     effect.began = now;
     s.loops[size_t(channel)] = loop;
@@ -165,7 +164,7 @@ void skip(const std::function<void()>& time) {
     time();
     s.skips = false;
     const Waiting last = std::exchange(s.waiting, {});
-    if (last.id) play(last.file, false, last.volume);
+    if (last.id) play(last.file);
 }
 
 void playMusic(std::string_view file) {

@@ -20,7 +20,7 @@ void close();
 /// Plays a file and gives the id of this playing, or -1 when nothing plays. The same file may play several times, but
 /// what starts together is heard as one, unless it loops. A file may have takes beside it, NAME_2.ogg and so on: then
 /// another one plays each time.
-int play(std::string_view file, bool loop = false, float volume = 1);
+int play(std::string_view file, bool loop = false);
 /// It fades quickly. An id that has ended, or -1, is harmless.
 void stop(int id);
 bool playing(int id);

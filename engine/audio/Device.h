@@ -13,8 +13,9 @@ public:
     static constexpr double fade = 0.2; // seconds
 
     virtual ~Device() = default;
-    /// False when the file can't be played. When that shows only later, as it is being read, calls `fails`.
-    virtual bool start(int channel, const std::string& path, bool loop, float volume, std::function<void()> fails) = 0;
+    /// At full volume. False when the file can't be played. When that shows only later, as it is being read, calls
+    /// `fails`.
+    virtual bool start(int channel, const std::string& path, bool loop, std::function<void()> fails) = 0;
     virtual bool busy(int channel) const = 0;
     /// Fades, as a sudden end clicks; until then the channel is busy.
     virtual void stop(int channel) = 0;

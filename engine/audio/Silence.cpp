@@ -11,7 +11,7 @@ namespace {
 
 class Silence : public Device {
 public:
-    bool start(int channel, const std::string&, bool loop, float, std::function<void()>) override {
+    bool start(int channel, const std::string&, bool loop, std::function<void()>) override {
         ends[size_t(channel)] = Stage::get().time() + (loop ? Action::endless : 1);
         return true;
     }

@@ -19,7 +19,7 @@ public:
     /// No new ones; those in the air live on.
     void stop() { stopped = true; }
     bool over() const { return stopped && flying.empty(); }
-    void removeWhenOver(bool on = true) { removes = on; }
+    void removeWhenOver() { removes = true; }
     int alive() const { return int(flying.size()); }
 
     void draw(Painter&, const Transform& world, const Tint&) const override;

@@ -11,9 +11,9 @@ std::ostream& Recorder::line(const char* what) {
     return out << engine::Stage::get().time() << ' ' << what;
 }
 
-bool Recorder::start(int channel, const std::string& path, bool loop, float volume, std::function<void()> fails) {
-    line("start") << ' ' << channel << ' ' << volume << ' ' << loop << ' ' << path << '\n';
-    return silence->start(channel, path, loop, volume, std::move(fails));
+bool Recorder::start(int channel, const std::string& path, bool loop, std::function<void()> fails) {
+    line("start") << ' ' << channel << ' ' << loop << ' ' << path << '\n';
+    return silence->start(channel, path, loop, std::move(fails));
 }
 
 void Recorder::stop(int channel) {

@@ -10,7 +10,7 @@ public:
     /// A game that starts anew goes on in the same file.
     explicit Recorder(const std::string& file);
 
-    bool start(int channel, const std::string& path, bool loop, float volume, std::function<void()> fails) override;
+    bool start(int channel, const std::string& path, bool loop, std::function<void()> fails) override;
     bool busy(int channel) const override { return silence->busy(channel); }
     void stop(int channel) override;
     void setVolume(int channel, float volume) override;

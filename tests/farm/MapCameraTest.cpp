@@ -82,18 +82,16 @@ TEST_F(MapCameraTest, WhicheverFingerEndsTheOtherOneGoesOn) {
     EXPECT_FALSE(camera.held());
 }
 
-TEST_F(MapCameraTest, AJourneyArrivesOnceAlsoWhenAFingerEndsIt) {
-    int arrived = 0;
-    camera.travel({500, 0}, 1, 1, [&] { arrived++; });
+TEST_F(MapCameraTest, AJourneyArrivesUnlessAFingerEndsIt) {
+    camera.travel({500, 0}, 1, 1);
     for (int i = 0; i < 70; i++) camera.step(frame);
-    EXPECT_EQ(arrived, 1);
     EXPECT_NEAR(camera.at().x, 500, 1);
     EXPECT_FLOAT_EQ(camera.zoom(), 1);
-    camera.travel({-500, 0}, 0, 1, [&] { arrived++; });
+    camera.travel({-500, 0}, 0, 1);
     camera.step(frame);
     finger(0, &MapCamera::press, {400, 360});
     for (int i = 0; i < 70; i++) camera.step(frame);
-    EXPECT_EQ(arrived, 2);
+    EXPECT_FALSE(camera.travels());
     EXPECT_GT(camera.at().x, 400);
 }
 

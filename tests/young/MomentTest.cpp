@@ -11,12 +11,13 @@ TEST(MomentTest, IsNeverFurtherAwayThanItCanBe) {
     engine::Store::get().clear();
     constexpr int wait = 600;
     const StoredMoment moment("moment");
-    EXPECT_TRUE(moment.isOver(wait)) << "it has never been";
+    EXPECT_GT(moment.secondsSince(), wait) << "it has never been";
     moment.isNow();
-    EXPECT_FALSE(moment.isOver(wait));
-    for (const auto& [ago, over] : {std::pair(wait - 2, false), {wait, true}, {-60, false}, {-100'000'000, false}}) {
+    EXPECT_LE(moment.secondsSince(), wait);
+    for (const auto& [ago, over] :
+         {std::pair(wait - 2, false), {wait + 1, true}, {-60, false}, {-100'000'000, false}}) {
         moment.set(DeferAllSecs() - ago);
-        EXPECT_EQ(moment.isOver(wait), over) << ago;
+        EXPECT_EQ(moment.secondsSince() > wait, over) << ago;
         EXPECT_LE(moment.get(), DeferAllSecs()) << ago;
     }
     for (const auto& [ahead, left] : {std::pair(-5, 0), {wait, wait}, {100'000'000, 0}}) {

@@ -15,7 +15,7 @@ using namespace engine;
 
 void ItemButton::setRootWell(const NodePtr& itsRoot, Node& parent) {
     LevelButton::setRootWell(itsRoot, parent);
-    showsWhere(button, {item});
+    showsWhere(button, item);
     // Items also come from elsewhere: from a purchase, say.
     every(1, [this](Seconds) { updateHealthily(); });
 }

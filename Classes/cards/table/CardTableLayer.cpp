@@ -116,10 +116,6 @@ void LayerCardTable::show(const Happening& happening) {
     const CardLook::Event* event = looks::eventOf(happening.what);
     if (happening.sound && !(event && event->sound == CardLook::Event::itself)) playSoundHelp(happening.sound);
     if (event) event->show(*this, happening);
-    tellListeners(happening);
-}
-
-void LayerCardTable::tellListeners(const Happening& happening) {
     std::erase_if(listeners, [](const Listener& l) { return l.node.expired(); });
     const auto listening = listeners; // one of them may bring others
     for (const Listener& listener : listening) listener.call(happening);

@@ -87,7 +87,6 @@ private:
     void begin();
     void show();
     void show(const Happening&);
-    void tellListeners(const Happening&);
     void clear();
     float pilesHeight() const;
 

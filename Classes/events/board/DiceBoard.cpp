@@ -36,7 +36,7 @@ bool DiceBoard::init(const Feature& itsFeature, const Game& itsGame) {
     label(res::roll_button, txt::roll);
     label(res::play_button, txt::play_levels);
     for (const int which : {res::play_button, res::roll_button}) // one of them is seen
-        showsWhere(button(which), {feature->items.front().item});
+        showsWhere(button(which), feature->items.front().item);
     onPress(res::roll_button, nullptr, [this] { roll(); });
     onPress(res::play_button, sounds::confirm, [] { HomeVisit::showEast(ELayers::playLevel); });
     onPress(res::help_button, [this] { openHelp(*parent(), game.help); });

@@ -46,7 +46,7 @@ public:
     engine::NodePtr factoryButton(int number) const;
 
     /// The chapter as a small painting: all of it, or with its other half in the mist.
-    static std::string painting(int chapter, bool all = true) {
+    static std::string painting(int chapter, bool all) {
         return std::string(all ? "farm/land_" : "farm/land_half_") + std::to_string(chapter + 1) + ".png";
     }
     /// A small picture of any place, as large as this box and around its own middle: for panels and popups.

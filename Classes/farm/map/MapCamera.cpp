@@ -43,7 +43,7 @@ void MapCamera::press(const Touch& touch) {
     fingers.push_back({touch.finger, touch.at});
     speed = {};
     before = middle;
-    endJourney();
+    journey = {};
 }
 
 /// The land stays under the fingers: one carries it along, two also stretch it.
@@ -71,7 +71,7 @@ void MapCamera::release(const Touch& touch) {
 // ---- the game
 
 void MapCamera::look(Point place, float newZoom) {
-    endJourney();
+    journey = {};
     if (newZoom > 0) scale = newZoom;
     speed = {};
     middle = place;
@@ -79,15 +79,9 @@ void MapCamera::look(Point place, float newZoom) {
     before = middle;
 }
 
-void MapCamera::travel(Point place, float newZoom, Seconds lasts, std::function<void()> arrived) {
-    endJourney();
+void MapCamera::travel(Point place, float newZoom, Seconds lasts) {
     speed = {};
-    journey = {middle, place, scale, newZoom > 0 ? newZoom : scale, std::max(lasts, 0.001f), 0, std::move(arrived)};
-}
-
-void MapCamera::endJourney() {
-    const auto arrived = std::exchange(journey, {}).arrived;
-    if (arrived) arrived();
+    journey = {middle, place, scale, newZoom > 0 ? newZoom : scale, std::max(lasts, 0.001f), 0};
 }
 
 bool MapCamera::step(Seconds dt) {
@@ -97,7 +91,7 @@ bool MapCamera::step(Seconds dt) {
         scale = std::lerp(journey.zoomFrom, journey.zoomTo, part);
         middle = journey.from + (journey.to - journey.from) * part;
         keepInside();
-        if (journey.gone >= journey.lasts) endJourney();
+        if (journey.gone >= journey.lasts) journey = {};
         return true;
     }
     const float frames = dt * 60;

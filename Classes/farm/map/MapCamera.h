@@ -5,8 +5,6 @@
 #pragma once
 
 #include <algorithm>
-#include <functional>
-#include <utility>
 #include <vector>
 
 #include "engine/core/Action.h"
@@ -35,8 +33,8 @@ public:
 
     // ---- the game
     void look(engine::Point place, float newZoom = 0); // at once; 0 keeps the zoom
-    /// Glides there, and then calls. A finger on the map ends the way, and calls as well.
-    void travel(engine::Point place, float newZoom, engine::Seconds lasts, std::function<void()> arrived = {});
+    /// Glides there. A finger on the map ends the way.
+    void travel(engine::Point place, float newZoom, engine::Seconds lasts);
     bool travels() const { return journey.lasts > 0; }
 
     /// Once a frame. False when nothing moves.
@@ -51,10 +49,8 @@ private:
         engine::Point from, to;
         float zoomFrom = 1, zoomTo = 1;
         engine::Seconds lasts = 0, gone = 0;
-        std::function<void()> arrived;
     };
     engine::Point onLand(engine::Point screenPoint) const;
-    void endJourney();
     void keepInside();
 
     engine::Size screen, shows;

@@ -192,7 +192,7 @@ Draw draw() {
 }
 
 bool hasDayPack() {
-    return dayPackSold.isOver(EventRun::day);
+    return dayPackSold.secondsSince() >= EventRun::day;
 }
 void packPaid(const Product& pack) {
     if (pack.number == dayPack) dayPackSold.isNow();

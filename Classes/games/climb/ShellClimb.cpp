@@ -75,7 +75,7 @@ bool HoorayShow() {
     constexpr int news = 14, often = 900;
     const int left = shellClimb.left();
     const bool hasReason = ticket() >= price || left >= shellClimb.run.lasts - news;
-    return left > 0 && hasReason && lastShown.isOver(often + 1);
+    return left > 0 && hasReason && lastShown.secondsSince() > often;
 }
 void OdrShowed() {
     lastShown.isNow();

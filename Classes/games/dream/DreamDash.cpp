@@ -282,7 +282,7 @@ int arrive() {
     diceTickets.exchange(ticketsWon, dice);
     if (!dealt.get()) deal();
     const bool isNew = !lastPresent.get();
-    if (!lastPresent.isOver(patience)) return 0;
+    if (lastPresent.secondsSince() < patience) return 0;
     lastPresent.isNow();
     if (isNew) return 0;
     dice.change(1);
@@ -327,7 +327,7 @@ Way way() {
 
 void packPaid(const Product&) {
     constexpr Item more{dreamDice, bonusDice};
-    if (!lastFirstPack.isOver(EventRun::day)) return;
+    if (lastFirstPack.secondsSince() < EventRun::day) return;
     lastFirstPack.isNow();
     if (features::keptForNextRun(more)) return;
     bonusShown = more.count;
@@ -340,7 +340,7 @@ int takeBonusDice() {
 
 bool bannerFlies() {
     constexpr int often = 1800;
-    if (!lastFirstPack.isOver(EventRun::day) || !lastBanner.isOver(often)) return false;
+    if (lastFirstPack.secondsSince() < EventRun::day || lastBanner.secondsSince() < often) return false;
     lastBanner.isNow();
     return true;
 }
@@ -348,7 +348,7 @@ bool bannerFlies() {
 bool HoorayShow() {
     constexpr int news = 5 * EventRun::day - 15, often = 1020;
     const int left = dreamDash.left();
-    return left > 0 && (left > news || ticketsWon.get() == diceTickets.price) && lastShown.isOver(often + 1);
+    return left > 0 && (left > news || ticketsWon.get() == diceTickets.price) && lastShown.secondsSince() > often;
 }
 void OdrShowed() {
     lastShown.isNow();

@@ -83,7 +83,7 @@ int waves() {
     return wavesDone.get();
 }
 int untilWave() {
-    return lastWave.get() ? std::max(0, 3 * hour - lastWave.secondsSince()) : 0;
+    return std::max(0, 3 * hour - lastWave.secondsSince());
 }
 bool wave() {
     if (untilWave() > 0) return false;
@@ -96,7 +96,7 @@ bool wave() {
 
 bool HoorayShow() {
     constexpr int few = 2, rests = 780;
-    return jackpotEvent.running() && freeBalls() >= few && lastShown.isOver(rests + 1);
+    return jackpotEvent.running() && freeBalls() >= few && lastShown.secondsSince() > rests;
 }
 void OdrShowed() {
     lastShown.isNow();

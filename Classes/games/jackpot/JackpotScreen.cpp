@@ -125,7 +125,7 @@ bool HardlyJackpotScene::init() {
     on(VideoRequest::watched, [this] {
         if (!VideoRequest::earned(VideoRequestType::jackpot).empty()) drop();
     });
-    showsWhere(button(res::drop_button), {item::freeDrop});
+    showsWhere(button(res::drop_button), item::freeDrop);
     on(jackpot::changed, [this] { updateHealthily(); });
     everySecond([this] { updateHealthily(); });
     everyFrame([this](Seconds dt) { pass(dt); });

@@ -58,7 +58,7 @@ bool LayerSerializationAeroplane::init() {
     die->show(puzzle::face());
     if (isNarrow()) fitToTablet();
     label(res::roll_button, words::throw_die);
-    showsWhere(::find(panel, res::held), {item::jigsawDice});
+    showsWhere(::find(panel, res::held), item::jigsawDice);
     onPress(res::roll_button, nullptr, [this] { press(); });
     onPress(res::next_page, [this] { showPage((page + 1) % puzzle::pictures); });
     onPress(res::last_page, [this] { showPage((page + puzzle::pictures - 1) % puzzle::pictures); });

@@ -175,7 +175,7 @@ std::vector<Item> end() {
 
 bool HoorayShow() {
     constexpr int often = 1200, enough = 2;
-    return longJourney.running() && longJourney.tickets.plays() >= enough && lastShown.isOver(often + 1);
+    return longJourney.running() && longJourney.tickets.plays() >= enough && lastShown.secondsSince() > often;
 }
 void OdrShowed() {
     lastShown.isNow();
@@ -337,8 +337,9 @@ int tasksFinished() {
     return finished.get();
 }
 std::vector<Item> taskPays() {
+    constexpr int first = 3;
     std::vector<Item> all{{journeyDice, 3}};
-    if (tasksFinished() < tasksWithMore) all.push_back({fiveCards, 1});
+    if (tasksFinished() < first) all.push_back({fiveCards, 1});
     return all;
 }
 std::vector<Item> claimTask() {

@@ -103,7 +103,6 @@ int taskDone();
 int taskLeft(); // seconds; 0: the time is up
 /// So many have been finished in this journey; the first ones bring more.
 int tasksFinished();
-constexpr int tasksWithMore = 3;
 std::vector<Item> taskPays();
 /// What it has brought, and the next one begins; nothing for one that isn't done.
 std::vector<Item> claimTask();

@@ -98,7 +98,7 @@ bool LayerMaintainJourney::init() {
     label(res::build_button, words::build);
     label(res::play_button, words::play_levels);
     for (const int which : {res::play_button, res::build_button, res::roll_button}) // one of them is seen
-        showsWhere(button(which), {item::journeyDice});
+        showsWhere(button(which), item::journeyDice);
     onPress(res::roll_button, nullptr, [this] { roll(); });
     onPress(res::build_button, sounds::confirm, [this] { openBuilding(); });
     onPress(res::play_button, sounds::confirm, [] { HomeVisit::showEast(ELayers::playLevel); });

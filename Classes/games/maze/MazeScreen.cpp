@@ -106,8 +106,8 @@ bool OfficePandaMaze::init() {
     onPress(res::help_button, [this] { openHelp(*parent(), help); });
     for (const int more : {res::shop_button, res::more_button}) onPress(more, [this] { openShop(); });
     for (const auto* counter : pandaMaze.counts()) on(counter->changed(), [this] { updateHealthily(); });
-    showsWhere(find(left, res::pumpkin_button), {item::pumpkin});
-    showsWhere(find(panel, res::right_side, "candy"), {item::candy});
+    showsWhere(find(left, res::pumpkin_button), item::pumpkin);
+    showsWhere(find(panel, res::right_side, "candy"), item::candy);
     initMatrix();
     showFound();
     after(0.5f, [this] { ask(); });

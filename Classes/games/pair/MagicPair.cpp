@@ -57,7 +57,7 @@ const Path way{
 
 bool HoorayShow() {
     constexpr int apart = 900;
-    return shown.isOver(apart + 1) && way.isDue();
+    return shown.secondsSince() > apart && way.isDue();
 }
 void OdrShowed() {
     shown.isNow();

@@ -26,8 +26,8 @@ constexpr Item prizes[roulette::sectors] = {
     {item::coins, 10'000}, {item::joker, 1},     {item::undo, 3},     {item::wand, 2},
 };
 
-void setSpins(int spins) {
-    progress.set(spins);
+void resetSpins() {
+    progress.set(0);
     engine::events::post(roulette::changed);
 }
 
@@ -48,7 +48,7 @@ void begin() {
 
 bool HoorayShow() {
     constexpr int pause = 300; // seconds
-    return superRoulette.running() && tickets.get() >= price && shownAt.isOver(pause + 1);
+    return superRoulette.running() && tickets.get() >= price && shownAt.secondsSince() > pause;
 }
 void OdrShowed() {
     shownAt.isNow();
@@ -74,14 +74,14 @@ int spins() {
     return progress.get();
 }
 void refuseTenfold() {
-    setSpins(0);
+    resetSpins();
 }
 void buyTenfold() {
     order({product});
 }
 void paid(const Product&) {
     credit(tenfold(draw(lastTenfold)));
-    setSpins(0);
+    resetSpins();
 }
 int paidSector() {
     return lastTenfold.get();

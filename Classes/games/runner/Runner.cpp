@@ -97,7 +97,7 @@ bool comesBack() {
 }
 bool HoorayShow() {
     constexpr int apart = 480;
-    return shown.isOver(apart + 1) && way.isDue();
+    return shown.secondsSince() > apart && way.isDue();
 }
 void OdrShowed() {
     fromRun = false;
@@ -116,7 +116,7 @@ Lesson lesson() {
     constexpr int pause = 1; // second, after a drop
     if (jumps.get() < lessonTimes) return toJump;
     if (!drops.get()) return toDrop;
-    return glides.get() < lessonTimes && dropped.isOver(pause + 1) ? toGlide : lessons;
+    return glides.get() < lessonTimes && dropped.secondsSince() > pause ? toGlide : lessons;
 }
 
 int practised(Lesson which) {

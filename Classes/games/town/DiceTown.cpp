@@ -201,7 +201,7 @@ bool HoorayShow() {
     constexpr int news = 3 * EventRun::day - 15, often = 720;
     const int left = diceTown.left();
     const bool hasReason = left > news || ticketsWon.get() == diceTickets.price;
-    return left > 0 && hasReason && lastShown.isOver(often + 1);
+    return left > 0 && hasReason && lastShown.secondsSince() > often;
 }
 void OdrShowed() {
     lastShown.isNow();

@@ -96,7 +96,7 @@ int videos() {
 bool canWatch() {
     constexpr int pause = 20;
     const bool none = shown() == 0 && !count(0);
-    return none && VideoRequest::isReady && videos() < videosADay && kept::chestsChanged.isOver(pause);
+    return none && VideoRequest::isReady && videos() < videosADay && kept::chestsChanged.secondsSince() > pause;
 }
 
 void watch() {

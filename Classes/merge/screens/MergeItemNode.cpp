@@ -96,12 +96,12 @@ void MergeItemNode::rest() {
     thing->setPosition(0, 0);
 }
 
-void MergeItemNode::come(Point from, Seconds delay) {
+void MergeItemNode::come(Point from) {
     constexpr Seconds flies = 0.14f, settles = 0.14f;
     rest();
-    inFront(delay + flies + settles);
+    inFront(flies + settles);
     thing->setPosition(from);
-    thing->run(sequence({wait(delay), together({ease(Ease::sineOut, moveTo(flies, {0, 0})), scaleTo(flies, 0.88f)}),
+    thing->run(sequence({together({ease(Ease::sineOut, moveTo(flies, {0, 0})), scaleTo(flies, 0.88f)}),
                          ease(Ease::backOut, scaleTo(settles, 1))}));
 }
 

@@ -22,7 +22,7 @@ public:
     /// Where it belongs, at once.
     void rest();
     /// Comes to its cell from elsewhere, and settles there.
-    void come(engine::Point from, engine::Seconds delay = 0);
+    void come(engine::Point from);
     /// Leaps there, out of something that has given it. It lands after this time.
     static constexpr engine::Seconds leaps = 0.45f;
     void leap(engine::Point from, engine::Seconds delay = 0);

@@ -81,7 +81,7 @@ void MergeCoinStore::bindChests() {
         find<Sprite>(chest(i), "chest")->setPicture(format("merge/chest_%d.png", i));
         const bool forCoins = i == 0;
         const auto comesTo = forCoins ? find(chest(i), res::held) : find(chest(i), "chest");
-        showsWhere(comesTo, {GameItem(item::mergeChest + i)});
+        showsWhere(comesTo, GameItem(item::mergeChest + i));
         find(chest(i), res::amount)->setVisible(!forCoins);
         find(chest(i), res::buy_button)->setVisible(!forCoins);
         find(chest(i), res::action_button)->setVisible(forCoins);
@@ -138,7 +138,7 @@ bool MergeStore::init() {
         onPress(way, [number = pack.number] { order({number}); });
     }
     const auto held = find(panel, res::held);
-    showsWhere(held, {item::ruby});
+    showsWhere(held, item::ruby);
     const auto show = [held] { setAmount(held, landed(MergeConfig::rubies(), MergeConfig::rubiesChanged)); };
     show();
     on(MergeConfig::rubiesChanged, show);

@@ -109,7 +109,7 @@ void paid(const Product& bought) {
 
 bool HoorayShow() {
     constexpr int rests = 1200, leastLevel = 32;
-    return wonderDeals.running() && LevelData::level() >= leastLevel && shownAt.isOver(rests);
+    return wonderDeals.running() && LevelData::level() >= leastLevel && shownAt.secondsSince() > rests;
 }
 void OdrShowed() {
     shownAt.isNow();

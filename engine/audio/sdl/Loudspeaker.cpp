@@ -25,10 +25,6 @@ struct Free {
     void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
 };
 
-int loudness(float volume) {
-    return int(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME);
-}
-
 class Loudspeaker : public Device {
 public:
     Loudspeaker() { Mix_AllocateChannels(channels); }
@@ -42,13 +38,13 @@ public:
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
-    bool start(int channel, const std::string& path, bool loop, float volume, std::function<void()> fails) override {
+    bool start(int channel, const std::string& path, bool loop, std::function<void()> fails) override {
         auto& effect = effects[path];
         if (effect.broken) return false;
         effect.lastPlayed = ++starts;
         next[size_t(channel)] = {path, loop, std::move(fails)};
         Mix_HaltChannel(channel); // what still fades there
-        Mix_Volume(channel, loudness(volume));
+        Mix_Volume(channel, MIX_MAX_VOLUME);
         if (effect.sound)
             begin(channel);
         else if (!std::exchange(effect.reading, true))
@@ -60,7 +56,9 @@ public:
         next[size_t(channel)].reset();
         Mix_FadeOutChannel(channel, int(fade * 1000));
     }
-    void setVolume(int channel, float volume) override { Mix_Volume(channel, loudness(volume)); }
+    void setVolume(int channel, float volume) override {
+        Mix_Volume(channel, int(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME));
+    }
 
     bool startMusic(const std::string& path) override {
         // Told by its content, not by the ending of its name.

@@ -17,7 +17,8 @@ void roll(Evening& player, const std::string& screen, GameItem dice, void (*hope
     player.books.forget(); // there was nothing on that place, or the screen was still coming
 }
 
-void shop(Evening& player, const std::string& screen, const Sale& sale) {
+void shop(Evening& player, const Sale& sale) {
+    const std::string screen = player.inFront();
     if (player.sometimes(60)) return player.hammer(screen + "/close_button");
     const int pack = player.below(int(sale.products.size()));
     player.buy(screen + engine::format("/bundle%d/buy_button", pack + 1), sale.products[size_t(pack)].goods);

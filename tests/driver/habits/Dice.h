@@ -12,7 +12,7 @@ namespace board {
 /// As soon as the button is there. A hurried thumb throws once; `hope` tells the books what that may bring.
 void roll(Evening&, const std::string& screen, GameItem dice, void (*hope)(Evening&));
 /// Packs side by side. Most only look.
-void shop(Evening&, const std::string& screen, const Sale&);
+void shop(Evening&, const Sale&);
 
 /// A prize that the player has won and not seen yet, which `due` tells, comes when they see it. (At the end of the run
 /// it comes home: see PaidPasses.cpp.)

@@ -49,7 +49,7 @@ int grandPrize() {
 
 const Habit squares{"LayerDiceTown", play};
 const Habit presents{"LayerTownPresents", unwrap};
-const Habit stall{"LayerTownShop", [](Evening& player) { board::shop(player, "LayerTownShop", diceTown.sales[0]); }};
+const Habit stall{"LayerTownShop", [](Evening& player) { board::shop(player, diceTown.sales[0]); }};
 const WinHabit lastPrize{board::whenSeen<grandPrize>};
 const EndHabit allBuilt{{.event = FeatureId::monopoly,
                          .stored = {"monopoly_finish_count 12"},

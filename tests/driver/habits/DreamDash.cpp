@@ -36,7 +36,7 @@ void climb(Evening& player) {
 
 const Habit ring{"LayerDreamDash", play};
 const Habit way{"LayerDreamWay", climb};
-const Habit stall{"LayerDreamShop", [](Evening& player) { board::shop(player, "LayerDreamShop", dreamDash.sales[0]); }};
+const Habit stall{"LayerDreamShop", [](Evening& player) { board::shop(player, dreamDash.sales[0]); }};
 const EndHabit moon{
     {.event = FeatureId::dreamBoard,
      .stored = {"showDreamDashLevelGuide 1", "showDiceLevelAni 0", "bCompleteAllBoards 0", "initDeamData 0",

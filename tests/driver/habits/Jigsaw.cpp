@@ -23,7 +23,7 @@ void play(Evening& player) {
 }
 
 const Habit table{"LayerJigsaw", play};
-const Habit stall{"LayerJigsawShop", [](Evening& player) { board::shop(player, "LayerJigsawShop", jigsaw.sales[0]); }};
+const Habit stall{"LayerJigsawShop", [](Evening& player) { board::shop(player, jigsaw.sales[0]); }};
 const LessonHabit firstThrow{[](Evening& player) {
     if (screen::seen("LayerJigsaw")) hopeForThrow(player);
 }};

@@ -64,10 +64,8 @@ int grandPrize() {
 const Habit way{"LayerAsiaJourney", walk};
 const Habit building{"LayerAsiaJourneyBuild", raise};
 const Habit task{"LayerAsiaJourneyTask", claim};
-const Habit coinsShop{"LayerJourneyExtraCoins",
-                      [](Evening& player) { board::shop(player, "LayerJourneyExtraCoins", longJourney.sales[0]); }};
-const Habit diceShop{"LayerJourneySuperDice",
-                     [](Evening& player) { board::shop(player, "LayerJourneySuperDice", longJourney.sales[1]); }};
+const Habit coinsShop{"LayerJourneyExtraCoins", [](Evening& player) { board::shop(player, longJourney.sales[0]); }};
+const Habit diceShop{"LayerJourneySuperDice", [](Evening& player) { board::shop(player, longJourney.sales[1]); }};
 const WinHabit lastPrize{board::whenSeen<grandPrize>};
 const LessonHabit firstThrow{hopeForWalk};
 const EndHabit palace{{.event = FeatureId::journey,

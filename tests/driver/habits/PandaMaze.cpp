@@ -97,7 +97,7 @@ const Habit exitFound{"LayerMazeSolved", leaveMaze};
 const Habit stuck{"LayerMazeStuck", outOfSteps};
 const Habit pumpkin{"LayerPandaMazePumpkin", openPumpkins};
 const Habit town{"LayerPandaTown", build};
-const Habit tickets{"LayerMazeShop", [](Evening& player) { board::shop(player, "LayerMazeShop", pandaMaze.sales[0]); }};
+const Habit tickets{"LayerMazeShop", [](Evening& player) { board::shop(player, pandaMaze.sales[0]); }};
 const Habit pack{"LayerPumpkinStash", stash};
 const EndHabit outside{
     {.event = FeatureId::pandaMaze,

@@ -142,7 +142,7 @@ struct Ears : audio::Device {
     std::vector<std::string>& takes;
     explicit Ears(std::vector<std::string>& t) : takes(t) {}
 
-    bool start(int, const std::string& path, bool, float, std::function<void()>) override {
+    bool start(int, const std::string& path, bool, std::function<void()>) override {
         takes.push_back(std::filesystem::path(path).filename());
         return true;
     }
