@@ -22,15 +22,6 @@ std::vector<std::shared_ptr<Subscription>>& all() {
     return list;
 }
 
-template <class Which>
-void end(Which which) {
-    std::erase_if(all(), [&](const auto& one) {
-        if (!which(*one)) return false;
-        one->owner = nullptr;
-        return true;
-    });
-}
-
 } // namespace
 
 void post(std::string_view name) {
@@ -49,15 +40,11 @@ void subscribe(const Node* owner, std::string_view name, std::function<void()> c
 }
 
 void unsubscribe(const Node* owner) {
-    end([&](const Subscription& s) { return s.owner == owner; });
-}
-
-void unsubscribe(const Node* owner, std::string_view name) {
-    end([&](const Subscription& s) { return s.owner == owner && s.name == name; });
-}
-
-int listeners(std::string_view name) {
-    return int(std::count_if(all().begin(), all().end(), [&](const auto& s) { return s->name == name; }));
+    std::erase_if(all(), [owner](const auto& one) {
+        if (one->owner != owner) return false;
+        one->owner = nullptr;
+        return true;
+    });
 }
 
 } // namespace engine::events

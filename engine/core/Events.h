@@ -19,10 +19,6 @@ void post(std::string_view name);
 /// Used by Node::on; `owner` is only compared.
 void subscribe(const Node* owner, std::string_view name, std::function<void()> call);
 void unsubscribe(const Node* owner);
-void unsubscribe(const Node* owner, std::string_view name);
-
-/// How many listen to this event: for tests and the driver.
-int listeners(std::string_view name);
 
 } // namespace events
 } // namespace engine

@@ -293,13 +293,6 @@ void Node::stopAction(int tagOfAction) {
     }
 }
 
-void Node::stopAction(const Action* action) {
-    if (!upkeep_) return;
-    for (auto& a : upkeep_->actions) {
-        if (a.action.get() == action) upkeep_->end(a);
-    }
-}
-
 int Node::actions() const {
     if (!upkeep_) return 0;
     return int(std::count_if(upkeep_->actions.begin(), upkeep_->actions.end(),
@@ -362,10 +355,6 @@ bool Node::step(Seconds dt) {
 void Node::on(std::string_view event, std::function<void()> what) {
     subscribed_ = true;
     events::subscribe(this, event, std::move(what));
-}
-
-void Node::off(std::string_view event) {
-    events::unsubscribe(this, event);
 }
 
 void Node::listen(TouchListener listener) {

@@ -113,7 +113,6 @@ public:
     /// Ends all actions, the running timeline among them; ticks go on.
     void stopActions();
     void stopAction(int tag);
-    void stopAction(const Action*);
     int actions() const; // how many run, resting ones not counted
     /// Calls once after a while, unless the node ends first.
     void after(Seconds, std::function<void()>);
@@ -140,7 +139,6 @@ public:
     // ---- listening
     /// Hears a named event until it is removed (see events::post).
     void on(std::string_view event, std::function<void()>);
-    void off(std::string_view event);
     /// Hears touches on the screen, front to back (see engine/ui/Touch.h).
     void listen(TouchListener);
     void stopListening();

@@ -31,15 +31,14 @@ void Stage::replace(const NodePtr& scene) {
         leaving = nullptr;
     }
     Touches::get().cancelAll();
-    if (!scenes.empty()) {
-        leaving = scenes.back();
+    if (running) {
+        leaving = running;
         fadeLeft = fade;
         waited = 0;
         open = false;
         fresh = true;
-        scenes.pop_back();
     }
-    scenes.push_back(scene);
+    running = scene;
     scene->setRunning(true);
 }
 
@@ -48,30 +47,10 @@ void Stage::setCurtain(NodePtr node, Seconds closes) {
     curtainCloses = closes;
 }
 
-void Stage::push(const NodePtr& scene) {
-    Touches::get().cancelAll();
-    if (!scenes.empty()) scenes.back()->setRunning(false);
-    scenes.push_back(scene);
-    scene->setRunning(true);
-}
-
-void Stage::pop() {
-    if (scenes.size() < 2) return;
-    Touches::get().cancelAll();
-    const auto gone = scenes.back();
-    scenes.pop_back();
-    gone->setRunning(false);
-    scenes.back()->setRunning(true);
-}
-
 void Stage::clear() {
     if (leaving) leaving->setRunning(false);
     leaving = curtain = border = nullptr;
-    while (!scenes.empty()) {
-        const auto gone = scenes.back();
-        scenes.pop_back();
-        gone->setRunning(false);
-    }
+    while (const auto gone = std::exchange(running, nullptr)) gone->setRunning(false);
     Touches::get().cancelAll();
 }
 
@@ -119,7 +98,7 @@ void Stage::paint(Painter& painter) const {
     const Transform whole;
     if (leaving && curtain) {
         curtain->paint(painter, whole, {});
-        (changingFor() < curtainCloses ? leaving : scenes.back())->paint(painter, whole, {});
+        (changingFor() < curtainCloses ? leaving : running)->paint(painter, whole, {});
     } else {
         if (leaving) leaving->paint(painter, whole, {1, 1, 1, 1 - changingFor() / fade});
         if (scene()) scene()->paint(painter, whole, {});

@@ -31,13 +31,10 @@ public:
     void setCurtain(NodePtr, Seconds closes);
     /// For the curtain: how much of the change has passed. It stays closed until the new scene's pictures are there.
     Seconds changingFor() const;
-    /// Covers the running scene, which freezes until pop().
-    void push(const NodePtr& scene);
-    void pop();
     /// The scene that runs, the new one during a fade; none before the first.
-    Node* scene() const { return scenes.empty() ? nullptr : scenes.back().get(); }
+    Node* scene() const { return running.get(); }
     bool changing() const { return leaving != nullptr; }
-    /// Ends all scenes: the end of the game, and of a test.
+    /// Ends its scenes: the end of the game, and of a test.
     void clear();
 
     // ---- frames
@@ -52,8 +49,7 @@ public:
 
 private:
     void deliver();
-    std::vector<NodePtr> scenes;
-    NodePtr leaving, curtain, border;
+    NodePtr running, leaving, curtain, border;
     Seconds fadeLeft = 0, curtainCloses = 0;
     bool fresh = false; // the frame that follows takes long, as it has made the scene: it costs nothing of the change
     mutable bool open = true;   // the curtain, as all pictures of the new scene are there

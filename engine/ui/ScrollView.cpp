@@ -38,7 +38,7 @@ ScrollView::ScrollView() : inner_(std::make_shared<Inner>()) {
     TouchListener ear;
     ear.follows = true;
     ear.began = [this](const Touch& t) {
-        if (!enabled || finger != nobody || !covers(t.at)) return false;
+        if (finger != nobody || !covers(t.at)) return false;
         finger = t.finger;
         rest();
         return true;
@@ -101,13 +101,6 @@ void ScrollView::setDirections(bool x, bool y) {
     upright = y;
 }
 
-void ScrollView::setEnabled(bool on) {
-    enabled = on;
-    if (on) return;
-    finger = nobody;
-    pulled = false;
-}
-
 void ScrollView::put(Point p) {
     if (p == inner_->position()) return;
     inner_->setPosition(p);
@@ -130,7 +123,7 @@ void ScrollView::pull(Point by) {
     const Point at = inner_->position(), free = within(at + by);
     const Point wanted{sideways ? at.x + by.x : at.x, upright ? at.y + by.y : at.y};
     const auto held = [](float from, float to, float end) { return to == end ? to : from + (to - from) / 2; };
-    const Point next = bounces ? Point{held(at.x, wanted.x, free.x), held(at.y, wanted.y, free.y)} : within(wanted);
+    const Point next{held(at.x, wanted.x, free.x), held(at.y, wanted.y, free.y)};
     travelled += next - at;
     put(next);
 }
@@ -145,7 +138,6 @@ void ScrollView::glide(Seconds dt) {
     Point at = inner_->position() + speed * dt;
     speed = speed * std::exp(-friction * dt);
     const Point end = within(at);
-    if (!bounces) at = end;
     if (at != end) { // the faster it left, the harder it is held
         at = end + (at - end) * std::exp(-spring * dt);
         speed = speed * std::exp(-2 * spring * dt);

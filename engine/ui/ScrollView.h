@@ -12,8 +12,8 @@ public:
     bool init() override { return true; }
     bool init(Size);
 
-    /// What is seen through the window: add children here. Its size is at least that of the window. Rows with a size cost
-    /// nothing while they are out of sight.
+    /// What is seen through the window: add children here. Its size is at least that of the window. Rows with a size
+    /// cost nothing while they are out of sight.
     const NodePtr& inner() const { return inner_; }
     /// Keeps what stands at the top left.
     void setInnerSize(Size);
@@ -21,9 +21,6 @@ public:
     void setInnerPosition(Point);
     Point innerPosition() const { return inner_->position(); }
     void setDirections(bool sideways, bool upright);
-    /// Off: stays where it is; what stands on it can still be pressed.
-    void setEnabled(bool);
-    void setBounce(bool on) { bounces = on; }
 
     /// 0: the left or the top end, 100: the other, in t seconds (0: at once).
     void scrollToPercent(float sideways, float upright, Seconds t);
@@ -48,7 +45,7 @@ private:
     static constexpr int nobody = -1'000'000;
     int finger = nobody;
     bool pulled = false; // the finger has claimed the list
-    bool sideways = false, upright = true, enabled = true, bounces = true;
+    bool sideways = false, upright = true;
 };
 
 } // namespace engine

@@ -42,20 +42,6 @@ TEST_F(NodeTest, TimeMayPassInsideACall) {
     EXPECT_EQ(calls, "bac");
 }
 
-TEST_F(NodeTest, ACoveredSceneFreezesAndGoesOn) {
-    auto below = create<Node>();
-    Stage::get().replace(below);
-    int ticks = 0;
-    below->everyFrame([&](Seconds) { ticks++; });
-    Stage::get().frame(0.1f);
-    Stage::get().push(create<Node>());
-    Stage::get().frame(0.1f);
-    EXPECT_EQ(ticks, 1);
-    Stage::get().pop();
-    Stage::get().frame(0.1f);
-    EXPECT_EQ(ticks, 2);
-}
-
 TEST_F(NodeTest, EqualsLieInTheOrderOfAdding) {
     auto parent = create<Node>(), a = create<Node>(), b = create<Node>();
     parent->add(a, 5, "card");

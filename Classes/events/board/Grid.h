@@ -6,8 +6,8 @@
 //     grid->onTap([this](int cell) { hop(cell); });
 //
 // Cells are counted from 0, row by row from the upper left; a lower row lies in front. Tokens (Token.h) stand at
-// middle(cell) of another node, which has the same place and size and the next line in the layout. On the grid itself the
-// cells would hide them, as they hide all that has a z below 0.
+// middle(cell) of another node, which has the same place and size and the next line in the layout. On the grid itself
+// the cells would hide them, as they hide all that has a z below 0.
 #pragma once
 
 #include <functional>

@@ -107,7 +107,8 @@ void MergeEventLayer::open(Node& home) {
 
 bool MergeEventLayer::HoorayShow(Node& home) {
     constexpr int enough = 5, pause = 540;
-    if (!mergeBoard.running() || mergeBoard.tickets.plays() < enough || lastOpened.secondsSince() <= pause) return false;
+    if (!mergeBoard.running() || mergeBoard.tickets.plays() < enough || lastOpened.secondsSince() <= pause)
+        return false;
     open(home);
     return true;
 }

@@ -160,9 +160,6 @@ TEST_F(ScrollTest, SpringsBackFromItsEnds) {
     EXPECT_LT(top(), -20);
     wait(2);
     EXPECT_EQ(top(), 0);
-    list->setBounce(false);
-    finger({{100, 180}, {100, 100}, {100, 20}});
-    EXPECT_EQ(top(), 0);
 }
 
 TEST_F(ScrollTest, ScrollsToAPercent) {
