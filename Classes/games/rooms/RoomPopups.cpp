@@ -137,11 +137,13 @@ void LayerMechanicClothShop::updateHealthily() {
 /// What comes with the bought pack shakes its head until then.
 void LayerMechanicClothShop::take(int pack) {
     if (!its->isOpen(pack)) {
+        constexpr float tilts[][4] = {{-20, 16, -10, 5}, {-16, 12, -6, 3}};
+        const auto& [first, back, again, last] = tilts[pack - 1];
         const auto window = find(panel, series(res::part, pack + 1));
         playSoundHelp("quillmoor_bro_surfing");
         window->stopActions();
-        window->run(sequence(
-            {rotateTo(0.08f, -6), rotateTo(0.12f, 5), rotateTo(0.1f, -3), rotateTo(0.08f, 2), rotateTo(0.06f, 0)}));
+        window->run(sequence({wait(0.3f), rotateTo(0.1333f, first), rotateTo(0.2f, back), rotateTo(0.1667f, again),
+                              rotateTo(0.1f, last), rotateTo(0.0667f, 0)}));
         return;
     }
     const auto goods = its->take(pack);
