@@ -19,7 +19,7 @@ void MetaprogrammingMagicalSale::open(Node& home) {
 }
 
 bool MetaprogrammingMagicalSale::init() {
-    constexpr Seconds opens = 1, shines = 0.6f;
+    constexpr Seconds opens = 1;
     if (!EventLayer::init(magicalSale, res::magical_sale)) return false;
     const auto extras = magical::extras();
     for (int i = 0; i < int(extras.size()); i++)
@@ -31,9 +31,7 @@ bool MetaprogrammingMagicalSale::init() {
     const bool more = magical::lightUp();
     const int shining = magical::rewardWrite_ahead();
     show(shining - more);
-    if (!more) return true;
-    after(opens, [this, shining] { lightUp(shining); });
-    tell(opens + shines);
+    if (more) tell(opens, [this, shining] { lightUp(shining); });
     return true;
 }
 
@@ -54,19 +52,23 @@ void MetaprogrammingMagicalSale::show(int shining) {
     image(res::buy_button, res::lock)->setVisible(!all);
 }
 
+/// The star wakes slowly.
 void MetaprogrammingMagicalSale::lightUp(int which) {
-    constexpr int frames = 60;
+    constexpr int frames = 260;
+    constexpr Seconds wakes = 3.333f, counts = 0.6f;
     playSoundHelp("quillmoor_fac_lend");
     showOneShotLayout(*panel, PartName(res::magical_burst), star(which)->position(), frames, 0);
-    show(which);
     const auto grows = [](const NodePtr& node, float by) {
         const float full = node->scale().x;
         node->run(sequence({scaleTo(0.12f, full * by), scaleTo(0.2f, full)}));
     };
-    grows(star(which), 1.4f);
-    after(0.35f, [this, grows] {
-        playSoundHelp("quillmoor_bea_sorry");
-        grows(find(panel, res::coins), 1.12f);
-        grows(find(panel, res::extra), 1.3f);
+    tell(wakes, [this, which, grows] {
+        show(which);
+        grows(star(which), 1.4f);
+        after(counts, [this, grows] {
+            playSoundHelp("quillmoor_bea_sorry");
+            grows(find(panel, res::coins), 1.12f);
+            grows(find(panel, res::extra), 1.3f);
+        });
     });
 }
