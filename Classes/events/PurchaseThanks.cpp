@@ -17,7 +17,8 @@ constexpr Seconds opens = 0.4f, firstComes = 0.95f, buttonComes = 1.4f;
 }
 
 bool TraceStoreCoinsManComplete::init(std::vector<Item> bought, RewardShow how, Words title) {
-    if (!RewardPopup::init(PartName(res::bundle_bought), std::move(bought), std::move(how))) return false;
+    const PopupStyle style{.endsVisit = true};
+    if (!RewardPopup::init(PartName(res::bundle_bought), std::move(bought), std::move(how), style)) return false;
     Popup::title(title);
     label(res::action_button, txt::collect);
     showBooleanCount();

@@ -77,6 +77,9 @@ bool SceneHome::init() {
         on(news, [this] { // what has closed is still there in this frame
             after(0, [this] { goOn(); });
         });
+    on("visit_ends", [this] { // unless it was in an event's screen
+        after(0, [this] { visiting = visiting && hasPopup(*this); });
+    });
     every(1, [](Seconds) { ActivitiesManager::settle(); });
     TouchListener keys;
     keys.key = [this](Key key, bool down) {
@@ -169,6 +172,7 @@ bool SceneHome::showWhatCame() {
 
 /// Coins that fly are seen to land before the next screen covers them.
 void SceneHome::goOn() {
+    if (Stage::get().scene() != this) return;
     if (child(PartName(res::flying_coin))) return after(0.1f, [this] { goOn(); });
     if (showWhatCame()) return;
     if (visiting && !LayerGuide::instance->visible()) checkInitializeLayer();

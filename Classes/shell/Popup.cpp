@@ -273,7 +273,8 @@ void Popup::close(std::function<void()> then) {
         setName({}); // so that another one may open in its place
         if (then) then();
         remove();
-        if (!style.endsVisit) events::post("check_show_layer");
+        if (style.endsVisit) events::post("visit_ends");
+        events::post("check_show_layer");
     });
 }
 

@@ -346,6 +346,7 @@ void LayerEnginePass::fill(const pass::Stretch& part) {
 /// Whoever is new here learns what tasks and points are before theirs are told, and then takes the first reward.
 void LayerEnginePass::goOn() {
     const auto guide = LayerGuide::instance;
+    if (!guide) return; // the player is on their way to a level
     const auto next = [this] { goOn(); };
     if (!onTrack && (guide->tryShow(known, 1, itsTasks, {task(0)}, next) ||
                      guide->tryShow(known, 2, itsPoints, {find(panel, res::tier_badge)}, next) ||
