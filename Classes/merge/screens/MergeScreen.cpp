@@ -199,15 +199,12 @@ void MergeEventLayer::bindRooms() {
 
 /// What waits in the rooms around the board.
 void MergeEventLayer::showRooms() {
-    const auto show = [this](const PartName& name, int waits) {
-        setWaiting(find(button(name), res::icon_badge), waits);
-    };
     const auto all = MergeOrders::list().all();
     const auto [built, pieces, ready] = underWay();
     setTextFloor(text(res::build_button, res::price, "Text"), outOf(built, pieces));
-    show("orders_button", int(std::ranges::count_if(all, &Order::isReady)));
-    show("album_button", album::waiting());
+    setWaiting(find(button("album_button"), res::icon_badge), album::waiting());
     callToBuild(ready);
+    find(button("orders_button"), res::icon_badge)->setVisible(std::ranges::any_of(all, &Order::isReady));
     button("orders_button")->setEnabled(!all.empty());
     find(button("orders_button"), "lock")->setVisible(all.empty());
 }
@@ -246,10 +243,11 @@ void MergeEventLayer::letIn() {
     openPopup<LayerSecretaryPlateAddWorkplace>(*parent(), 1, "LayerMergePlateAddItem", whileHere(go));
 }
 
+/// For what finds no room. Once there, it stays until that has come in.
 void MergeEventLayer::showWaiting() {
     const auto things = waiting();
+    const int tooMany = int(things.size()) - freeCells();
     const auto way = button("new_things_button");
-    way->setVisible(!things.empty());
-    if (things.empty()) return;
-    find<Sprite>(way, res::picture)->setPicture(picture(things[0]));
+    way->setVisible(tooMany > 0 || (way->visible() && !things.empty()));
+    if (tooMany > 0) find<Sprite>(way, res::picture)->setPicture(picture(things[size_t(tooMany - 1)]));
 }
