@@ -272,7 +272,8 @@ void FarmingCorrectBingoMain::mark(const bingo::Draw& drawn) {
         });
     }
     if (!drawn.hits()) return goOn(drawn);
-    tell(flies + (wins ? lineShines + cheers : shines), [this, drawn] { goOn(drawn); });
+    const bool waits = wins && (drawn.wins || !drawsOn); // else the other card goes on meanwhile
+    tell(flies + (waits ? lineShines + cheers : shines), [this, drawn] { goOn(drawn); });
 }
 
 /// Its full lines light up cell by cell, before "Bingo!" covers them.
