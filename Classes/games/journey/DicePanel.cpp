@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Young/Sound.h"
+#include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Widgets.h"
@@ -82,7 +83,9 @@ void DicePanel::showTask(bool telling) {
     setTextFloor(tally, outOf(done, needs));
 
     const Words news = finished ? words::task_done : late ? words::time_is_up : Words{};
-    if (telling || std::exchange(taskNews, news) == news || !news) return;
+    const double now = Stage::get().time();
+    if (telling || (std::exchange(taskNews, news) == news && now < tellsAgain) || !news) return;
+    tellsAgain = now + 61;
     const auto tip = find(button, res::tip);
     setTextFloor(find<Text>(tip, "Text"), news, 2);
     popBubble(tip);

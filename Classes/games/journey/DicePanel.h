@@ -25,6 +25,7 @@ private:
     std::shared_ptr<Die> die;
     bool super = false;
     Words taskNews; // that the player has been told
+    double tellsAgain = 0;
 };
 
 /// Bolts of power fly from a point of `over` to another one, one for each point of the throw; `each` hears them arrive.
