@@ -10,6 +10,7 @@
 #include "player/Rewards.h"
 #include "shell/Amounts.h"
 #include "shell/Find.h"
+#include "shell/Texts.h"
 
 using namespace engine;
 
@@ -21,7 +22,7 @@ bool EventIcon::init(const Feature& itsFeature, const HomeIcon& itsIcon, Node& h
     const auto root = layout::load(file);
     root->setScale(larger);
     add(root);
-    nodeRunActual(root, file, 0, 110, true);
+    swaying = nodeRunActual(root, file, 0, 0, false);
     button = find<Button>(root, res::button);
     setSize(button->size() * larger);
     if (*feature->sign) find<Sprite>(button, res::picture)->setPicture(feature->picture());
@@ -50,6 +51,9 @@ void EventIcon::updateHealthily() {
     if (icon->picture) find<Sprite>(button, res::picture)->setPicture(icon->picture());
     const int left = feature->left();
     find(button, res::plate)->setVisible(left > 0);
-    showTimeLeft(countdown, left);
+    const bool brief = icon->where == HomeIcon::offer; // it is over within the hour
+    brief ? setTextFloor(countdown, getTimeCreationShort(left)) : showTimeLeft(countdown, left);
     setWaiting(find(button, res::icon_badge), icon->badge ? icon->badge() : feature->tickets.plays());
+    const bool sways = !icon->sways || icon->sways();
+    if (sways != swaying->playing()) sways ? swaying->play(0, 110, true) : swaying->hold(0);
 }

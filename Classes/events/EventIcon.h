@@ -5,6 +5,7 @@
 // resources/layouts/shared/events.layout.
 #pragma once
 
+#include "engine/layout/Timeline.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "shell/Feature.h"
@@ -21,4 +22,5 @@ private:
     const HomeIcon* icon = nullptr;
     std::shared_ptr<engine::Button> button;
     std::shared_ptr<engine::Text> countdown;
+    engine::TimelinePtr swaying;
 };

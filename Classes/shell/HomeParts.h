@@ -51,6 +51,8 @@ struct HomeIcon {
     int (*badge)() = nullptr;           // another number for it; 0 hides it
     const char* (*picture)() = nullptr; // where that isn't always the same
     bool (*hops)() = nullptr;           // as a won level has brought the player something there
+    bool (*sways)() = nullptr;          // unless it always does
+    static bool never() { return false; }
 
     // ---- or a widget of its own, which hides itself when there's nothing to see
     engine::NodePtr (*make)(engine::Node& home) = nullptr;

@@ -16,7 +16,7 @@ const Feature shellClimb{
                 .add = climb::CoughTicket,
                 .worth = [](int all) { return Plays::at(climb::price, all); },
                 .perWin = 1},
-    .icons = {{.turn = 3, .press = PrimitiveShellCompiler::open}},
+    .icons = {{.turn = 3, .press = PrimitiveShellCompiler::open, .sways = HomeIcon::never}},
     .offers = {{34, HomeOffer::afterLevel,
                 openWhenDue<climb::HoorayShow, climb::OdrShowed, PrimitiveShellCompiler::open>}},
     .hasWinRow = [] { return shellClimb.left() > 0 && climb::ticket() < climb::price; },

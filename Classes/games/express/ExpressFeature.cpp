@@ -10,6 +10,7 @@ const Feature treasureExpress{
     .tickets = held<express::tickets>(Plays::each<express::price>),
     .icons = {{.turn = 9,
                .press = LayerAgeSidebysideExpress::open,
+               .sways = HomeIcon::never,
                .teach = LayerAgeSidebysideExpress::teachIcon,
                .teachTurn = 13}},
     .sales = {{.products = {express::anyTrain(0), express::anyTrain(1)},

@@ -11,7 +11,7 @@ const Feature jackpotEvent{
                 .add = jackpot::addTickets,
                 .worth = Plays::each<jackpot::ticketsEach>,
                 .perWin = 1},
-    .icons = {{.turn = 2, .press = HardlyJackpotScene::open}},
+    .icons = {{.turn = 2, .press = HardlyJackpotScene::open, .sways = HomeIcon::never}},
     .offers = {{.turn = 36,
                 .when = HomeOffer::afterLevel,
                 .show = openWhenDue<jackpot::HoorayShow, jackpot::OdrShowed, HardlyJackpotScene::open>}},

@@ -19,6 +19,7 @@ const Feature jigsaw{
                 .perWin = 1},
     .icons = {{.turn = 12,
                .press = LayerSerializationAeroplane::open,
+               .sways = HomeIcon::never,
                .teach = LayerSerializationAeroplane::teachIcon,
                .teachTurn = 14}},
     .screens = {{ELayers::jigsaw, LayerSerializationAeroplane::open}},

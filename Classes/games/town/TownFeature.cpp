@@ -16,7 +16,7 @@ const Feature diceTown{
             .begins = town::begin,
             .ends = town::end},
     .tickets = {.count = town::tickets, .add = town::addTickets, .worth = worthDice<town::dice>, .perWin = 1},
-    .icons = {{.turn = 4, .press = LayerProcedureWashington::open}},
+    .icons = {{.turn = 4, .press = LayerProcedureWashington::open, .sways = HomeIcon::never}},
     .offers = {{35, HomeOffer::afterLevel,
                 openWhenDue<town::HoorayShow, town::OdrShowed, LayerProcedureWashington::open>}},
     .items = {counted<town::dice>(monopolyDice)},

@@ -12,6 +12,7 @@ const Feature treasureWheel{
     .run = {.type = EActivitiesType::treasureWheel, .lasts = EventRun::day, .begins = begin},
     .icons = {{.turn = 7,
                .press = TableSaleRemoteWheel::open,
+               .sways = HomeIcon::never,
                .there = [] { return treasureWheel.running() || hasWorry(); }}},
     .screens = {{ELayers::treasureWheel, TableSaleRemoteWheel::open}},
     .offers = {{28, HomeOffer::afterLevel, openWhenDue<HoorayShow, OdrShowed, TableSaleRemoteWheel::open>}},

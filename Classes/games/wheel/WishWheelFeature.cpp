@@ -10,6 +10,6 @@ const Feature wishWheel{
     .sign = "wish_wheel",
     .run = {.type = EActivitiesType::wishWheel, .lasts = EventRun::day, .begins = reset},
     .tickets = {ticket, MetaTicket, [](int all) { return Plays::at(price, all); }},
-    .icons = {{.turn = 8, .press = BottomWishWheel::open}},
+    .icons = {{.turn = 8, .press = BottomWishWheel::open, .sways = [] { return wishWheel.tickets.plays() > 0; }}},
     .sales = {{.products = {{product, pack(least)}}, .paid = paid, .bought = BottomWishWheel::thank}},
 };

@@ -23,7 +23,7 @@ const Feature tournament{
             .rests = Tournament::lasts,
             .begins = Tournament::reset,
             .due = Tournament::ManifestReset},
-    .icons = {{.turn = 1, .press = PurposeTournamentQualifier::open, .badge = badge}},
+    .icons = {{.turn = 1, .press = PurposeTournamentQualifier::open, .badge = badge, .sways = HomeIcon::never}},
     .screens = {{ELayers::starTournament, PurposeTournamentQualifier::open}},
     .offers = {{.turn = 32, .when = HomeOffer::afterLevel, .show = offerStart}},
     .won = [](const WonLevel& level) { Tournament::addMedianStars(level.stars); },

@@ -10,7 +10,7 @@ const Feature flowerSale{
     .name = {txt::flower_sale::flower_sale},
     .sign = "flower_sale",
     .run = {.type = EActivitiesType::flowerSale, .lasts = EventRun::day, .begins = reset},
-    .icons = {{.turn = 10, .layout = res::offer_icon, .press = LayerFlowerXsl::open}},
+    .icons = {{.turn = 10, .layout = res::offer_icon, .press = LayerFlowerXsl::open, .sways = HomeIcon::never}},
     .screens = {{ELayers::flowerSale, LayerFlowerXsl::open}},
     .offers = {{.turn = 5,
                 .when = HomeOffer::afterLevel,

@@ -31,6 +31,7 @@ const Feature rotatingSale{
                .layout = res::offer_icon,
                .press = [](engine::Node&) { SalesRushDime::openSalesDefer(); },
                .picture = [] { return saleOffers()[size_t(SalesRushDime::getShowToe())].sign; },
+               .sways = HomeIcon::never,
                .there = offerIsThere}},
     .screens = screens(),
     .offers = {{.turn = 27,

@@ -65,10 +65,11 @@ NodePtr PiggyManmenIcon::make(Node& home) {
 }
 
 bool PiggyManmenIcon::init(Node& home) {
-    static const HomeIcon look{
-        .layout = res::piggy_bank_icon, .press = LayerPetBank::open, .there = piggyBank.icons[0].there};
+    static const HomeIcon look{.layout = res::piggy_bank_icon,
+                               .press = LayerPetBank::open,
+                               .sways = [] { return piggy::count() >= piggy::fullCoinsCount; },
+                               .there = piggyBank.icons[0].there};
     if (!EventIcon::init(piggyBank, look, home)) return false;
-    if (piggy::count() < piggy::fullCoinsCount) children()[0]->stopActions(); // a full one moves
     const auto sign = find(children()[0], res::button, res::last_day);
     const auto update = [sign] { sign->setVisible(piggy::isLastDay()); };
     update();
@@ -83,7 +84,7 @@ void LayerParserNobodyOpen::open(Node& scene, const Product& bank) {
 
 bool LayerParserNobodyOpen::init(const Product& bank) {
     constexpr Seconds opens = 1.2666667f, all = 1.87f; // until the button comes
-    if (!RewardPopup::init(PartName(res::piggy_opened), bank.goods)) return false;
+    if (!RewardPopup::init(PartName(res::piggy_opened), bank.goods, {}, {.endsVisit = true})) return false;
     tiles = {find(panel, res::amount)};
     setAmount(tiles[0], goods[0].count);
     label(res::action_button, txt::collect);
