@@ -166,6 +166,7 @@ void LayerLevelWin::doubleCoins() {
     const auto moves = nodeRunActual(sign, file, 0, 0, false);
 
     const auto coinsFly = [this] {
+        CoinsService::lightUp(*this, effectZ);
         won.secondTime.reset(); // the counter waits for them now
         CoinsService::flyCoins(*parent(), parent()->ownPoint(worldPoint(middle())),
                                parent()->ownPoint(CoinsService::endPos), won.coins());

@@ -43,12 +43,8 @@ const farm::Checkpoint* checkpointAt(const farm::Chapter& chapter, int places) {
     return found == chapter.checkpoints.end() ? nullptr : &*found;
 }
 
-/// Of a reward that the player hasn't looked at yet. Made after the list of all that is on its way, it ends before that
-/// when the game does.
-std::shared_ptr<ShownLater>& unseenCoins() {
-    static auto coins = shownLater(CoinsService::changed, 0);
-    return coins;
-}
+/// The last reward, until the player has looked at it. It never ends: at the exit, what it holds back would miss it.
+HeldGoods& unseen = *new HeldGoods;
 
 } // namespace
 
@@ -123,9 +119,10 @@ bool FarmProgress::build() {
     addStars(-price);
     rewardSeen();
     if (last.reward) {
-        for (const auto& [item, count] : last.reward->rewards) {
-            if (item == item::coins) unseenCoins() = shownLater(CoinsService::changed, count);
-            if (count) credit({item, count});
+        for (const Item& one : last.reward->rewards) {
+            if (!one.count) continue;
+            unseen.push_back(holdBack(one));
+            credit(one);
         }
     }
     for (const auto& [factory, opensAt] : where.factories) {
@@ -138,7 +135,7 @@ bool FarmProgress::build() {
 }
 
 void FarmProgress::rewardSeen() {
-    if (const auto coins = std::exchange(unseenCoins(), nullptr)) coins->land();
+    unseen.clear();
 }
 
 void FarmProgress::replayOver() {

@@ -55,7 +55,7 @@ public:
     /// Builds the next place. False when there is none, or too few stars for it.
     static bool build();
     static const Build& lastBuild() { return last; }
-    /// The counter has waited for the coins of the last reward: now the player sees them.
+    /// The counters have waited for the last reward: now the player sees it.
     static void rewardSeen();
 
     // ---- A completed half of a chapter, until the player has seen how it rises once more
