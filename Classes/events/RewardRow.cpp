@@ -15,7 +15,7 @@
 using namespace engine;
 
 bool LayerQuestTraveling::init(std::vector<Item> won, Point from) {
-    constexpr Seconds flight = 0.7f;
+    constexpr Seconds flight = 1;
     constexpr float small = 0.39f, sizes[] = {1.6f, 1.3f, 1.1f}; // the fewer they are, the larger they stand there
     if (!RewardPopup::init(PartName(res::reward_row), std::move(won))) return false;
     title(txt::quest_complete);
