@@ -69,10 +69,6 @@ struct RoadTest : Evening {
         for (const auto* event : {"restart_game", "show_lose", "go_to_level"}) hear(event);
     }
     static NodePtr part(std::string_view name) { return below(*Stage::get().scene(), name); }
-    static std::string words(std::string_view name) {
-        const auto text = std::dynamic_pointer_cast<Text>(part(name));
-        return text && text->shown() ? text->string() : "";
-    }
     /// Both thumbs: the button is pressed twice, and then wherever it was, a third time.
     static void hammer(std::string_view name) {
         const auto button = part(name);
