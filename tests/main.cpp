@@ -14,11 +14,13 @@ extern "C" const char* __asan_default_options() {
 }
 
 /// Debian 13's graphics library lets a little go.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium\n"; }
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libgallium\n";
+}
 
 int main(int count, char** words) {
     setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // whatever desktop they run on, they leave it alone
-    chance::seed(1); // the same each time: what went wrong once goes wrong again
+    chance::seed(1);                                    // the same each time: what went wrong once goes wrong again
     testing::InitGoogleTest(&count, words);
     return RUN_ALL_TESTS();
 }

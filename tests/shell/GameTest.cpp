@@ -59,9 +59,12 @@ TEST_F(GameTest, IsAsWideAsTheScreenButNeverNarrow) {
         int shape, width;
         bool isLong;
     };
-    for (const auto& c :
-         {Case{-1, 1080, false}, {150, 1080, false}, {178, 1281, false}, {188, 1353, false}, {216, 1555, true},
-          {2'147'483'647, 7200, true}}) {
+    for (const auto& c : {Case{-1, 1080, false},
+                          {150, 1080, false},
+                          {178, 1281, false},
+                          {188, 1353, false},
+                          {216, 1555, true},
+                          {2'147'483'647, 7200, true}}) {
         phone.shape = c.shape;
         game::launch();
         EXPECT_EQ(VisibleSize::sw, c.width);

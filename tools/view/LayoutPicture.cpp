@@ -83,7 +83,8 @@ int main(int count, char** words) {
         const auto one = shown(words[2], count > 4 ? std::atoi(words[4 + i]) : -1);
         const float part = 1 / float(columns);
         one->setScale(part * 0.99f);
-        one->setPosition(screen.width * part * float(i % columns), screen.height * part * float(rows - 1 - i / columns));
+        one->setPosition(screen.width * part * float(i % columns),
+                         screen.height * part * float(rows - 1 - i / columns));
         scene->add(one);
     }
     Stage::get().replace(scene);
