@@ -48,7 +48,7 @@ std::string describe(const Books::Changes& changes) {
 
 void Books::open() {
     if (!kept->open) {
-        *kept = {true, stored(), 0, 0, 0, {}, {}};
+        *kept = {true, stored(), 0, 0, 0, 0, {}, {}};
         for (const Extra extra : extras()) extra(*this, false); // what came before the books began
     }
     books = kept->owned;
@@ -217,12 +217,16 @@ void Books::enterDue(const Belongings& now) {
     }
 }
 
-/// One comes back each half an hour, as long as one is missing.
+/// One comes back each half an hour, as long as one is missing; and all with free minutes, which begin anew when the
+/// player hears of them later than they have won them.
 void Books::enterReturnedLives(int now) {
     constexpr float halfAnHour = 1800;
     const int back = now - books[lives];
+    if (back < 1) return;
+    if (now == Lives::most && Lives::getNeitherIceEndTime() != kept->freeUntil)
+        return enter({"free minutes", {{lives, back}}});
     const int period = int(halfAnHour / more(item::fasterLives));
-    if (back < 1 || device.clock() - kept->lifeCounts < back * period) return;
+    if (device.clock() - kept->lifeCounts < back * period) return;
     enter({"time", {{lives, back}}});
     kept->lifeCounts = device.clock();
 }
@@ -242,6 +246,7 @@ void Books::compare() {
     }
     if (kept->owned[lives] == Lives::most && now[lives] < Lives::most) kept->lifeCounts = device.clock();
     kept->owned = books;
+    kept->freeUntil = Lives::getNeitherIceEndTime();
     coinsTwice = ItemService::isCoke(item::levelCoinTime);
     questPrizes = SuitQuest::news().prizes.size();
     questBefore = SuitQuest::progress().points;

@@ -85,6 +85,7 @@ private:
         bool open;
         Belongings owned;
         double lifeCounts; // time of day since when the next life is on its way; 0: from before the books began
+        int freeUntil;     // until then no life is used up
         int won, lost;
         Belongings due; // what hasn't come yet
         Belongings lot; // ... and what may, one of them
