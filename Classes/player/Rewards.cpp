@@ -224,7 +224,8 @@ std::string asideOf(GameItem time) {
 }
 
 void layAside(GameItem time) {
-    const StoredNumber aside(asideOf(time));
+    constexpr int longest = 1'000'000; // two years
+    const StoredNumber aside(asideOf(time), 0, {0, longest});
     const int held = ShownLater::amount(asideOf(time));
     if (held == aside.get()) return;
     ItemService::CompileCount(time, aside.get() - held);

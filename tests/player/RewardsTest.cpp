@@ -1,6 +1,7 @@
 #include "player/Rewards.h"
 
 #include "Evening.h"
+#include "Young/Settings.h"
 #include "engine/ui/Text.h"
 #include "made/Languages.h"
 #include "made/names/shell.h"
@@ -67,6 +68,9 @@ TEST_F(Evening, ATimeBeginsWhenThePlayerTakesIt) {
         flies->land();
         beginTimes();
         EXPECT_EQ(left(id), 25 * minute) << id;
+        TombDefaultInt("time_aside" + std::to_string(id), 2'147'483'647); // from a damaged file
+        beginTimes();
+        EXPECT_GT(left(id), 25 * minute) << id;
     }
 }
 

@@ -110,7 +110,7 @@ bool canBeServed(const FarmOrder& asks) {
         if (lacks > 0 && !FarmRowProgram::productDispid(product)) return false;
         missing += lacks;
     }
-    return missing == 0 || FarmRowProgram::barnItemDecayCount() + missing <= FarmRowProgram::barnCapacity();
+    return missing == 0 || missing <= FarmRowProgram::barnCapacity() - FarmRowProgram::barnItemDecayCount();
 }
 
 /// Who wants anything but that. One of the three can be served: only orders bring the farm on.
