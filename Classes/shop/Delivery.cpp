@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "events/RewardShow.h"
+#include "guide/Guide.h"
 #include "player/ItemService.h"
 #include "shell/Feature.h"
 #include "shell/OwnAds.h"
@@ -88,7 +89,8 @@ bool SceneBase::init() {
 
 void SceneBase::checkEnumItem(Node& scene) {
     if (Stage::get().changing()) return; // the thanks would leave with the old scene
-    const bool home = dynamic_cast<SceneBase*>(&scene);
+    const bool isTaught = LayerGuide::instance && LayerGuide::instance->visible();
+    const bool home = dynamic_cast<SceneBase*>(&scene) && !isTaught;
     const auto sales = allSales();
     for (const auto& [sale, by] : sales) {
         if (by && by->run.type != EActivitiesType::none && !by->running()) closeOffer(scene, sale->offer);

@@ -7,6 +7,7 @@ namespace {
 
 void pressSpin(Evening& player, const std::string& button) {
     if (!treasure::hasWorry()) return player.buy(button, {});
+    if (!player.considers(button)) return; // home may just have opened the wheels once more
     player.books.hope("two wheels", {{item::coins, 22'000}, {item::fiveCards, 100}});
     player.hammer(button);
 }
