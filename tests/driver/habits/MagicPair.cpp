@@ -52,8 +52,9 @@ void turn(Evening& player) {
 void shop(Evening& player) {
     if (player.sometimes(60)) return player.hammer("LayerMagicPairShop/close_button");
     const int pack = player.below(3);
+    const GameItem ticket = screen::seen("LayerMonkeyRun") ? item::runnerTicket : pair::way.ticket;
     player.buy(engine::format("LayerMagicPairShop/bundle%d/buy_button", pack + 1),
-               TicketShop::packs(pair::way.ticket)[size_t(pack)].goods);
+               TicketShop::packs(ticket)[size_t(pack)].goods);
 }
 
 /// Whoever can pay no more tries has to give up one day.
