@@ -15,12 +15,23 @@
 using namespace engine;
 
 bool LayerQuestTraveling::init(std::vector<Item> won, Point from) {
-    constexpr Seconds flight = 1;
-    constexpr float small = 0.39f, sizes[] = {1.6f, 1.3f, 1.1f}; // the fewer they are, the larger they stand there
     if (!RewardPopup::init(PartName(res::reward_row), std::move(won))) return false;
     title(txt::quest_complete);
     label(res::action_button, txt::collect);
+    playSoundHelp(sounds::itemsFly);
+    comeFrom(from, 1);
+    return true;
+}
 
+bool LayerQuestTraveling::init(std::vector<Item> won, Point from, Seconds flight, Seconds seen) {
+    if (!RewardPopup::init("events/taken_row.csb", std::move(won))) return false;
+    comeFrom(from, flight);
+    tell(flight + seen, [this] { fly(); });
+    return true;
+}
+
+void LayerQuestTraveling::comeFrom(Point from, Seconds flight) {
+    constexpr float small = 0.39f, sizes[] = {1.6f, 1.3f, 1.1f}; // the fewer they are, the larger they stand there
     const float size = sizes[std::min(goods.size(), std::size(sizes)) - 1];
     const auto holder = find(panel, res::holder);
     for (size_t i = 0; i < goods.size(); i++) {
@@ -36,8 +47,6 @@ bool LayerQuestTraveling::init(std::vector<Item> won, Point from) {
                 together({ease(Ease::cubicOut, moveTo(flight, ends)), ease(Ease::backOut, scaleTo(flight, size))}));
         }));
     }
-    playSoundHelp(sounds::itemsFly);
-    return true;
 }
 
 Point LayerQuestTraveling::getRewardEntity(int count, int i) {

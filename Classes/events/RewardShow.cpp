@@ -125,6 +125,10 @@ void showRewardRow(Node& over, std::vector<Item> goods, Point from) {
     if (canShow(goods, {})) over.add(create<LayerQuestTraveling>(std::move(goods), from), 0, "LayerQuestTraveling");
 }
 
+void showTaken(Node& over, std::vector<Item> goods, Point from, Seconds flight, Seconds seen) {
+    over.add(create<LayerQuestTraveling>(std::move(goods), from, flight, seen), 0, "LayerTaken");
+}
+
 bool showWhatCame(Node& over, RewardShow how) {
     const auto [from, goods] = takeWhatCame();
     how.title = from;

@@ -39,6 +39,8 @@ void showRewards(engine::Node& over, std::vector<Item>, RewardShow = {});
 /// The same items are added up. Closes by itself.
 void showRewardList(engine::Node& over, std::vector<Item>, RewardShow = {});
 void showRewardRow(engine::Node& over, std::vector<Item>, engine::Point from);
+/// From a shelf into such a row, and on by itself.
+void showTaken(engine::Node& over, std::vector<Item>, engine::Point from, engine::Seconds flight, engine::Seconds seen);
 
 /// What has come by itself (bringHome); false where there is nothing.
 bool showWhatCame(engine::Node& over, RewardShow = {});

@@ -72,22 +72,23 @@ void ReceiveEggSmashWind::handOver(Node& scene, const Product& sold) {
 /// A bundle flies off, and the next one takes its place.
 void ReceiveEggSmashWind::give(const std::vector<Item>& goods) {
     if (goods.empty()) return;
-    const auto from = find(panel, series(res::bundle, 1), res::holder);
-    for (const Item& one : goods) flyToPurse(*parent(), from, one);
-    slide();
+    constexpr Seconds hops = 0.5f, seen = 0.35f;
+    const Point from = find(panel, series(res::bundle, 1), res::holder)->worldPosition();
+    showTaken(*parent(), goods, from, hops, seen);
+    slide(hops + seen);
 }
 
-void ReceiveEggSmashWind::slide() {
+void ReceiveEggSmashWind::slide(Seconds later) {
     constexpr Seconds takes = 1 / 3.f;
     const auto card = [this](int i) { return find(panel, series(res::bundle, i)); };
     const float across = card(2)->position().x - card(1)->position().x;
     for (int i = 1; i < onShow; i++) {
         const Point place = card(i)->position();
         card(i)->setPosition(place.x + across, place.y);
-        card(i)->run(moveTo(takes, place));
+        card(i)->run(sequence({wait(later), moveTo(takes, place)}));
     }
     card(onShow)->setOpacity(0);
-    card(onShow)->run(sequence({wait(takes / 2), fadeTo(takes / 2, 255)}));
+    card(onShow)->run(sequence({wait(later + takes / 2), fadeTo(takes / 2, 255)}));
     // The second tap of a hurried thumb was meant for the last one.
-    tell(takes, [] { playSoundHelp("wonder_deal_unlock"); });
+    tell(later + takes, [] { playSoundHelp("wonder_deal_unlock"); });
 }

@@ -28,5 +28,5 @@ public:
 private:
     void updateHealthily();
     void give(const std::vector<Item>& goods);
-    void slide();
+    void slide(engine::Seconds later);
 };

@@ -1,5 +1,6 @@
 #include "sales/wonder/WonderScreen.h"
 
+#include "events/RewardShow.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/names/wonder.h"
@@ -71,12 +72,8 @@ void LayerWonderSoftware::updateHealthily() {
 }
 
 void LayerWonderSoftware::press() {
-    const auto open = placesOf(cards[0].node, wonder::deal(wonder::first()).goods.size());
     const auto goods = wonder::take();
-    if (goods.empty()) return wonder::buy();
-    playSoundHelp(sounds::itemsFly);
-    for (size_t i = 0; i < goods.size(); i++)
-        flyToPurse(*parent(), find(open, series(res::part, int(i) + 1)), goods[i]);
+    goods.empty() ? wonder::buy() : showTaken(*parent(), goods, cards[0].node->worldPosition(), 0.8f, 0.5f);
 }
 
 /// The taken one leaves, and the others come a step nearer.
