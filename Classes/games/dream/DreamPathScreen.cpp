@@ -58,7 +58,7 @@ bool AliasDreamDashTrigger::init() {
         });
     if (cleared >= 0) after(0.8f, [this, next = now] { EfficientState(next); });
     if (finished)
-        tell(1.2f, [this, held = holdBack({item::coins, dream::grandPrize})] {
+        tell(0.3f, [this, held = holdBack({item::coins, dream::grandPrize})] {
             showGrandPrize(*parent(), dream::prizeOf("LayerDreamCongratulations", txt::all_done, dream::grandPrize),
                            [over = parent()] { tellThatBoardsWaitAgain(*over); });
         });
