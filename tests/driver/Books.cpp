@@ -96,7 +96,8 @@ void Books::win(int coinsOfStock, const CardTable& rules) {
     const int reward = levelReward(books[level]);
     kept->won++;
     enter({"a won level", {{item::coins, coinsOfStock + reward}, {level, books[level] < LevelData::last}}});
-    if (coinsTwice) enter({"its coins once more", {{item::coins, rules.streakCoinsCount + reward}}});
+    const bool stillTwice = coinsTwice && ItemService::isCoke(item::levelCoinTime); // else it ends with this frame
+    if (stillTwice) enter({"its coins once more", {{item::coins, rules.streakCoinsCount + reward}}});
     enterQuest();
     for (const Extra extra : extras()) enter({"the win's prize", extra(*this, true)});
 }
