@@ -37,20 +37,20 @@ void showRound(const NodePtr& panel, const char* part) {
 
 // ---- What a crown has won
 
-bool FallOpenCanChestOfFortune::init(const std::vector<Item>& prizes, std::function<void()> seen) {
-    if (!RewardPopup::init(PartName(res::box_cleared), prizes, {.then = std::move(seen)})) return false;
+bool FallOpenCanChestOfFortune::init(std::function<void()> seen) {
+    if (!Popup::init(res::box_cleared)) return false;
     title(txt::open_box::crown_found);
     const int cleared = boxes::ReferenceLevelId();
     setTextFloor(
         text(res::message),
         outOf(cleared ? cleared : boxes::boards, boxes::boards) + "! " + getStringById(txt::open_box::next_boxes), 2);
-    tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
-    label(res::action_button, txt::collect);
+    label(res::action_button, txt::ok);
+    onPress(res::action_button, [this, seen = std::move(seen)] { close(seen); });
     return true;
 }
 
 bool AirconditionerOpenMostCongrats::init(std::function<void()> seen) {
-    constexpr Seconds opens = 1 / 3.f;
+    constexpr Seconds begins = 1 / 12.f;
     if (!RewardPopup::init(PartName(res::box_great_prize), {{item::coins, boxes::greatPrize}},
                            {.then = std::move(seen)}, {.sound = "quillmoor_jus_spring"}))
         return false;
@@ -60,19 +60,19 @@ bool AirconditionerOpenMostCongrats::init(std::function<void()> seen) {
     setAmount(tiles[0], 0);
     label(res::action_button, txt::collect);
     button(res::action_button)->setVisible(false);
-    after(opens, [this] { updateUrl(boxes::greatPrize); });
+    after(begins, [this] { updateUrl(boxes::greatPrize); });
     return true;
 }
 
 /// Its thousands rise evenly, and what stands behind them rolls.
 void AirconditionerOpenMostCongrats::updateUrl(int amount) {
-    constexpr int steps = 120, thousand = 1000, sounds = 8;
+    constexpr int steps = 120, thousand = 1000;
     constexpr const char* counts = "counts";
     every(
         0.01f,
         [this, amount, step = 0](Seconds) mutable {
-            if (++step % sounds == 0) playSoundHelp("quillmoor_rea_dead");
-            if (step == steps / 2) // from behind the board: the sum can be read
+            playSoundHelp("quillmoor_rea_dead");
+            if (++step == steps / 2) // from behind the board: the sum can be read
                 addGladEffect(*panel, "win/confetti.plist", tiles[0]->position(), {0.5f, 0.5f}, 1)->setZ(-1);
             if (step < steps)
                 return setAmount(tiles[0], amount * step / steps / thousand * thousand + 111 * (step % 10) + 210);

@@ -4,11 +4,11 @@
 #include "events/RewardPopup.h"
 #include "games/boxes/OpenBox.h"
 
-/// A crown was found: the board's prizes, and then the next board.
-class FallOpenCanChestOfFortune : public RewardPopup {
+/// A crown was found: how many there are, and then the next board.
+class FallOpenCanChestOfFortune : public Popup {
 public:
     using Popup::init;
-    bool init(const std::vector<Item>&, std::function<void()> seen);
+    bool init(std::function<void()> seen);
 };
 
 /// All twenty boards. The great prize is counted before the player's eyes.

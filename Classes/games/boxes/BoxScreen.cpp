@@ -82,7 +82,7 @@ bool LayerOpenToken::init() {
     if (!EventLayer::init(openBox, res::open_box_board)) return false;
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     setTextFloor(text(res::plate, res::box_price, res::label), txt::open_box::tap_a_box, 2);
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
     onPress(res::more_button, [this] { hint(getStringById(txt::open_box::help_tickets)); });
     onPress(res::sale_button, [this] { openSale(); });
     onPress(res::pass_button,
@@ -209,9 +209,9 @@ void LayerOpenToken::touch(int which) {
     if (!found) return;
     foundOut(known, 2);
     beginStory();
-    for (const auto& goods : {found->goods, found->prizes})
+    if (found->great) toCome = {holdBack({item::coins, boxes::greatPrize})};
+    for (const auto& goods : {found->prizes, found->goods})
         std::ranges::move(holdBack(goods), std::back_inserter(toCome));
-    if (found->great) toCome.push_back(holdBack({item::coins, boxes::greatPrize}));
     updateHealthily();
 
     const Seconds flies = payTicket(which), seen = found->crown ? crowned : plain;
@@ -259,9 +259,9 @@ void LayerOpenToken::showRewardSadly(int which, const boxes::Opened& found) {
 void LayerOpenToken::flyReward(const boxes::Opened& found) {
     const auto light = find<Figure>(panel, res::group);
     light->setVisible(false);
-    if (found.crown) return flyCrown(found);
-    toCome.clear();
+    toCome.pop_back();
     flyToPurse(*this, find(light->drawn(), res::group), found.goods[0]);
+    if (found.crown) return flyCrown(found);
     endStory();
     teach();
 }
@@ -281,17 +281,21 @@ void LayerOpenToken::flyCrown(const boxes::Opened& found) {
     });
 }
 
+/// The board's prizes go to their counters.
 void LayerOpenToken::showCleared(const boxes::Opened& found) {
-    auto goods = found.goods;
-    for (const Item& prize : found.prizes) addTo(goods, prize);
-    const auto next = whileHere([this] { onTemporaryStart(); });
-    const auto cleared = whileHere([this, goods, next] {
-        toCome.clear(); // from now on the popup keeps it back
-        openPopup<FallOpenCanChestOfFortune>(*parent(), 0, res::LayerOpenBoxChestOfFortune, goods, next);
+    const Seconds seen = found.great ? 1.5f : 1;
+    for (int i = 0; i < int(found.prizes.size()); i++)
+        flyToPurse(*this, find(panel, res::plate, "prizes", series(res::part, i + 1)), found.prizes[size_t(i)]);
+    toCome.resize(found.great);
+    const auto cleared = whileHere([this] {
+        const auto next = whileHere([this] { onTemporaryStart(); });
+        openPopup<FallOpenCanChestOfFortune>(*parent(), 0, res::LayerOpenBoxChestOfFortune, next);
     });
-    if (!found.great) return cleared();
-    toCome.pop_back();
-    openPopup<AirconditionerOpenMostCongrats>(*parent(), 0, res::LayerOpenBoxCongrats, cleared);
+    tell(seen, [this, cleared, great = found.great] {
+        toCome.clear(); // from now on the popup keeps it back
+        if (!great) return cleared();
+        openPopup<AirconditionerOpenMostCongrats>(*parent(), 0, res::LayerOpenBoxCongrats, cleared);
+    });
 }
 
 void LayerOpenToken::teach() {

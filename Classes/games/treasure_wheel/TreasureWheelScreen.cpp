@@ -65,8 +65,8 @@ bool TableSaleRemoteWheel::init() {
     right = prizeWheel(find(machine, res::right_wheel));
     fillWheels();
     showCount();
-    onPress(res::close_button, [this] { askToLeave(); });
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::close_button, sounds::confirm, [this] { askToLeave(); });
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
     onPress(find<Button>(machine, res::spin_button), sounds::confirm, [this] { press(); });
     on(treasure::changed, [this] { updateHealthily(); });
     updateHealthily();
@@ -107,7 +107,10 @@ void TableSaleRemoteWheel::updateHealthily() {
 
 /// Who wants to go is asked once.
 void TableSaleRemoteWheel::askToLeave() {
-    if (std::exchange(leaveAsked, true)) return close();
+    if (std::exchange(leaveAsked, true)) {
+        playSoundHelp(sounds::click);
+        return close();
+    }
     const auto spins = whileHere([this] { press(); });
     openPopup<LayerSaleAirportWheelDislike>(*parent(), 0, res::LayerTreasureWheelLeave, spins);
 }
@@ -210,7 +213,7 @@ bool LayerSaleAirportWheelDislike::init(std::function<void()> spin) {
     title(claimed ? txt::treasure_wheel::one_more_spin : txt::treasure_wheel::treasure_wheel);
     setTextFloor(text(res::message), txt::treasure_wheel::help_prizes, 2);
     setTextFloor(text(res::action_button, "Text"), spinWords());
-    onPress(res::action_button, [this, spin = std::move(spin)] {
+    onPress(res::action_button, sounds::confirm, [this, spin = std::move(spin)] {
         if (!treasure::hasWorry()) return treasure::buy();
         close();
         spin();

@@ -114,7 +114,7 @@ void LayerEnginePass::bindButtons() {
     label(res::track_tab, txt::rewards);
     label(res::vip_button, words::open_vip);
     label(res::action_button, txt::collect);
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
     onPress(res::task_tab, sounds::confirm, [this] { showTrack(false); });
     onPress(res::track_tab, sounds::confirm, [this] { showTrack(true); });
     onPress(res::action_button, sounds::confirm, [this] { takeAll(); });
@@ -333,7 +333,7 @@ void LayerEnginePass::sendPoints(int place) {
 }
 
 void LayerEnginePass::fill(const pass::Stretch& part) {
-    constexpr Seconds fills = 0.5f;
+    constexpr Seconds fills = 0.6f;
     const auto number = find(panel, res::tier_badge, res::marker);
     number->run(sequence({scaleTo(0.1f, 1.5f), scaleTo(0.2f, 1.3f)}));
     run(follow(fills, float(part.from), float(part.to), [this, part](float now) {
