@@ -40,10 +40,10 @@ void strike(CardTable& table, int charges) {
         next + burning, [id](CardTable& t) { t.playTableCardToWaste(t.card(id)); }, CardTable::Taps::wait);
 }
 
-void addColourJoker(CardTable& table, int colour, int place) {
+void addColourJoker(CardTable& table, int colour, int place, const char* sound) {
     Card joker;
     joker.t = colour;
-    table.joinStock(joker, place, {.what = What::colourJoker, .seconds = 1.1f, .sound = "quillmoor_dis_sister"});
+    table.joinStock(joker, place, {.what = What::colourJoker, .seconds = 0.8f, .sound = sound});
 }
 
 // Each begins its booster and returns how long that takes.
@@ -83,14 +83,12 @@ Seconds addStockCardsBooster(CardTable& table) {
 
 // The red one comes into the front half of the stock, the black one not before it.
 Seconds addColourJokers(CardTable& table) {
-    constexpr Seconds shown = 2 / 3.f, apart = 0.2f;
-    table.after(shown, [](CardTable& t) {
-        const int size = int(t.stockCards().size()), red = t.luck.below(size > 2 ? size / 2 : size);
-        addColourJoker(t, kind::redJoker, red);
-        t.after(apart, [red](CardTable& u) {
-            const int black = red ? red + u.luck.below(int(u.stockCards().size()) - red) : 0;
-            addColourJoker(u, kind::blackJoker, black);
-        });
+    constexpr Seconds apart = 0.2f;
+    const int size = int(table.stockCards().size()), red = table.luck.below(size > 2 ? size / 2 : size);
+    addColourJoker(table, kind::redJoker, red, "quillmoor_dis_sister");
+    table.after(apart, [red](CardTable& t) {
+        const int black = red ? red + t.luck.below(int(t.stockCards().size()) - red) : 0;
+        addColourJoker(t, kind::blackJoker, black, nullptr);
     });
     return 1.5f;
 }
