@@ -23,7 +23,7 @@ void openGift(CardTable& table, Card& gift) {
         table.joinStock(card, place,
                         {.what = What::giftCard, .other = count, .number = i, .seconds = shown + interval * float(i)});
     }
-    table.hold(landed + interval * float(count - 1), CardTable::Taps::wait);
+    table.hold(landed, CardTable::Taps::wait);
 }
 
 void openBareGift(CardTable& table, Card& gift) {
