@@ -138,7 +138,6 @@ void PathLayer::showStep(const Path::Step& step) {
 
 void PathLayer::walkTo(float percent, const NodePtr& place) {
     constexpr float high = 90;
-    playSoundHelp("quillmoor_wit_end_to_end");
     find<LoadingBar>(way, res::bar)->run(percentTo(walks, percent));
     panda->run(jumpTo(walks, place->position(), high));
 }

@@ -279,14 +279,11 @@ void LayerLevelGac::hear(const Run& run, const RunNews& news) {
             sparks("particles/run_ripple.json", {thing.x, RunLevel::water + 30});
             break;
         case RunNews::picks: {
-            constexpr float aside = -260, down = -300, high = 230;
             const auto peel = create<Sprite>("runner/peel.png");
             peel->setPosition(at);
             add(peel, flying);
             peel->setScale(0.8f);
-            peel->run(sequence({together({jumpBy(0.9f, {aside, down}, high), rotateBy(0.9f, -720),
-                                          sequence({wait(0.4f), fadeOut(0.4f)})}),
-                                removeSelf()}));
+            peel->run(sequence({together({jumpBy(1, {-300, -300}, 250), rotateBy(1, 720)}), removeSelf()}));
             break;
         }
         case RunNews::pulls:
@@ -297,14 +294,14 @@ void LayerLevelGac::hear(const Run& run, const RunNews& news) {
             break;
         case RunNews::gives:
             if (const auto node = take(news.thing)) {
-                node->run(sequence({wait(0.07f), ease(Ease::sineIn, moveBy(0.7f, {0, -420})), removeSelf()}));
+                node->run(sequence({wait(0.07f), ease(Ease::sineIn, moveBy(1.3f, {0, -720})), removeSelf()}));
             }
             break;
         case RunNews::stomps:
             if (const auto node = take(news.thing)) {
                 node->setZ(flying);
                 node->setScale(node->scale().x, -1);
-                node->run(sequence({together({jumpBy(0.9f, {60, -600}, 180), rotateBy(0.9f, 90)}), removeSelf()}));
+                node->run(sequence({jumpBy(1, {0, -700}, 300), removeSelf()}));
             }
             break;
         case RunNews::bounces:
@@ -315,7 +312,7 @@ void LayerLevelGac::hear(const Run& run, const RunNews& news) {
             break;
         case RunNews::takes:
             if (const auto node = take(news.thing)) {
-                node->run(sequence({together({scaleTo(0.12f, 2), fadeOut(0.12f)}), removeSelf()}));
+                node->run(sequence({together({scaleTo(0.1f, 4), fadeOut(0.1f)}), removeSelf()}));
             }
             break;
         default:

@@ -35,7 +35,7 @@ void attractCards(CardTable& table, Card& magnet) {
         });
         begins += interval;
     }
-    table.after(targets.empty() ? flight : begins - interval + turn + flight,
+    table.after(targets.empty() ? 0 : begins - interval + turn + flight,
                 [id = magnet.id](CardTable& t) { t.tell({.what = What::effectEnds, .card = id}); });
 }
 

@@ -65,7 +65,7 @@ void splash(LayerCardTable& table, const Happening& h) {
                             wave->play("bursts", false);
                             wave->queue("flies", true);
                         }),
-                        jumpTo(flight, target.position(), 90), call([wave = wave.get()] { wave->play("hits", false); }),
+                        jumpTo(flight, target.position(), 200), call([wave = wave.get()] { wave->play("hits", false); }),
                         wait(soaks), removeSelf()}));
 }
 

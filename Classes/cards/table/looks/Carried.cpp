@@ -44,7 +44,7 @@ void leap(LayerCardTable& table, const Happening& h) {
     const auto joker = table.playLayoutEffect(res::bonus_flies, table.card(h.card).position(), effectZ);
     addGladEffect(*joker, "cold/chil_chemistry.plist", {}, {0.5f, 0.5f}, 0.7f)->setZ(-1);
     const Point target = table.card(h.other).position();
-    joker->run(jumpTo(h.seconds, target, 100));
+    joker->run(jumpTo(h.seconds, target, 200));
     joker->after(h.seconds, [&table, target] { table.playLayoutEffect("quillmoor_exam_eai.csb", target, effectZ); });
 }
 

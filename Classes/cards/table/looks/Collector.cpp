@@ -37,7 +37,7 @@ public:
 };
 
 void take(LayerCardTable& table, const Happening& h) {
-    constexpr Seconds arrives = 0.2f, leaves = 0.9f, fades = 0.4f;
+    constexpr Seconds arrives = 0.25f, leaves = 0.9f, fades = 0.4f;
     Collector& collector = table.card<Collector>(h.card);
     collector.after(arrives, [&table, &collector, h] {
         playSoundHelp(h.number ? "quillmoor_sha_ancient" : "quillmoor_gho_desk");

@@ -1,5 +1,4 @@
 // A medusa counts the cards played and turns her card to stone, which two thrown cards break.
-#include "Young/Sound.h"
 #include "cards/table/CardTableLayer.h"
 #include "made/names/cards.h"
 
@@ -14,16 +13,11 @@ void stare(LayerCardTable& table, const Happening& h) {
 void changeStone(LayerCardTable& table, const Happening& h) {
     constexpr int whole = 2;
     constexpr Seconds thrown = 0.3f; // until the card arrives that breaks it
-    if (h.number == whole) {
-        playSoundHelp(h.sound);
-        return;
-    }
+    if (h.number == whole) return;
     NodeCard& card = table.card(h.card);
     card.gesture(res::stone, "cracks", "cracked");
-    card.after(thrown, [&table, &card, sound = h.sound] {
-        playSoundHelp(sound);
-        table.playLayoutEffect("cards/stone_breaks.csb", card.position(), effectZ);
-    });
+    card.after(thrown,
+               [&table, &card] { table.playLayoutEffect("cards/stone_breaks.csb", card.position(), effectZ); });
 }
 
 } // namespace
@@ -32,5 +26,5 @@ const CardLook looks::medusa{
     .overlays = {{res::medusa, [](const Card& c) { return c.st > 0; },
                   [](Figure& medusa, const Card& c) { showCount(medusa, c.st); }, Overlay::onFace, true},
                  {res::stone, [](const Card& c) { return c.medusaState > 0; }, nullptr, Overlay::belowRank}},
-    .events = {{What::medusa, stare}, {What::stone, changeStone, CardLook::Event::itself}},
+    .events = {{What::medusa, stare}, {What::stone, changeStone}},
 };

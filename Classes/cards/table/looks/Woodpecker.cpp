@@ -21,7 +21,7 @@ void sendBird(LayerCardTable& table, Point from, Point to) {
                             bird->queue("flies", true);
                             table.playLayoutEffect("cards/pecked.csb", to + Point{0, 17}, effectZ);
                         }),
-                        wait(pecks), moveBy(flight, {-30 * side, 300}), removeSelf()}));
+                        wait(pecks), moveBy(flight, {-30 * side, 100}), removeSelf()}));
 }
 
 void peckOff(LayerCardTable& table, const Happening& h) {
