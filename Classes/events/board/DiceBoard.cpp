@@ -39,8 +39,9 @@ bool DiceBoard::init(const Feature& itsFeature, const Game& itsGame) {
         showsWhere(button(which), feature->items.front().item);
     onPress(res::roll_button, nullptr, [this] { roll(); });
     onPress(res::play_button, sounds::confirm, [] { HomeVisit::showEast(ELayers::playLevel); });
-    onPress(res::help_button, [this] { openHelp(*parent(), game.help); });
-    for (const int more : {res::shop_button, res::more_button}) onPress(more, [this] { openShop(); });
+    onPress(res::close_button, sounds::confirm, [this] { leave(); });
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), game.help); });
+    for (const int more : {res::shop_button, res::more_button}) onPress(more, sounds::confirm, [this] { openShop(); });
     return true;
 }
 

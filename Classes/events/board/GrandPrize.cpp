@@ -23,7 +23,7 @@ public:
         setTextFloor(text(res::message), prize.message, 2);
         label(res::action_button, prize.button);
         tiles = {find(panel, res::amount)};
-        onPress(res::action_button, nullptr, [this, flies = prize.flies] { fly(flies); });
+        onPress(res::action_button, prize.taken, [this, flies = prize.flies] { fly(flies); });
         if (prize.counts) {
             countUp(prize.coins, prize.bonus);
         } else {

@@ -9,6 +9,7 @@
 
 #include <functional>
 
+#include "Young/Sound.h"
 #include "engine/core/Node.h"
 #include "shell/Words.h"
 
@@ -21,5 +22,6 @@ struct GrandPrize {
     bool counts = true;
     engine::Seconds flies = 0; // to the purse, before the next thing comes
     const char* sound = "quillmoor_cro_board";
+    const char* taken = sounds::click; // ... and as the button is pressed
 };
 void showGrandPrize(engine::Node& over, const GrandPrize&, std::function<void()> then);

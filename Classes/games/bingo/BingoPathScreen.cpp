@@ -72,7 +72,7 @@ bool FloodPandaBingo::init() {
     }
     fitRewards(find(panel, res::group, res::holder), bingo::grandPrize(), {314, 104});
     onPress(res::play_button, sounds::confirm, play);
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
     for (const int more : {res::shop_button, res::more_button})
         onPress(more, [this] { BossPandaFunnyShop::open(*parent()); });
     onPress(res::sale_button, [this] { openPopup<PainterPandaBingoCommon>(*parent(), 0, res::LayerPandaBingoSteps); });

@@ -20,7 +20,6 @@
 #include "made/texts/features/bingo.h"
 #include "player/CoinsService.h"
 #include "player/Rewards.h"
-#include "shell/Panda.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
 
@@ -81,7 +80,7 @@ bool FarmingCorrectBingoMain::init() {
     fillGlass(bingo::left());
     for (const int ball : bingo::drawn()) addBall(ball, false);
 
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
     onPress(res::more_button, [this] { BossPandaFunnyShop::open(*parent()); });
     const auto draws = button(res::action_button);
     onPress(draws, nullptr, [this] { press(); });
@@ -288,10 +287,7 @@ void FarmingCorrectBingoMain::win(int card, const bingo::Lines& full) {
             pop(lit);
         });
     }
-    after(lineShines, [this, card] {
-        callBingo(card)->once("comes");
-        panda::cheers();
-    });
+    after(lineShines, [this, card] { callBingo(card)->once("comes"); });
 }
 
 void FarmingCorrectBingoMain::goOn(const bingo::Draw& drawn) {

@@ -360,9 +360,6 @@ int throws() {
 bool knowsWay() {
     return wayKnown.get();
 }
-bool wayCalls() {
-    return !knowsWay() || clearedOne.get();
-}
 void learnWay() {
     wayKnown.set(1);
 }

@@ -69,8 +69,6 @@ struct Way {
 };
 /// What is new in it counts as seen.
 Way way();
-/// The player doesn't know it, or it has something to tell.
-bool wayCalls();
 
 /// The first pack of a day brings more dice ...
 void packPaid(const Product&);

@@ -11,7 +11,7 @@ using namespace item;
 namespace {
 
 void open(engine::Node& home) {
-    dream::wayCalls() ? AliasDreamDashTrigger::open(home) : GameDreamDead::open(home);
+    dream::knowsWay() ? GameDreamDead::open(home) : AliasDreamDashTrigger::open(home);
 }
 
 } // namespace

@@ -46,9 +46,11 @@ bool AliasDreamDashTrigger::init() {
     setTextFloor(find<Text>(chest, res::message), txt::dream_all_boards);
     label(res::play_button, txt::dream_play);
     onPress(res::play_button, sounds::confirm, [this] { play(); });
-    onPress(res::help_button, [this] { openHelp(*parent(), dream::help); });
-    onPress(res::shop_button, [this] { openDiceShop(*parent(), dream::shop, dreamDash.sales.front().products); });
-    dream::wiggle(*button(res::shop_button));
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), dream::help); });
+    onPress(res::shop_button, sounds::confirm,
+            [this] { openDiceShop(*parent(), dream::shop, dreamDash.sales.front().products); });
+    onPress(res::close_button, "quillmoor_unk_rainy", [this] { leave(); });
+    dream::wiggle(*button(res::shop_button), 3, 15);
 
     const auto [now, cleared, finished] = dream::way();
     EfficientState(cleared < 0 ? now : cleared); // which is left behind in a moment

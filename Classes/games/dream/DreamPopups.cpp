@@ -30,7 +30,8 @@ GrandPrize dream::prizeOf(const char* name, Words message, int coins) {
             .title = txt::congratulations,
             .message = message,
             .button = txt::collect_presents,
-            .coins = coins};
+            .coins = coins,
+            .taken = "quillmoor_lan_shopping"};
 }
 
 bool LayerDreamPresent::init(Words message, int dice) {
@@ -40,15 +41,17 @@ bool LayerDreamPresent::init(Words message, int dice) {
     title(txt::dream_dash);
     setTextFloor(text(res::message), message, 2);
     label(res::action_button, txt::collect_presents);
+    onPress(res::action_button, "quillmoor_lan_shopping", [this] { fly(); });
     tiles = {find(panel, res::amount)};
     setReward(tiles.front(), present.front());
     return true;
 }
 
-void dream::wiggle(Node& shopButton) {
-    constexpr Seconds rests = 5, turns = 0.1f;
-    shopButton.every(rests, [&shopButton](Seconds) {
+void dream::wiggle(Node& shopButton, Seconds rests, float far) {
+    constexpr Seconds turns = 0.1f;
+    shopButton.every(rests, [&shopButton, far](Seconds) {
         if (Popup::hides(shopButton)) return;
-        shopButton.run(sequence({rotateTo(turns, 5), rotateTo(turns, -5), rotateTo(turns, 5), rotateTo(turns, 0)}));
+        shopButton.run(
+            sequence({rotateTo(turns, far), rotateTo(turns, -far), rotateTo(turns, far), rotateTo(turns, 0)}));
     });
 }

@@ -12,8 +12,8 @@ namespace dream {
 constexpr HelpPage help{res::dream_help, {txt::dream_help_tickets, txt::dream_help_chests, txt::dream_help_boards}};
 constexpr DiceShop shop{res::dream_shop_popup, res::LayerDreamShop, txt::dream_shop};
 
-/// Now and then the shop asks to be looked at.
-void wiggle(engine::Node& shopButton);
+/// Now and then the shop asks to be looked at: it turns so far, in degrees.
+void wiggle(engine::Node& shopButton, engine::Seconds rests, float far);
 /// For a board, or for all five.
 GrandPrize prizeOf(const char* name, Words message, int coins);
 } // namespace dream

@@ -59,9 +59,9 @@ bool GameDreamDead::init() {
             dreamDash, {res::dream_board, dream::squares, "quillmoor_unk_rainy", purpleDie, dream::help, dream::shop}))
         return false;
     layBoard();
-    dream::wiggle(*button(res::shop_button));
+    dream::wiggle(*button(res::shop_button), 5, 5);
 
-    onPress(res::close_button, [this] { close([] { HomeVisit::showEast(ELayers::dreamLevels); }); });
+    onPress(res::close_button, sounds::confirm, [this] { close([] { HomeVisit::showEast(ELayers::dreamLevels); }); });
     on(dream::changed, [this] { updateHealthily(); });
     everySecond([this] {
         showGift();
@@ -71,7 +71,7 @@ bool GameDreamDead::init() {
     if (dream::bannerFlies()) flyBanner();
     if (present) {
         toCome = {holdBack({item::dreamDice, present})};
-        tell(0.7f, [this, present] {
+        tell(0.6f, [this, present] {
             openPopup<LayerDreamPresent>(*parent(), 0, "LayerDreamPresent", txt::dream_present, present);
             toCome.clear();
         });
@@ -220,7 +220,8 @@ void GameDreamDead::land(const dream::Throw& thrown) {
     playSoundHelp("quillmoor_lan_shopping");
     if (lay == item::wildcard || lay == item::timeGift) { // a surprise
         showGift();
-        showRewards(*parent(), {found}, {.then = next});
+        const char* sound = lay == item::wildcard ? "quillmoor_unk_rainy" : sounds::popupOpens;
+        showRewards(*parent(), {found}, {.then = next, .sound = sound});
         return toCome.front().reset();
     }
     if (lay == item::coinBag || lay == item::bigCoinBag) {

@@ -62,9 +62,9 @@ bool LayerAsiaDirtySinger::init(std::function<void()> then) {
     });
     onPress(res::roll_button, nullptr, [this] { roll(); });
     onPress(res::play_button, sounds::confirm, [] { HomeVisit::showEast(ELayers::playLevel); });
-    onPress(res::task_button, [this] { openJourneyTask(*parent()); });
+    onPress(res::task_button, sounds::confirm, [this] { openJourneyTask(*parent()); });
     on(journey::taskChanged, [this] { dice.showTask(isTelling()); });
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
     onPress(res::more_button, [this] { openJourneyShop(*parent()); });
     onPress(res::close_button, [this] { close(left); });
     on(journey::diceChanged, [this] { updateHealthily(); });

@@ -27,8 +27,9 @@ namespace {
 class Note : public Popup {
 public:
     using Popup::init;
-    bool init(int layout, Words itsTitle, Words message, Words itsButton, const std::function<void()>& then) {
-        if (!Popup::init(layout)) return false;
+    bool init(int layout, Words itsTitle, Words message, Words itsButton, const std::function<void()>& then,
+              const char* sound = sounds::popupOpens) {
+        if (!Popup::init(layout, {.sound = sound})) return false;
         title(itsTitle);
         setTextFloor(text(res::message), message, 2);
         label(res::action_button, itsButton);
@@ -63,8 +64,9 @@ bool LayerMumJourneyLivelock::init() {
         const GuideProgress known{[] { return journey::lesson(journey::tasks); },
                                   [](int step) { journey::setLesson(journey::tasks, step); }};
         if (late)
-            openPopup<Note>(*parent(), 0, "LayerAsiaJourneyTaskExpired", res::journey_new_task, words::time_is_up,
-                            words::new_task, words::lets_go, [] { playSoundHelp("quillmoor_ver_bird"); });
+            openPopup<Note>(
+                *parent(), 0, "LayerAsiaJourneyTaskExpired", res::journey_new_task, words::time_is_up, words::new_task,
+                words::lets_go, [] { playSoundHelp("quillmoor_ver_bird"); }, "quillmoor_saf_playground");
         else if (LayerGuide::instance)
             LayerGuide::instance->tryShow(known, 0, itsTask, {find(panel, res::bar_place)});
     });

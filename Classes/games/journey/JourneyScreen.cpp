@@ -72,7 +72,7 @@ constexpr GuideStep firstBalloon{.text = words::guide_balloon, .textY = 600, .ha
 constexpr HelpPage help{
     res::journey_help, {words::help_dice, words::help_way, words::help_palace}, "quillmoor_saf_playground"};
 
-constexpr Seconds enjoys = 0.9f; // what was found
+constexpr Seconds enjoys = 1.25f; // what was found
 
 } // namespace
 
@@ -102,9 +102,9 @@ bool LayerMaintainJourney::init() {
     onPress(res::roll_button, nullptr, [this] { roll(); });
     onPress(res::build_button, sounds::confirm, [this] { openBuilding(); });
     onPress(res::play_button, sounds::confirm, [] { HomeVisit::showEast(ELayers::playLevel); });
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    onPress(res::task_button, [this] { openJourneyTask(*parent()); });
-    onPress(res::boost_button, [this] { pressBoost(); });
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
+    onPress(res::task_button, sounds::confirm, [this] { openJourneyTask(*parent()); });
+    onPress(res::boost_button, sounds::confirm, [this] { pressBoost(); });
     for (const int more : {res::shop_button, res::more_button}) onPress(more, [this] { openJourneyShop(*parent()); });
     on(journey::diceChanged, [this] { updateHealthily(); });
     on(journey::taskChanged, [this] { updateKeys(); });
@@ -261,13 +261,16 @@ void LayerMaintainJourney::showStone(const journey::Walk& walked) {
     if (stone != Stone::building || known.get() == 3) return next();
     goOn();
     openBuilding();
+    offerDice(*parent());
 }
 
 void LayerMaintainJourney::showCoins(int coins) {
     playSoundHelp("quillmoor_con_suspend");
     showFound(*trail, token->position() + Point{0, 90}, "+" + TextTable::getWindowsString(coins), "ui/coin.png");
-    toCome.clear();
-    flyToPurse(*parent(), token, {item::coins, coins});
+    after(enjoys, [this, coins] {
+        toCome.clear();
+        flyToPurse(*parent(), token, {item::coins, coins});
+    });
 }
 
 /// A balloon lifts the panda over the stones.

@@ -92,6 +92,7 @@ bool SheepElectronicSantaShopComplete::init(const Product& pack, std::function<v
     if (!RewardPopup::init(layout, pack.goods, {.then = std::move(seen)}, {.back = res::action_button})) return false;
     title(words::santas_pack);
     label(res::action_button, txt::collect);
+    onPress(res::action_button, sounds::confirm, [this] { fly(); });
     tiles = showPack(panel, goods, pack.note);
     return true;
 }

@@ -65,10 +65,11 @@ bool LayerSmellySanta::init() {
         parcels.push_back(find(panel, res::stage, res::tower, series(res::parcel, step + below)));
     setPrice(button(res::left_side, res::buy_button), santa::pack);
     onPress(res::climb_button, nullptr, [this] { press(); });
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
     onPress(button(res::left_side, res::buy_button), sounds::confirm, santa::orderPack);
-    onPress(button(res::left_side, res::group, res::tip_button), [this] { hint(getStringById(words::pack_tip)); });
-    onPress(button(res::left_side, res::sack_button),
+    onPress(button(res::left_side, res::group, res::tip_button), sounds::confirm,
+            [this] { hint(getStringById(words::pack_tip)); });
+    onPress(button(res::left_side, res::sack_button), nullptr,
             [this] { openPopup<LayerE_businessSantaFastMore>(*parent(), 0, res::LayerSantaPack, false); });
     button(res::jump_button)->onPress([this] { jump(); });
     everyFrame([this](Seconds passed) { moveOn(passed); });

@@ -75,7 +75,7 @@ bool LayerSnowmanIsland::init() {
     onPress(levels, sounds::confirm, playLevel);
     onPress(res::more_button, playLevel);
     onPress(res::close_button, [this] { leaveRide(); });
-    onPress(res::help_button, [this] {
+    onPress(res::help_button, sounds::confirm, [this] {
         if (!taught) openHelp(*parent(), help);
     });
     const auto buys = button(res::haul, res::buy_button);

@@ -118,6 +118,7 @@ bool LayerReward3Sorry::init(const std::vector<Item>& brought, const TownCounter
     title(txt::dice_town);
     setTextFloor(text(res::message), txt::town_neighbors);
     label(res::action_button, txt::collect_presents);
+    onPress(res::action_button, sounds::confirm, [this] { fly(); });
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     return true;
 }
@@ -148,7 +149,8 @@ void showTownPrize(Node& over, std::function<void()> then) {
                            .message = txt::all_done,
                            .button = txt::town_collect,
                            .coins = town::collect(),
-                           .counts = false};
+                           .counts = false,
+                           .taken = sounds::confirm};
     showGrandPrize(over, prize, [&over, then = std::move(then)] {
         then();
         openPopup<LayerTownAgain>(over, 0, "LayerTownAgain");

@@ -24,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-constexpr DieLook whiteDie{.faces = 6, .pictures = "dice/white_", .body = Colour::hex(0xf2f5fb)};
+constexpr DieLook whiteDie{.faces = 6, .pictures = "dice/white_", .body = Colour::hex(0xf2f5fb), .flies = 1.09f};
 constexpr Seconds hop = 0.23f, boards = 0.5f, flight = 2.4f; // on foot, and by plane
 
 constexpr HelpPage help{
@@ -178,10 +178,7 @@ void LayerProcedureWashington::land(const town::Throw& thrown) {
         return;
     }
     if (found.presents) return goOn();
-    if (found.cash) {
-        playSoundHelp("quillmoor_can_first");
-        showFound(*island, place->position() + overHead, plus(found.cash));
-    }
+    if (found.cash) showFound(*island, place->position() + overHead, plus(found.cash));
     if (found.goods.count) {
         flyToPurse(*parent(), place, found.goods);
         toCome.clear(); // from now on the counter waits for what flies
