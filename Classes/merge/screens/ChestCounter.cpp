@@ -72,20 +72,19 @@ void ChestCounter::open() {
 }
 
 void ChestCounter::arrive(int count) {
-    constexpr Seconds pops = 0.25f, waits = 0.35f, flies = 0.6f;
+    constexpr Seconds waits = 1 / 6.f, flies = 1;
     if (!count) return;
     const auto flying = layout::load("merge/chests.csb");
     setTextFloor(find<Text>(flying, "count", "Text"), "x" + std::to_string(count));
     const Size screen = Stage::get().size();
     const Point from = corner->ownPoint({screen.width / 2, screen.height / 2}), to = chest->position();
     flying->setPosition(from);
-    flying->setScale(0);
+    flying->setScale(1.3f);
     corner->add(flying, 1);
     const auto control = [&] { return ItemService::SilentlyControlPoint(from, to); };
     const auto held = shownLater(chests::changed, count);
     updateHealthily();
-    flying->run(
-        sequence({ease(Ease::backOut, scaleTo(pops, 1.5f)), wait(waits), call([] { playSoundHelp(sounds::itemsFly); }),
-                  together({bezierTo(flies, control(), control(), to), scaleTo(flies, 0.8f)}),
-                  call([held] { held->land(); }), removeSelf()}));
+    flying->run(sequence({wait(waits), call([] { playSoundHelp(sounds::itemsFly); }),
+                          together({bezierTo(flies, control(), control(), to), scaleTo(flies, 0.5f)}),
+                          call([held] { held->land(); }), removeSelf()}));
 }

@@ -19,8 +19,6 @@ bool makesMore(int from, int to) {
     return fits == Fit::merges || fits == Fit::copies || fits == Fit::feeds;
 }
 
-constexpr const char *lifts = "quillmoor_els_capital", *stores = "quillmoor_deb_bloom", *merges = "quillmoor_cag_laser";
-
 } // namespace
 
 bool MergeBoardLayer::init(const NodePtr& place) {
@@ -92,19 +90,12 @@ void MergeBoardLayer::drag(const Touch& touch) {
     const Point moved = grid->ownPoint(touch.at) - grid->ownPoint(touch.start);
     things[size_t(held)].hold(moved);
     if (!dragging && moved.length() < slack) return;
-    if (!dragging) playSoundHelp(lifts);
+    if (!dragging) playSoundHelp("quillmoor_els_capital");
     dragging = true;
     frame->setVisible(false);
-    const int to = target(touch);
+    const int to = grid->under(touch.at);
     if (beside) to == nowhere ? beside->hover(touch.at, held) : beside->leave();
     lightUp(makesMore(held, to) ? to : nowhere);
-}
-
-/// The cell below the thing or below the finger, whichever makes more of it: a thumb is no needle.
-int MergeBoardLayer::target(const Touch& touch) const {
-    const Point middle = grid->middle(held) + things[size_t(held)].at();
-    const int below = grid->under(grid->worldPoint(middle)), finger = grid->under(touch.at);
-    return makesMore(held, below) ? below : finger;
 }
 
 void MergeBoardLayer::lightUp(int twin) {
@@ -114,14 +105,13 @@ void MergeBoardLayer::lightUp(int twin) {
 
 void MergeBoardLayer::letGo(const Touch& touch) {
     if (held == nowhere) return;
-    if (!dragging) return tap();
-    const int to = target(touch);
+    const int to = grid->under(touch.at);
     lightUp(nowhere);
     if (beside) beside->leave();
+    if (to == held) return tap();
     if (to != nowhere) return drop(to);
     const int from = std::exchange(held, nowhere);
     const MergeItemData item = at(from).item;
-    dragging = false;
     if (beside && beside->take(touch.at, from)) {
         sink(item, from);
         return select(nowhere);
@@ -130,18 +120,15 @@ void MergeBoardLayer::letGo(const Touch& touch) {
     select(from);
 }
 
-/// From where the finger has left it into the storage.
+/// Into the storage, where the finger has left it.
 void MergeBoardLayer::sink(MergeItemData item, int from) {
     constexpr Seconds sinks = 0.3f;
-    constexpr float deep = 0.2f;
     const auto stored = create<Sprite>(picture(item));
     stored->setPosition(grid->middle(from) + things[size_t(from)].at());
-    stored->run(sequence({together({ease(Ease::sineOut, moveTo(sinks, grid->ownPoint(beside->mouth()))),
-                                    ease(Ease::sineIn, scaleTo(sinks, deep))}),
-                          removeSelf()}));
+    stored->run(sequence({scaleTo(sinks, 0), removeSelf()}));
     grid->add(stored, 3);
     things[size_t(from)].rest();
-    playSoundHelp(stores);
+    playSoundHelp("quillmoor_deb_bloom");
 }
 
 /// Something else has happened meanwhile.
@@ -149,20 +136,16 @@ void MergeBoardLayer::putBack() {
     if (held == nowhere) return;
     things[size_t(held)].rest();
     held = nowhere;
-    dragging = false;
     lightUp(nowhere);
     if (beside) beside->leave();
     select(chosen);
 }
 
 void MergeBoardLayer::drop(int to) {
-    constexpr Seconds snaps = 0.07f;
     const int from = std::exchange(held, nowhere);
     const Point where = things[size_t(from)].at();
-    const Thing what = at(from), there = at(to);
-    dragging = false;
+    const Thing there = at(to);
     const Drop done = merge::drop(from, to);
-    const Point above = where + way(from, to); // seen from where it was dropped
     MergeItemNode &left = things[size_t(from)], &now = things[size_t(to)];
     switch (done.what) {
         case Fit::no:
@@ -170,38 +153,23 @@ void MergeBoardLayer::drop(int to) {
             return select(from);
         case Fit::moves:
             there ? left.come(way(to, from)) : left.rest();
-            now.come(above);
+            now.come(where + way(from, to));
             break;
         case Fit::copies:
             left.come(where);
-            playSoundHelp(merges);
             break;
         case Fit::feeds:
             left.rest();
-            now.nudge();
-            playSoundHelp(merges);
             break;
-        case Fit::merges: {
+        case Fit::merges:
             idle = 0;
             left.rest();
-            // Both are seen until they meet.
-            for (const Point begin : {Point{}, above}) {
-                const auto old = create<Sprite>(picture(what.item));
-                old->setScale(0.85f);
-                old->setPosition(grid->middle(to) + begin);
-                old->run(sequence({ease(Ease::sineIn, moveTo(snaps, grid->middle(to))), removeSelf()}));
-                grid->add(old, 3);
-            }
-            now.burst(snaps);
-            after(snaps, [this, to] {
-                playSoundHelp(merges);
-                addGladEffect(*grid, "ski/quillmoor_awa_bearborn.plist", grid->middle(to), {0.5f, 0.5f}, 1);
-            });
+            now.grow(there.item);
+            playSoundHelp("quillmoor_cag_laser");
             break;
-        }
     }
     if (done.twin == nowhere) return select(to);
-    things[size_t(done.twin)].leap(way(to, done.twin), snaps);
+    things[size_t(done.twin)].leap(way(to, done.twin));
     select(done.twin);
 }
 
@@ -212,18 +180,15 @@ void MergeBoardLayer::tap() {
     const Point from = grid->cell(cell)->worldPosition();
     const Given given = use(cell);
     if (given.coins) CoinsService::flyCoins(*this, ownPoint(from), ownPoint(CoinsService::endPos), given.coins);
-    if (given.item) {
-        playSoundHelp(lifts);
-        things[size_t(given.cell)].leap(way(cell, given.cell));
-    }
+    if (given.item) things[size_t(given.cell)].leap(way(cell, given.cell));
     if (chosen == cell) select(cell);
 }
 
 // ---- By themselves
 
 void MergeBoardLayer::arrive(const std::vector<Placed>& placed, const std::vector<Point>& from) {
-    constexpr Seconds apart = 0.09f;
-    Seconds delay = 0;
+    constexpr Seconds apart = 0.1f;
+    Seconds delay = 1 / 3.f;
     for (size_t i = 0; i < placed.size(); i++) {
         const int cell = placed[i].cell;
         things[size_t(cell)].leap(grid->cell(cell)->ownPoint(from[std::min(i, from.size() - 1)]), delay);

@@ -14,8 +14,6 @@ struct DropPlace {
     virtual void leave() = 0;
     /// It's let go here: true when it has been taken off the board.
     virtual bool take(engine::Point world, int cell) = 0;
-    /// ... and sinks in here, on the screen.
-    virtual engine::Point mouth() const = 0;
 };
 
 class MergeBoardLayer : public engine::Node {
@@ -43,7 +41,6 @@ private:
     void letGo(const engine::Touch&);
     void sink(MergeItemData, int from);
     void putBack();
-    int target(const engine::Touch&) const;
     void drop(int to);
     void tap();
     void refresh();

@@ -50,14 +50,14 @@ void MergeItemNode::show(const merge::Thing& now) {
         bar->setPercent(100.f * float(now.putIn[0] + now.putIn[1]) / float(merge::generator(now.item)->needed()));
     if (fed)
         feed->run(sequence({follow(fills, bar->percent(), 100, [bar](float so) { bar->setPercent(so); }), hide()}));
-    needed->setVisible(!now.bursts && !hungry && merge::track::wants(now.item));
+    needed->setVisible(!hungry && merge::track::wants(now.item));
     refresh();
 }
 
 void MergeItemNode::pop() {
     constexpr Seconds pops = 0.3f;
     const auto skin = create<Sprite>("merge/bubble.png");
-    skin->run(sequence({ease(Ease::sineOut, together({scaleTo(pops, 1.5f), fadeOut(pops)})), removeSelf()}));
+    skin->run(sequence({fadeOut(pops), removeSelf()}));
     cell->add(skin, 1);
 }
 
@@ -97,36 +97,40 @@ void MergeItemNode::rest() {
 }
 
 void MergeItemNode::come(Point from) {
-    constexpr Seconds flies = 0.14f, settles = 0.14f;
+    constexpr Seconds moves = 0.15f, grows = 0.1f, settles = 0.07f;
     rest();
-    inFront(flies + settles);
+    inFront(moves + grows + settles);
     thing->setPosition(from);
-    thing->run(sequence({together({ease(Ease::sineOut, moveTo(flies, {0, 0})), scaleTo(flies, 0.88f)}),
-                         ease(Ease::backOut, scaleTo(settles, 1))}));
+    thing->run(
+        sequence({together({moveTo(moves, {0, 0}), scaleTo(moves, 0.8f)}), scaleTo(grows, 1.1f), scaleTo(settles, 1)}));
 }
 
 void MergeItemNode::leap(Point from, Seconds delay) {
-    constexpr Seconds settles = 0.16f;
+    constexpr Seconds settles = 0.2f;
     rest();
     inFront(delay + leaps + settles);
     thing->setPosition(from);
     thing->setScale(0);
     const Point control = ItemService::SilentlyControlPoint(from, {0, 0});
     thing->run(
-        sequence({wait(delay), scaleTo(0, 0.3f),
-                  together({bezierTo(leaps, control, control, {0, 0}), ease(Ease::sineOut, scaleTo(leaps, 1.15f))}),
+        sequence({wait(delay), scaleTo(0, 0.2f),
+                  together({bezierTo(leaps, control, control, {0, 0}), ease(Ease::sineOut, scaleTo(leaps, 1.1f))}),
                   scaleTo(settles, 1)}));
 }
 
-void MergeItemNode::burst(Seconds delay) {
+void MergeItemNode::grow(MergeItemData from) {
+    constexpr Seconds goes = 0.1f, grows = 0.2f;
     rest();
-    inFront(delay + 0.35f);
+    const auto old = create<Sprite>(merge::picture(from));
+    old->setScale(picture->scale().x);
+    old->run(sequence({scaleTo(goes, 0), removeSelf()}));
+    cell->add(old, 1);
     thing->setScale(0);
-    thing->run(sequence({wait(delay), scaleTo(0.12f, 1.3f), ease(Ease::backOut, scaleTo(0.22f, 1))}));
+    thing->run(sequence({wait(goes), scaleTo(grows, 1)}));
 }
 
 void MergeItemNode::nudge() {
     if (thing->actions()) return;
-    const auto larger = [] { return sequence({scaleTo(0.18f, 1.16f), scaleTo(0.18f, 1)}); };
+    const auto larger = [] { return sequence({scaleTo(0.2f, 1.2f), scaleTo(0.2f, 1)}); };
     thing->run(sequence({larger(), larger()}));
 }

@@ -24,10 +24,10 @@ public:
     /// Comes to its cell from elsewhere, and settles there.
     void come(engine::Point from);
     /// Leaps there, out of something that has given it. It lands after this time.
-    static constexpr engine::Seconds leaps = 0.45f;
+    static constexpr engine::Seconds leaps = 0.5f;
     void leap(engine::Point from, engine::Seconds delay = 0);
-    /// Two have become one, after a moment.
-    void burst(engine::Seconds delay);
+    /// Two of these have become what lies here now.
+    void grow(MergeItemData from);
     void nudge();
     /// The bubble bursts, whatever was in it.
     void pop();

@@ -1,6 +1,5 @@
 #include "merge/screens/StorageCrate.h"
 
-#include "made/names/parts.h"
 #include "merge/rules/Storage.h"
 #include "shell/Find.h"
 
@@ -30,10 +29,6 @@ void ItemButtonEvidence::hover(Point world, int) {
 
 void ItemButtonEvidence::leave() {
     if (wide) hover({-1, -1}, nowhere);
-}
-
-Point ItemButtonEvidence::mouth() const {
-    return find(crate, res::picture)->worldPosition();
 }
 
 bool ItemButtonEvidence::take(Point world, int cell) {

@@ -12,7 +12,6 @@ public:
     void hover(engine::Point world, int cell) override;
     void leave() override;
     bool take(engine::Point world, int cell) override;
-    engine::Point mouth() const override;
 
 private:
     bool isOver(engine::Point world) const;
