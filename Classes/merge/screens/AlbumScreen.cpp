@@ -45,7 +45,6 @@ bool MergeCollection::init() {
     if (MergeConfig::season() == 1) height += addKind(magicStone, height); // nothing else brings them
     scroll->setInnerSize({scroll->size().width, std::max(height, scroll->size().height)});
     page->setPosition(0, scroll->inner()->size().height);
-    lookAtFirst(height);
     return true;
 }
 
@@ -105,14 +104,4 @@ void MergeCollection::take(MergeItemData item) {
     playSoundHelp(sounds::confirm);
     fill(item);
     showRewards(*parent(), {won});
-}
-
-/// The page is open where something waits.
-void MergeCollection::lookAtFirst(float height) const {
-    const auto scroll = find<ScrollView>(panel, "place", res::scroll);
-    const auto first = std::ranges::find_if(stamps, [](const auto& stamp) { return album::canTake(stamp.first); });
-    const float room = height - scroll->size().height;
-    if (first == stamps.end() || room <= 0) return;
-    const float top = -first->second->position().y - down;
-    scroll->scrollToPercent(0, std::clamp(100 * top / room, 0.f, 100.f), 0);
 }

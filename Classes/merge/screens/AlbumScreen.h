@@ -14,7 +14,6 @@ private:
     float addKind(int type, float top);
     void fill(MergeItemData) const;
     void take(MergeItemData);
-    void lookAtFirst(float height) const;
 
     engine::NodePtr page;
     std::map<MergeItemData, engine::NodePtr> stamps;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Young/Effects.h"
 #include "engine/core/Log.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Widgets.h"
@@ -24,7 +23,8 @@ using namespace merge;
 
 namespace {
 
-constexpr int buttons = 3; // what can be built at once: the large one and two beside it
+constexpr int buttons = 3;        // what can be built at once: the large one and two beside it
+constexpr Seconds stands = 0.75f; // what was built, after it has come
 
 constexpr GuideStep itsThing{.text = txt::guide_merge_build, .textY = 480, .hand = {0, 120}};
 constexpr GuideStep itsPrize{.text = txt::guide_merge_prize, .textY = 480, .hand = {0, 80}, .reach = anywhere};
@@ -44,11 +44,12 @@ bool MergeBuildTrack::init() {
     onPress(button("back_button"), [this] { close(); });
     onPress(button("previous_button"), [this] { show(shown - 1); });
     onPress(button(res::next_button), [this] { show(shown + 1); });
-    onPress(button("pictures_button"), [this] { MutexMergeLoopView::open(*parent(), [this](int i) { show(i); }); });
-    onPress(res::help_button, [this] { openBuildHelp(*parent()); });
+    onPress(button("pictures_button"), nullptr,
+            [this] { MutexMergeLoopView::open(*parent(), [this](int i) { show(i); }); });
+    onPress(res::help_button, nullptr, [this] { openBuildHelp(*parent()); });
     for (int i = 0; i < buttons; i++)
         onPress(builder(i), nullptr, [this, i] {
-            if (i < int(ready.size())) build(ready[size_t(i)]);
+            if (i < int(ready.size())) build(i);
         });
     shown = -1;
     show(track::index());
@@ -83,13 +84,8 @@ void MergeBuildTrack::show(int picture) {
 }
 
 void MergeBuildTrack::updateHealthily() {
-    constexpr int shadow = 46;
     const int count = int(track::things(shown).size()), done = track::built(shown);
-    for (int i = 0; i < count; i++) {
-        const bool built = track::isBuilt(shown, i);
-        thing(i)->setColour(built ? Colour{255, 255, 255} : Colour{20, 40, 80});
-        thing(i)->setOpacity(built ? 255 : shadow);
-    }
+    for (int i = 0; i < count; i++) thing(i)->setVisible(track::isBuilt(shown, i));
     find<LoadingBar>(panel, "place", res::track, res::bar)->setPercent(100.f * float(done) / float(count));
     setTextFloor(text("place", res::tally), outOf(done, count));
     setAmount(find(panel, "place", res::prize), track::reward(shown));
@@ -110,20 +106,22 @@ void MergeBuildTrack::offer() {
     }
     const bool complete = track::built(shown) == int(track::things(shown).size());
     find(panel, "place", "done")->setVisible(complete);
-    text("place", res::message)->setVisible(now && !complete && ready.empty());
-    button("back_button")->setVisible(ready.empty());
+    const bool nothing = now && !complete && ready.empty();
+    text("place", res::message)->setVisible(nothing);
+    button("back_button")->setVisible(nothing);
 }
 
-void MergeBuildTrack::build(int which) {
-    constexpr Seconds flies = 0.6f, looks = 0.9f;
+void MergeBuildTrack::build(int offered) {
+    constexpr Seconds flies = 0.7f, goes = 0.2f, looks = 1 / 3.f;
+    const int which = ready[size_t(offered)];
     const MergeItemData item = track::things(shown)[size_t(which)];
-    const auto from = button(res::action_button)->worldPosition();
+    const Point from = builder(offered)->worldPosition();
     const track::Built done = track::build(which);
     if (!done.done) return updateHealthily();
     playSoundHelp(sounds::itemsFly);
     if (done.coins) {
         held = holdBack({item::coins, done.coins});
-        tell(flies + looks, [this, coins = done.coins] {
+        tell(flies + stands + looks, [this, coins = done.coins] {
             ProcessMergeBuildRubbish::open(*parent(), coins, whileHere([this] { show(track::index()); }));
             held = nullptr; // from now on the popup keeps it back
         });
@@ -134,22 +132,22 @@ void MergeBuildTrack::build(int which) {
     const Point begins = ownPoint(from), ends = ownPoint(thing(which)->worldPosition());
     const Point top{(begins.x + ends.x) / 2, std::max(begins.y, ends.y) + 200};
     flying->setPosition(begins);
+    flying->setScale(0.7f);
     add(flying, 1);
-    flying->run(sequence(
-        {ease(Ease::sineIn, bezierTo(flies, top, top, ends)), call([this, which] { settle(which); }), removeSelf()}));
+    flying->run(sequence({together({ease(Ease::sineIn, bezierTo(flies, top, top, ends)),
+                                    sequence({wait(flies - goes), scaleTo(goes, 0)})}),
+                          call([this, which] { settle(which); }), removeSelf()}));
 }
 
 /// It stands in its place.
 void MergeBuildTrack::settle(int which) {
-    constexpr Seconds grows = 0.16f, stands = 0.24f, looks = 0.9f;
     if (which >= int(track::things(shown).size())) return;
     updateHealthily();
     const auto built = thing(which);
     const float size = built->scale().x;
-    built->setScale(size * 0.5f);
-    built->run(sequence({scaleTo(grows, size * 1.15f), ease(Ease::backOut, scaleTo(stands, size))}));
-    addGladEffect(*frame, "ski/quillmoor_awa_bearborn.plist", built->position(), {0.5f, 0.5f}, 1);
-    after(looks, [this] { teach(); });
+    built->setOpacity(0);
+    built->run(sequence({fadeIn(stands / 3), scaleTo(stands / 3, size / 2), scaleTo(stands / 3, size)}));
+    after(stands, [this] { teach(); });
 }
 
 void MergeBuildTrack::teach() {

@@ -1,5 +1,4 @@
 // The pictures that the player builds: what lies on the board or in the storage is put where it belongs with a tap.
-// What is still missing stands there as a shadow.
 #pragma once
 
 #include "merge/rules/BuildTrack.h"
@@ -17,7 +16,7 @@ public:
 private:
     void updateHealthily();
     void offer();
-    void build(int thing);
+    void build(int offered); // its place in `ready`
     void settle(int thing);
     void teach();
     ButtonPtr builder(int which) const;
