@@ -65,7 +65,7 @@ bool MergeOrders::init() {
         if (list().all() != shown) updateHealthily();
     });
     on(changed, [this] { updateHealthily(); });
-    after(0.5f, [this] { teach(); });
+    after(1 / 3.f, [this] { teach(); });
     return true;
 }
 
@@ -77,14 +77,9 @@ void MergeOrders::updateHealthily() {
     shown = list().all();
     const int count = std::min(int(shown.size()), most);
     hang(count);
-    bool helped = false; // the panda can't hold out all of them
     for (int i = 0; i < most; i++) {
         card(i)->setVisible(i < count);
-        if (i >= count) continue;
-        show(card(i), shown[size_t(i)]);
-        const bool ready = shown[size_t(i)].isReady();
-        for (const char* part : {"helper", "rays"}) find(card(i), part)->setVisible(ready && !helped);
-        helped |= ready;
+        if (i < count) show(card(i), shown[size_t(i)]);
     }
 }
 
@@ -143,5 +138,5 @@ void MergeOrders::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide || shown.empty() || isClosing()) return;
     const auto next = [this] { LayerGuide::instance->showGrantGuide(newOrders, {button(res::refresh_button)}, [] {}); };
-    guide->tryShow(storedUnder("merge_order_guide"), 1, firstOrder, {card(0)}, next);
+    guide->tryShow(storedUnder("merge_order_guide"), 1, firstOrder, {card(1)}, next);
 }
