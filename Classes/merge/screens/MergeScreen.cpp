@@ -127,7 +127,7 @@ bool MergeEventLayer::init() {
     }
     bindBoard();
     bindRooms();
-    onPress(res::help_button, [this] { help(); });
+    onPress(res::help_button, sounds::confirm, [this] { help(); });
     on(MergeConfig::begun, [this] { close(); });
     on(MergeConfig::tooFewRubies, [this] { MergeStore::open(*parent()); });
 
@@ -170,7 +170,7 @@ void MergeEventLayer::bindBoard() {
     board->beside = crate.get();
 
     setTextFloor(text("new_things_button", "Text"), txt::merge::new_items);
-    onPress(button("new_things_button"), [this] { letIn(); });
+    onPress(button("new_things_button"), sounds::confirm, [this] { letIn(); });
     on(changed, [this] { showWaiting(); });
     showWaiting();
 }
@@ -178,18 +178,18 @@ void MergeEventLayer::bindBoard() {
 void MergeEventLayer::bindRooms() {
     onPress(res::close_button, sounds::window, [this] { leave(); });
     setTextFloor(text("orders_button", "Text"), txt::merge_orders);
-    onPress(button("orders_button"), [this] { MergeOrders::open(*parent()); });
+    onPress(button("orders_button"), sounds::confirm, [this] { MergeOrders::open(*parent()); });
     setTextFloor(text("album_button", "Text"), txt::merge::album);
-    onPress(button("album_button"), [this] { MergeCollection::open(*parent()); });
+    onPress(button("album_button"), sounds::confirm, [this] { MergeCollection::open(*parent()); });
     setTextFloor(text("storage_button", "Text"), txt::merge_storage);
-    onPress(button("storage_button"), [this] { MergeStorage::open(*parent()); });
-    onPress(find<Button>(panel, "place", "bar", "info_button"),
+    onPress(button("storage_button"), nullptr, [this] { MergeStorage::open(*parent()); });
+    onPress(find<Button>(panel, "place", "bar", "info_button"), sounds::confirm,
             [this] { ItemInfoPopup::open(*parent(), at(board->selected()).item); });
-    onPress(res::shop_button,
+    onPress(res::shop_button, sounds::confirm,
             [this] { MergeConfig::season() == 1 ? MergeStore::open(*parent()) : MergeCoinStore::open(*parent()); });
     label(res::build_button, txt::merge::build);
     setTextFloor(text("can_build", "Text"), txt::merge_can_build);
-    onPress(res::build_button, [this] {
+    onPress(res::build_button, nullptr, [this] {
         MergeConfig::season() == 1 ? MergeBuildTrackV2::open(*parent()) : MergeBuildTrack::open(*parent());
     });
     for (const char* event : {changed, track::changed, storage::changed, album::changed})
@@ -236,10 +236,7 @@ void MergeEventLayer::look() {
 /// What has waited for room comes to the board.
 void MergeEventLayer::letIn() {
     if (!freeCells()) return hint(getStringById(txt::merge::make_room));
-    const auto go = [this](const std::vector<Point>& from) {
-        playSoundHelp(sounds::itemsFly);
-        board->arrive(merge::letIn(), from);
-    };
+    const auto go = [this](const std::vector<Point>& from) { board->arrive(merge::letIn(), from); };
     openPopup<LayerSecretaryPlateAddWorkplace>(*parent(), 1, "LayerMergePlateAddItem", whileHere(go));
 }
 

@@ -106,8 +106,8 @@ void MergeCoinStore::bindChests() {
     });
     const int big = chestForMoney(0).number;
     setPrice(find(chest(1), res::buy_button), big);
-    onPress(find<Button>(chest(1), res::buy_button), [big] { order({big}); });
-    onPress(find<Button>(chest(2), res::buy_button), [this] { order({great}); });
+    onPress(find<Button>(chest(1), res::buy_button), sounds::confirm, [big] { order({big}); });
+    onPress(find<Button>(chest(2), res::buy_button), sounds::confirm, [this] { order({great}); });
 }
 
 /// The greatest chest costs less for a day.
@@ -135,7 +135,7 @@ bool MergeStore::init() {
     for (int i = 0; const Product& pack : mergeBoard.sales[1].products) {
         const auto way = find<Button>(panel, format("pack%d", i++), res::buy_button);
         setPrice(way, pack.number);
-        onPress(way, [number = pack.number] { order({number}); });
+        onPress(way, sounds::confirm, [number = pack.number] { order({number}); });
     }
     const auto held = find(panel, res::held);
     showsWhere(held, item::ruby);
