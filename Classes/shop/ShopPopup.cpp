@@ -15,6 +15,10 @@
 
 using namespace engine;
 
+namespace {
+constexpr float itsRoom = 200; // the welcome pack's
+}
+
 bool LayerStoreCoins::init() {
     if (!Popup::init("level/must_winter.csb")) return false;
     setTextFloor(text(res::title_board, res::button, "Text"), txt::coins);
@@ -27,9 +31,9 @@ bool LayerStoreCoins::init() {
     if (std::exchange(showWelcomePack, false))
         introduceWelcomePack();
     else if (welcomePack() == WelcomePack::offered)
-        putWelcomePack(true, 0);
+        putWelcomePack(true);
     every(1, [this](Seconds) {
-        if (welcomePack() == WelcomePack::bought) putWelcomePack(false, 0);
+        if (welcomePack() == WelcomePack::bought) putWelcomePack(false);
     });
     return true;
 }
@@ -74,23 +78,24 @@ void LayerStoreCoins::showTab(bool ofBundles) {
 }
 
 // It stands before the bundles.
-void LayerStoreCoins::putWelcomePack(bool there, Seconds takes) {
+void LayerStoreCoins::putWelcomePack(bool there) {
     if (there == welcome->visible()) return;
-    constexpr float room = 200;
-    const float more = there ? room : -room;
     welcome->setVisible(there);
+    makeRoom(there ? itsRoom : -itsRoom, 0);
+}
+
+void LayerStoreCoins::makeRoom(float more, Seconds takes) {
     shelf->setInnerSize({shelf->inner()->size().width + more, shelf->size().height});
     for (const auto& bundle : bundles) bundle->run(moveBy(takes, {more, 0}));
 }
 
-// It drops in from above, and the bundles make room.
+// It drops in from above, and then the bundles make room.
 void LayerStoreCoins::introduceWelcomePack() {
     constexpr Seconds look = 1, falls = 0.5f, steps = 0.4f, rest = 0.4f;
     setWelcomePack(WelcomePack::offered);
     showTab(true);
     const Point place = welcome->position();
     welcome->setPosition(place + Point{0, shelf->size().height});
-    welcome->run(sequence(
-        {wait(look), call([this] { putWelcomePack(true, steps); }), ease(Ease::cubicOut, moveTo(falls, place))}));
-    tell(look + falls + rest);
+    welcome->run(sequence({wait(look), show(), moveTo(falls, place), call([this] { makeRoom(itsRoom, steps); })}));
+    tell(look + falls + steps + rest);
 }

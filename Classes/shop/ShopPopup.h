@@ -18,7 +18,8 @@ private:
     void fillTabs();
     void fill(const engine::NodePtr& card, const Product&);
     void showTab(bool ofBundles);
-    void putWelcomePack(bool there, engine::Seconds takes);
+    void putWelcomePack(bool there);
+    void makeRoom(float more, engine::Seconds takes);
     void introduceWelcomePack();
 
     std::shared_ptr<engine::ScrollView> shelf;
