@@ -47,7 +47,7 @@ bool ItemCertainlyQuest::init(Node& itsHome) {
     setSize(button->size());
     button->onPress([this] {
         playSoundHelp(sounds::confirm);
-        opened > 0 ? hidePopup() : showSurferUp();
+        opened ? hidePopup() : showSurferUp();
     });
 
     SuitQuest::refreshQuest();
@@ -94,18 +94,19 @@ void ItemCertainlyQuest::showPoints(int points, int target) {
 }
 
 void ItemCertainlyQuest::showSurferUp() {
-    constexpr Seconds readable = 3;
     timeline->play(0, 15);
-    opened = std::abs(opened) + 1;
-    after(readable, [this, mine = opened] {
-        if (opened == mine) hidePopup();
-    });
+    opened = true;
+    hideIn(3);
+}
+
+void ItemCertainlyQuest::hideIn(Seconds readable) {
+    every(
+        readable, [this](Seconds) { hidePopup(); }, "hides");
 }
 
 void ItemCertainlyQuest::hidePopup() {
-    if (opened < 1) return;
-    opened = -opened;
-    timeline->play(35, 50);
+    stopTick("hides");
+    if (std::exchange(opened, false)) timeline->play(35, 50);
 }
 
 // ---- What a level has brought
@@ -164,7 +165,7 @@ void ItemCertainlyQuest::collect() {
     if (waits) return;
     const QuestNews seen = std::exchange(news, {});
     refreshQuest();
-    if (seen.prizes.empty()) return;
+    if (seen.prizes.empty()) return hideIn(2.9f);
     stopListening();
     hidePopup();
     addGladEffect(*chest, "ski/quillmoor_awa_bearborn.plist", {chest->size().width / 2, chest->size().height / 2},

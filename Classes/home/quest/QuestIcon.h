@@ -22,6 +22,7 @@ private:
     void suitsFly();
     void countUpProgress();
     void collect();
+    void hideIn(engine::Seconds readable);
 
     engine::Node* home = nullptr;
     engine::NodePtr root, chest;
@@ -29,5 +30,5 @@ private:
     QuestNews news; // as long as it is being shown
     HomeVisit::Hold hold;
     bool waits = false; // the prize, until the player has closed what they opened meanwhile
-    int opened = 0;     // how often its details were; below 0 while they are closed
+    bool opened = false;
 };
