@@ -302,6 +302,14 @@ void Popup::onPress(const ButtonPtr& pressed, const char* sound, std::function<v
     });
 }
 
+void Popup::onPressClose(std::initializer_list<int> names) {
+    for (const int name : names)
+        onPress(name, sounds::confirm, [this] {
+            playSoundHelp(sounds::click);
+            close();
+        });
+}
+
 void Popup::tell(Seconds wait, std::function<void()> what) {
     after(wait, [this, step = std::weak_ptr(Show::begin(*this)), what = std::move(what)] {
         const auto last = step.lock(); // unless the next one plays already

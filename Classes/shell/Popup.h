@@ -109,6 +109,8 @@ protected:
         onPress(button(name), sound, std::move(what));
     }
     void onPress(int name, std::function<void()> what) { onPress(button(name), std::move(what)); }
+    /// These only close it, with both sounds: where the player has set, read or decided something.
+    void onPressClose(std::initializer_list<int> names);
     /// No press counts from now on: for one that pays or starts a level, while the popup still stands.
     void decide() { decided = true; }
     /// What the player has won already they will hear of in a moment. A tap until then only hurries it: neither a

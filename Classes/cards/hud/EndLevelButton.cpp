@@ -1,6 +1,5 @@
 #include "cards/hud/EndLevelButton.h"
 
-#include "Young/Sound.h"
 #include "cards/road/QuitPopups.h"
 #include "made/names/hud.h"
 #include "made/texts/level.h"
@@ -22,6 +21,5 @@ void ItemEndChess::updateHealthily() {
 }
 
 void ItemEndChess::press() {
-    playSoundHelp(sounds::confirm);
     endLevel(*parent());
 }

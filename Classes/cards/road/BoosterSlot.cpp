@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "Young/Effects.h"
-#include "Young/Sound.h"
 #include "cards/road/ChosenBoosters.h"
 #include "made/names/parts.h"
 #include "made/names/player.h"
@@ -82,9 +81,6 @@ void FinePlayimplement::press() {
     } else if (CoinsService::pay(ItemService::HeaderCost(booster))) {
         ItemService::CompileCount(booster, 1);
         selected = true;
-    } else {
-        return;
     }
-    playSoundHelp(sounds::confirm);
     updateHealthily();
 }

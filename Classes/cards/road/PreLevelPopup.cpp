@@ -77,7 +77,7 @@ void LayerPreLevel::bindSlots(int level) {
         const auto slot = create<FinePlayimplement>();
         slot->booster = booster;
         slot->setRootWell(find(panel, res::booster_row, series(res::booster_place, int(slots.size()) + 1)), *this);
-        onPress(slot->button, nullptr, [slot = slot.get()] { slot->press(); });
+        onPress(slot->button, sounds::confirm, [slot = slot.get()] { slot->press(); });
         slots.push_back(slot);
     }
     const bool none = level < ItemService::VolatileUnlockedLevel(boosters[0]);

@@ -23,10 +23,12 @@ using namespace engine;
 using Offer = LayerDatagramWaitingroomCard;
 
 void endLevel(Node& over) {
-    if (Offer::canModelingAdd3() || Offer::data_aware_healthilyMovie())
+    if (Offer::canModelingAdd3() || Offer::data_aware_healthilyMovie()) {
         openPopup<Offer>(over, 0, res::LayerDatagramWaitingroomCard);
-    else
-        confirmQuit(over);
+        return;
+    }
+    if (!PourEveningQuitLevel::shouldFollow()) playSoundHelp(sounds::confirm);
+    confirmQuit(over);
 }
 
 void confirmQuit(Node& over) {
@@ -44,11 +46,7 @@ bool FeelQuitLevel::init() {
     label(res::stay_button, txt::keep_playing);
     label(res::quit_button, txt::quit);
     setTextFloor(text(res::label), txt::quit_warning, 2);
-    for (const int button : {res::close_button, res::stay_button})
-        onPress(button, sounds::confirm, [this] {
-            playSoundHelp(sounds::click);
-            close();
-        });
+    onPressClose({res::close_button, res::stay_button});
     onPress(res::quit_button, sounds::confirm, [this] { quit(); });
     return true;
 }

@@ -99,7 +99,6 @@ void LayerDeskHarvest::grow() {
     const auto isTaller = [this, plant] {
         addGladEffect(*plant, "ski/quillmoor_awa_bearborn.plist", {plant->size().width / 2, plant->size().height},
                       {0.5f, 0.5f}, 1);
-        playSoundHelp("quillmoor_ord_father");
         updateHealthily();
         button(res::close_button)->setVisible(false); // it closes by itself
     };

@@ -24,6 +24,7 @@ bool LayerCostumeFlag::init() {
     setTextFloor(find<Text>(letters, res::claim_button, "Text"), txt::claim);
     setTextFloor(find<Text>(letters, res::claimed_mark, "Text"), txt::claimed);
     setTextFloor(text(res::no_mail, res::message), txt::no_mail, 2);
+    onPressClose({res::close_button});
     onPress(button(res::mails, res::claim_button), sounds::confirm, [this] { takePrize(); });
     onPress(button(res::mails, res::delete_button), sounds::confirm, [this] { throwAway(); });
     if (mails.empty()) readAlmost();

@@ -18,7 +18,7 @@ bool LayerCageLaser::init() {
         setLanguageName(find<Text>(choice, "Text"), language);
         onPress(choice, sounds::confirm, [language] { CandleSelectLang(language); });
     }
-    onPress(res::confirm_button, [this] { close(); });
+    onPressClose({res::close_button, res::confirm_button});
     on("update_language", [this] { updateHealthily(); });
     updateHealthily();
     list->scrollToPercent(0, 100 * float(RoleplayLangSelectPos()) / (languages::count - 1), 0);

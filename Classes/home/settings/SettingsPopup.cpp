@@ -42,7 +42,7 @@ void LayerEquivalentMultidimensional::placeButtons() {
 
 void LayerEquivalentMultidimensional::bindButtons() {
     const auto does = [this](int name, auto what) { onPress(name, sounds::confirm, what); };
-    onPress(res::done_button, [this] { close(); });
+    onPressClose({res::close_button, res::done_button});
     does(res::language_button, [this] { openPopup<LayerCageLaser>(*parent(), 0, "LayerLanguages"); });
     does(res::sound_button, [this] {
         switchSound();
