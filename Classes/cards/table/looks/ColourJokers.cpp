@@ -10,7 +10,7 @@ namespace {
 using NodeCardRedJoker = CardOf<res::red_joker_card>;
 using NodeCardBlackJoker = CardOf<res::black_joker_card>;
 
-// A booster brings both: they show themselves side by side above the table, then jump into the stock.
+// A booster brings both: they show themselves side by side above the table, then whirl into the stock.
 void jumpIn(LayerCardTable& table, const Happening& h) {
     constexpr Seconds appears = 0.3f, shown = 2 / 3.f;
     NodeCard& card = table.card(h.card);
@@ -23,7 +23,7 @@ void jumpIn(LayerCardTable& table, const Happening& h) {
                            card.setZ(flyingZ);
                            if (sound) playSoundHelp(sound);
                        }),
-                       together({jumpTo(h.seconds, slot, 60), rotateBy(h.seconds, -360), scaleTo(h.seconds, 1)}),
+                       together({moveTo(h.seconds, slot), rotateBy(h.seconds, -360), scaleTo(h.seconds, 1)}),
                        call([&table, id = h.card] {
                            table.rest(id);
                            table.arrangeStock(0);

@@ -136,27 +136,22 @@ void Contacts::trips(Run& run, RunThing& thing) {
 void Contacts::stomps(Run& run, RunThing& thing) {
     constexpr float up = 900;
     thing.gone = true;
-    throwUp(run, up);
+    run.throwUp(up);
     run.tell(RunNews::stomps, &thing);
 }
 
 // ---- What carries or throws
 
-void Contacts::throwUp(Run& run, float speed) {
-    run.state = Run::jumping;
-    run.speed = speed;
-}
-
 void Contacts::bounces(Run& run, RunThing& thing) {
     constexpr float up = 1402, afterDrop = 1682;
     run.remember(0);
-    throwUp(run, run.state == Run::dropping ? afterDrop : up);
+    run.throwUp(run.state == Run::dropping ? afterDrop : up);
     run.tell(RunNews::bounces, &thing);
 }
 
 void Contacts::springs(Run& run, RunThing& thing) {
     constexpr float up = 900;
-    throwUp(run, up);
+    run.throwUp(up);
     run.tell(RunNews::springs, &thing);
 }
 

@@ -31,5 +31,4 @@ struct Contacts {
 
 private:
     static void settle(Run&, const RunThing&);
-    static void throwUp(Run&, float speed);
 };

@@ -54,6 +54,12 @@ void Run::remember(float further) {
     places.push_back({scroll + further - runUp, x, std::max(y, lowest)});
 }
 
+void Run::throwUp(float with) {
+    state = jumping;
+    speed = with;
+    tell(RunNews::letsGo);
+}
+
 // ---- The player's finger
 
 void Run::press() {
@@ -129,16 +135,8 @@ void Run::wait() {
     constexpr int back = 251;
     shield = std::max(0.f, shield - step);
     magnet = std::max(0.f, magnet - step);
-    if (state == riding && (ride -= step) <= 0) {
-        state = jumping;
-        speed = leavesBirdWith;
-        tell(RunNews::letsGo);
-    }
-    if (state == hanging && (hangs -= step) <= 0) {
-        state = jumping;
-        speed = letsGoWith;
-        tell(RunNews::letsGo);
-    }
+    if (state == riding && (ride -= step) <= 0) throwUp(leavesBirdWith);
+    if (state == hanging && (hangs -= step) <= 0) throwUp(letsGoWith);
     if (state != running || inTheAir()) {
         runningTime = 0;
         remembered = false;

@@ -26,11 +26,11 @@ struct RunNews {
         stomps,  // on a walker
         rides,   // a turtle
         bursts,
-        picks, // a banana
-        pulls, // a banana, by the magnet
-        takes, // anything else
-        grabs, // a bell
-        letsGo,
+        picks,   // a banana
+        pulls,   // a banana, by the magnet
+        takes,   // anything else
+        grabs,   // a bell
+        letsGo,  // of what carried or threw the panda
         shields, // the shield is used up
         slows,
         speedsUp,
@@ -122,6 +122,7 @@ private:
     friend struct Contacts;
     void tell(RunNews::What what, const RunThing* thing = nullptr);
     void remember(float further);
+    void throwUp(float with);
 
     // ---- a step
     void scrollOn();
