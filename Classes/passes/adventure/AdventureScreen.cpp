@@ -290,8 +290,8 @@ void LayerEnginePass::openShop() {
 
 /// Bars fill, points fly, tiers are reached, and rewards wait. All of it has happened already.
 void LayerEnginePass::play(const pass::HandedIn& told) {
-    constexpr Seconds fills = 0.6f, leaves = 0.4f, flight = 0.7f, changes = 0.95f, stretch = 0.65f, rests = 0.6f;
-    Seconds end = fills + leaves + flight;
+    constexpr Seconds fills = 0.6f, leaves = 0.6167f, arrives = 1.1667f, changes = 0.9333f, stretch = 0.65f;
+    Seconds end = fills + leaves + arrives;
     playSoundHelp("quillmoor_tab_subquery");
     for (int place = 0; place < pass::tasks; place++) {
         const auto& before = told.tasks[size_t(place)];
@@ -312,7 +312,7 @@ void LayerEnginePass::play(const pass::HandedIn& told) {
         after(end, [this, part] { fill(part); });
         end += stretch;
     }
-    tell(end + rests, [this, endsLap = !told.way.empty() && pass::isComplete()] {
+    tell(end, [this, endsLap = !told.way.empty() && pass::isComplete()] {
         updateHealthily();
         showTrack(true);
         if (endsLap) playSoundHelp("quillmoor_cha_throw");
@@ -321,7 +321,7 @@ void LayerEnginePass::play(const pass::HandedIn& told) {
 }
 
 void LayerEnginePass::sendPoints(int place) {
-    constexpr Seconds flight = 0.7f;
+    constexpr Seconds flight = 1;
     playSoundHelp("quillmoor_tra_praise");
     const auto spark = create<Particles>("cold/chil_neck.plist");
     add(spark, 1);
