@@ -47,7 +47,7 @@ void DecoratedRoom::furnish(Node& over, const BoxedHome& home, const BoxedHome::
     if (!popup) return then();
     popup->left = std::move(then);
     popup->toCome = std::move(prizes);
-    popup->tell(0.8f, [popup = popup.get(), found] { popup->appear(found); });
+    popup->tell(0.6f, [popup = popup.get(), found] { popup->appear(found); });
 }
 
 bool DecoratedRoom::init(const BoxedHome& home, int which, int pieces) {
@@ -57,7 +57,8 @@ bool DecoratedRoom::init(const BoxedHome& home, int which, int pieces) {
     const auto& whole = its->rooms[size_t(room)];
     if (!EventLayer::init(its->event, whole.layout, {.place = true})) return false;
     title(whole.name);
-    for (int piece = 0; piece < whole.pieces(); piece++) showPiece(piece, piece < standing, piece == standing);
+    for (int piece = standing; piece < whole.pieces(); piece++)
+        find(panel, series(res::furniture, piece + 1))->setVisible(false);
     showCount();
     fitRewards(find(panel, res::group, res::holder), whole.prize, {330, 120});
     onPress(res::close_button, [this] { go(); });
@@ -154,34 +155,24 @@ void DecoratedRoom::liveOn() {
                          together({scaleTo(0.16f, full), moveBy(0.16f, {0, -low})})}));
 }
 
-void DecoratedRoom::showPiece(int piece, bool there, bool next) {
-    constexpr int faint = 46, awaited = 110;
-    const auto picture = image(series(res::furniture, piece + 1));
-    picture->setOpacity(there ? 255 : next ? awaited : faint);
-    picture->stopActions();
-    if (next) picture->run(forever(sequence({fadeTo(0.8f, 150), fadeTo(0.8f, 70)})));
-}
-
 /// It drops into its place, and says its name.
 void DecoratedRoom::appear(const BoxedHome::Found& found) {
-    constexpr Seconds falls = 0.45f, enjoys = 1.2f;
+    constexpr Seconds falls = 0.4f;
+    const Seconds enjoys = found.room ? 1.9f : 0.8f;
     const auto piece = image(series(res::furniture, found.piece + 1));
     const Point place = piece->position();
     const float full = piece->scale().x;
-    piece->stopActions();
-    piece->setOpacity(255);
+    piece->setVisible(true);
     piece->setPosition(place + Point{0, 240});
     playSoundHelp("quillmoor_qui_corba");
     piece->run(sequence({ease(Ease::cubicIn, moveTo(falls, place)), scaleTo(0.08f, full * 1.12f, full * 0.86f),
                          scaleTo(0.12f, full * 0.95f, full * 1.06f), scaleTo(0.1f, full)}));
-    after(falls, [this, piece, found] {
-        const auto& whole = its->rooms[size_t(room)];
+    after(falls, [this, piece, found, enjoys] {
         addGladEffect(*panel, "ski/quillmoor_awa_bearborn.plist", piece->position(), {0.5f, 0.5f}, 1)->setZ(50);
         hangSignOver(*piece);
-        hint(getStringById(whole.firstPiece + found.piece));
+        hint(getStringById(its->rooms[size_t(room)].firstPiece + found.piece));
         standing = found.piece + 1;
         showCount();
-        if (found.piece + 1 < whole.pieces()) showPiece(found.piece + 1, false, true);
         if (const auto shade = panel->child(series(res::shade, chapters()))) shade->run(fadeOut(enjoys));
     });
     tell(falls + enjoys, [this, found] { celebrate(found); });

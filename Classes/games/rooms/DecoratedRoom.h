@@ -22,7 +22,6 @@ public:
 private:
     void fitToTablet();
     void showCount();
-    void showPiece(int piece, bool there, bool next);
     void showDoor();
     void unlockDoor();
     void liveOn();

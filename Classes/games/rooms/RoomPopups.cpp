@@ -17,12 +17,13 @@ namespace words = txt::decorate_home;
 
 bool LayerAloudOnlineCongrats::init(const BoxedHome& its, const BoxedHome::Found& found, std::function<void()> seen) {
     const std::string layout = PartName(res::rooms_found_popup);
-    const PopupStyle style{.sound = "quillmoor_exa_scenery"};
+    const PopupStyle style{.dim = 220, .sound = "quillmoor_exa_scenery"};
     if (!RewardPopup::init(layout, {{item::coins, found.coins}}, {.then = std::move(seen)}, style)) return false;
     title(txt::wonderful);
     setTextFloor(text(res::message), txt::piece_found);
     showPiece(*image(res::picture), its.rooms[size_t(found.room)], found.piece, {260, 172});
     label(res::action_button, txt::collect_reward);
+    onPress(res::action_button, sounds::confirm, [this] { fly(0.5f); });
     tiles = {find(panel, res::amount)};
     count(found);
     return true;
@@ -59,7 +60,7 @@ bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome
                                            std::function<void()> seen) {
     const std::string layout = PartName(res::rooms_chapter_popup);
     const auto& chapters = its.rooms[size_t(found.room)].chapters;
-    const PopupStyle style{.sound = "quillmoor_per_or"};
+    const PopupStyle style{.dim = 220, .sound = "quillmoor_per_or"};
     if (!RewardPopup::init(layout, chapters[size_t(found.chapter)].prizes, {.then = std::move(seen)}, style))
         return false;
     title(txt::chapter_complete);
@@ -85,7 +86,7 @@ bool LayerDecorateThanEarthAll::init(const BoxedHome::Room& room, std::function<
 
 bool icecreamKiteAllAndEducation::init(const BoxedHome::Room& room, std::function<void()> seen) {
     const std::string layout = PartName(res::rooms_complete_popup);
-    const PopupStyle style{.sound = "quillmoor_emp_build_in"};
+    const PopupStyle style{.dim = 220, .sound = "quillmoor_emp_build_in"};
     if (!RewardPopup::init(layout, room.prize, {.then = std::move(seen)}, style)) return false;
     title(txt::wonderful);
     setTextFloor(text(res::message), room.praise, 2);
@@ -95,7 +96,7 @@ bool icecreamKiteAllAndEducation::init(const BoxedHome::Room& room, std::functio
 }
 
 bool RestaurantDecorateHomeVisitorGrid::init(std::function<void()> read) {
-    if (!Popup::init(res::rooms_again_popup)) return false;
+    if (!Popup::init(res::rooms_again_popup, {.dim = 220})) return false;
     title(words::new_start);
     setTextFloor(text(res::message), txt::rooms_again, 2);
     label(res::action_button, txt::ok);
