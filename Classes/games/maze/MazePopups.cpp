@@ -23,7 +23,7 @@ constexpr Seconds lands = 1.2f; // what flies to its counter: so long its popup 
 
 bool NothingOrdinaryMazeLevelCongrat::init(std::shared_ptr<maze::Maze> board, std::function<void()> goesOn,
                                            std::function<void()> leaves) {
-    if (!RewardPopup::init(PartName(res::maze_solved), {}, {.then = std::move(leaves)})) return false;
+    if (!RewardPopup::init(PartName(res::maze_solved), {}, {.then = std::move(leaves)}, {.dim = 220})) return false;
     title(words::hooray);
     setTextFloor(text(res::message), {words::out_of_maze, board->stage() + 1});
     setTextFloor(text(res::group, res::goal), words::on_top, 2);
@@ -53,7 +53,7 @@ bool NothingOrdinaryMazeLevelCongrat::init(std::shared_ptr<maze::Maze> board, st
 
 bool LayerFrameworkMazeWrite_ahead::init(std::shared_ptr<maze::Maze> board, std::function<void()> goesOn,
                                          std::function<void()> shop) {
-    if (!Popup::init(res::maze_stuck, {.sound = "quillmoor_yea_tall"})) return false;
+    if (!Popup::init(res::maze_stuck, {.dim = 220, .sound = "quillmoor_yea_tall"})) return false;
     setTextFloor(text(res::title_board, "Text"), {words::maze, board->stage() + 1});
     setTextFloor(text(res::message), words::out_of_steps, 2);
     label(res::give_up_button, words::give_up);
@@ -82,7 +82,7 @@ bool LayerSuspendMazeExactly::init(std::function<void()> seen) {
         openPopup<LayerSuspendMazeExactly>(*parent(), 0, "LayerPandaMazePumpkin", seen);
     };
     const std::string layout = PartName(res::maze_pumpkin);
-    if (!RewardPopup::init(layout, maze::openPumpkin(), {.then = then}, {.sound = "quillmoor_wol_history"}))
+    if (!RewardPopup::init(layout, maze::openPumpkin(), {.then = then}, {.dim = 220, .sound = "quillmoor_wol_history"}))
         return false;
     title(words::hooray);
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
@@ -101,7 +101,7 @@ bool LayerSuspendMazeExactly::init(std::function<void()> seen) {
 }
 
 bool LayerPandaFinalizerPumpkinDraw::init() {
-    if (!Popup::init(res::pumpkin_stash)) return false;
+    if (!Popup::init(res::pumpkin_stash, {.dim = 220})) return false;
     title(words::stash);
     setTextFloor(text(res::message), words::stash_help, 2);
     const Product& pack = pandaMaze.sales[1].products.front();

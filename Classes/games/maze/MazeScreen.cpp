@@ -286,11 +286,11 @@ void OfficePandaMaze::showFind(int cell, const maze::Maze::Hop& hop) {
         card->play("turns", false);
         card->run(sequence({wait(cardTurns + 0.2f), removeSelf()}));
     }
-    if (hop.got.count) fly(hop.got, place, hop.found == Kind::card ? cardTurns : 0.1f);
+    if (hop.got.count) fly(hop.got, place, 0.2f + (hop.found == Kind::card ? cardTurns : 0));
 }
 
 void OfficePandaMaze::fly(Item got, Point from, Seconds later) {
-    constexpr Seconds rises = 0.25f, flies = 0.6f;
+    constexpr Seconds rises = 0.25f, flies = 1;
     constexpr float large = 0.75f, small = 0.5f;
     const bool step = got.item == item::mazeMoves;
     const auto hold = step ? holdBack(got) : nullptr;
@@ -353,7 +353,7 @@ void OfficePandaMaze::grow() {
 
 /// The bonus joins what was found, and the next maze comes.
 void OfficePandaMaze::goOn(int bonus) {
-    constexpr Seconds rests = 0.55f, landed = 1.667f;
+    constexpr Seconds rests = 0.3f, landed = 1.667f;
     const auto mark = find(panel, res::left_side, series(res::mark, board->stage()));
     fly({item::coins, bonus}, hedges->ownPoint(mark->worldPosition()), rests);
     tell(landed, [this] {

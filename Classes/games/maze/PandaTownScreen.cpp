@@ -36,13 +36,16 @@ public:
     using Popup::init;
     bool init(std::function<void()> opened) {
         constexpr Seconds hops = 0.5f, opens = 2.0833f, shines = 0.2667f, seen = 1;
-        if (!Popup::init(res::chest_box)) return false;
+        if (!Popup::init(res::chest_box, {.dim = 220})) return false;
         const auto chest = find<Figure>(panel, res::reward_chest);
         chest->play("hops", false);
         after(hops, [] { playSoundHelp("quillmoor_can_grandma"); });
         after(opens, [chest] { chest->play("opens", false); });
         after(opens + shines, [] { playSoundHelp(sounds::rewards); });
-        tell(opens + shines + seen, [this, opened = std::move(opened)] { close(opened); });
+        tell(opens + shines + seen, [this, opened = std::move(opened)] {
+            playSoundHelp(sounds::itemsFly);
+            close(opened);
+        });
         return true;
     }
 };
@@ -52,9 +55,11 @@ class StreetPrize : public RewardPopup {
 public:
     using RewardPopup::init;
     bool init(std::vector<Item> won, std::function<void()> then) {
-        if (!RewardPopup::init(PartName(res::street_done), std::move(won), {.then = std::move(then)})) return false;
+        if (!RewardPopup::init(PartName(res::street_done), std::move(won), {.then = std::move(then)}, {.dim = 220}))
+            return false;
         title(words::hooray);
         label(res::action_button, words::collect);
+        onPress(res::action_button, sounds::confirm, [this] { fly(0.2f); });
         tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
         return true;
     }
@@ -65,7 +70,7 @@ class TownStands : public Popup {
 public:
     using Popup::init;
     bool init(Words head, Words message, std::function<void()> then) {
-        if (!Popup::init(res::all_built)) return false;
+        if (!Popup::init(res::all_built, {.dim = 220})) return false;
         title(head);
         setTextFloor(text(res::message), message, 2);
         label(res::action_button, txt::ok);
@@ -167,12 +172,12 @@ void AirconditionerPandaDoorBuild::build() {
 }
 
 void AirconditionerPandaDoorBuild::raise(int which) {
-    constexpr Seconds grows = 0.4f;
+    constexpr Seconds grows = 1 / 3.f;
     const auto built = find(house(which), res::picture);
     const Point full = built->scale();
     built->setScale(full.x * 1.1f, 0);
-    built->run(sequence({wait(0.15f), ease(Ease::backOut, scaleTo(grows, full.x, full.y)),
-                         call([] { playSoundHelp("quillmoor_sup_meeting"); })}));
+    built->run(sequence(
+        {ease(Ease::backOut, scaleTo(grows, full.x, full.y)), call([] { playSoundHelp("quillmoor_sup_meeting"); })}));
     addGladEffect(*house(which), "maze/dust.plist", {0, 0}, {0.5f, 0.5f}, 1);
 }
 
