@@ -17,7 +17,7 @@
 using namespace engine;
 
 bool RawLayerTheatreInformation::fill(const std::string& layout, int done, int all) {
-    if (!Popup::init(layout)) return false;
+    if (!Popup::init(layout, {.dim = 220})) return false;
     setTextFloor(text(res::title_board, "Text"), txt::farm::meadow_farm + FarmProgress::shownChapter());
     const auto track = find(panel, res::fill);
     setTextFloor(find<Text>(track, "Text"), outOf(done, all));
@@ -89,6 +89,9 @@ bool ComputationalLayerChestFestivalBox::init(std::function<void()> opened) {
     chest->queue("opens", false);
     after(lands, [] { playSoundHelp("quillmoor_can_grandma"); });
     after(opens, [] { playSoundHelp(sounds::rewards); });
-    tell(opens + seen, [this, opened = std::move(opened)] { close(opened); });
+    tell(opens + seen, [this, opened = std::move(opened)] {
+        playSoundHelp(sounds::itemsFly);
+        close(opened);
+    });
     return true;
 }

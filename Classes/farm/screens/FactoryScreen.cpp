@@ -323,7 +323,6 @@ bool FarmPdaFactoryTemplefairs::lift(const Touch& t) {
         const std::string more =
             getStringById(known ? Sentence{txt::minutes, farm::productTable[product].minutes}
                                 : Sentence{txt::farm::from_farm_level, farm::levelThatBrings(product)});
-        playSoundHelp(sounds::click);
         say(choice->position() + Point{0, 130}, getStringById(txt::farm::bread + product) + "\n" + more);
         if (!known) return true;
         carried = i;

@@ -6,7 +6,6 @@
 #include "made/names/shell.h"
 #include "made/texts/features/farm.h"
 #include "player/Rewards.h"
-#include "shell/TextTable.h"
 #include "shell/Texts.h"
 
 using namespace engine;
@@ -20,13 +19,10 @@ bool MelonFactoryLevelUp::init(int levelLeft, const std::function<void()>& then)
     if (!Popup::init(res::farm_level_up)) return false;
     FarmRowProgram::levelCelebrated();
     const farm::LevelReward& reward = farm::rewardForLeaving(levelLeft);
-    const auto write = [this](int plate, int amount) {
-        setTextFloor(text(plate, "Text"), "+" + TextTable::getWindowsString(amount));
-    };
     setTextFloor(text(res::title_board, "Text"), {txt::farm::from_farm_level, levelLeft + 2});
     setTextFloor(text(res::action_button, "Text"), txt::farm::ok);
-    write(res::coins, reward.coins);
-    write(res::farm_cash, reward.cash);
+    setAmount(find(panel, res::coins), reward.coins);
+    setAmount(find(panel, res::farm_cash), reward.cash);
 
     const auto product = find(panel, res::new_product);
     product->setVisible(reward.product != noProduct);
