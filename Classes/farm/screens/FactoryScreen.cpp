@@ -333,7 +333,7 @@ bool FarmPdaFactoryTemplefairs::lift(const Touch& t) {
 }
 
 void FarmPdaFactoryTemplefairs::carry(const Touch& t) {
-    constexpr float slack = 12, above = 20; // so that the finger doesn't hide it
+    constexpr float slack = 100, above = 20; // so that the finger doesn't hide it
     if (!carried || (!dragged->visible() && (t.at - t.start).length() < slack)) return;
     dragged->setVisible(true);
     hint->setVisible(false); // it stands where the product shall go
