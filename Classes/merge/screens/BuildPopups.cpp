@@ -83,7 +83,7 @@ bool ProcessMergeBuildRubbish::init(int coins, std::function<void()> then) {
     button(res::action_button)->setVisible(false);
     for (int step = 1; step <= 60; step++) after(counts * float(step) / 60, [this] { count(); });
     tell(counts);
-    onPress(res::action_button, sounds::confirm, [this] { fly(); });
+    onPress(res::action_button, [this] { fly(); });
     return true;
 }
 

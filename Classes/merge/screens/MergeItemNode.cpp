@@ -11,7 +11,7 @@ namespace {
 
 constexpr int front = 2;
 constexpr Seconds turns = 9; // of the light behind the best chains
-constexpr Seconds fills = 0.8f;
+constexpr Seconds fills = 5 / 6.f;
 
 } // namespace
 

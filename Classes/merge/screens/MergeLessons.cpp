@@ -58,15 +58,15 @@ bool MergeEventLayer::teachIcon(const NodePtr& icon) {
 }
 
 /// A chest finds no room: things can wait in the crate.
-bool MergeEventLayer::teachStorage() {
+void MergeEventLayer::teachStorage() {
     const auto guide = LayerGuide::instance;
     const auto crateButton = button("storage_button");
     const auto next = [=, this] {
         guide->showGrantGuide(itsUse, {crateButton, board->cell(besideCrate())});
         untilChange();
     };
-    return guide && crateButton->shown() &&
-           guide->tryShow(storedUnder("merge_storage_guide"), 0, itsStorage, {crateButton}, next);
+    if (guide && crateButton->shown())
+        guide->tryShow(storedUnder("merge_storage_guide"), 0, itsStorage, {crateButton}, next);
 }
 
 void MergeEventLayer::welcomeBack(std::function<void()> then) {

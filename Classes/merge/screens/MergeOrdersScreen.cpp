@@ -28,7 +28,8 @@ constexpr Colour missing{255, 0, 0}, there{0, 65, 255};
 
 constexpr GuideStep firstOrder{
     .text = txt::guide_merge_order, .textY = 600, .turn = 90, .hand = {190, 0}, .reach = anywhere};
-constexpr GuideStep newOrders{.text = txt::guide_merge_orders, .textY = 600, .hand = {0, 80}, .reach = anywhere};
+constexpr GuideStep newOrders{
+    .text = txt::guide_merge_orders, .textY = 600, .turn = 90, .hand = {190, 0}, .reach = anywhere};
 
 } // namespace
 
@@ -137,6 +138,6 @@ void MergeOrders::deliver(int which) {
 void MergeOrders::teach() {
     const auto guide = LayerGuide::instance;
     if (!guide || shown.empty() || isClosing()) return;
-    const auto next = [this] { LayerGuide::instance->showGrantGuide(newOrders, {button(res::refresh_button)}, [] {}); };
+    const auto next = [this] { LayerGuide::instance->showGrantGuide(newOrders, {card(1)}, [] {}); };
     guide->tryShow(storedUnder("merge_order_guide"), 1, firstOrder, {card(1)}, next);
 }

@@ -159,7 +159,8 @@ void MergeEventLayer::bindBoard() {
         if (at(cell).bursts) after(0.8f, [this] { teachBubble(); });
     };
     const auto full = [this] {
-        if (!teachStorage()) hint(getStringById(txt::merge_chest_needs_room));
+        hint(getStringById(txt::merge_chest_needs_room));
+        teachStorage();
     };
     const auto none = [this] { MergeCoinStore::open(*parent()); };
     chest = create<ChestCounter>(find(place, "corner_button"), *board, full, none);

@@ -35,7 +35,7 @@ private:
     void teachRooms();
     void untilChange();
     void teachBubble();
-    bool teachStorage(); // false when the player knows it
+    void teachStorage();
     void welcomeBack(std::function<void()> then);
 
     std::vector<MergeItemData> buildable; // things that belong into the picture, as far as the player knows

@@ -57,7 +57,7 @@ void MergeStorage::updateHealthily() {
 void MergeStorage::bind(int place) {
     const auto& shelf = shelves[size_t(place)];
     onPress(find<Button>(shelf, "button"), nullptr, [this, place] { takeOut(place); });
-    onPress(find<Button>(shelf, "info_button"),
+    onPress(find<Button>(shelf, "info_button"), nullptr,
             [this, place] { ItemInfoPopup::open(*parent(), storage::at(place).item); });
     const auto way = find<Button>(shelf, res::buy_button);
     setTextFloor(find<Text>(way, "Text"), txt::merge_storage_open);

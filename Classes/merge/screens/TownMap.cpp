@@ -179,8 +179,7 @@ Seconds TownMap::build(int phase, int which) {
         const auto house = find(plot, "button");
         plot->setVisible(true);
         house->setScale(0);
-        house->run(sequence({scaleTo(0.16f, 1.12f), ease(Ease::backOut, scaleTo(0.22f, 1))}));
-        addGladEffect(*plot, "ski/quillmoor_awa_bearborn.plist", {0, 40}, {0.5f, 0.5f}, 1);
+        house->run(sequence({scaleTo(0.3f, 1.05f), scaleTo(0.2f, 1)}));
         playSoundHelp("quillmoor_ter_parser");
     });
     return takes;
