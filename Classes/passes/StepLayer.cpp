@@ -74,5 +74,6 @@ void StepLayer::showReward(int step, bool vip) {
 }
 
 void StepLayer::offerVip() {
+    playSoundHelp(sounds::confirm);
     openPopup<VipOffer>(*parent(), z() + 2, PartName(offer), *steps);
 }

@@ -93,9 +93,9 @@ bool LayerOpenUnluckyQuestDifficult::init() {
     title(txt::open_box::crown_pass);
     setTextFloor(text(res::label), txt::free);
     label(res::action_button, txt::collect);
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    onPress(res::action_button, [this] { claim(); });
-    onPress(res::buy_button,
+    onPress(res::help_button, nullptr, [this] { openHelp(*parent(), help); });
+    onPress(res::action_button, nullptr, [this] { claim(); });
+    onPress(res::buy_button, nullptr,
             [this] { openPopup<PartnerOpenBoxQuestPassLaugh>(*parent(), 0, res::LayerOpenBoxQuestPassBuy); });
     on(boxes::crownsChanged, [this] { updateHealthily(); });
     updateHealthily();

@@ -83,9 +83,9 @@ bool LayerOpenToken::init() {
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
     setTextFloor(text(res::plate, res::box_price, res::label), txt::open_box::tap_a_box, 2);
     onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
-    onPress(res::more_button, [this] { hint(getStringById(txt::open_box::help_tickets)); });
-    onPress(res::sale_button, [this] { openSale(); });
-    onPress(res::pass_button,
+    onPress(res::more_button, nullptr, [this] { hint(getStringById(txt::open_box::help_tickets)); });
+    onPress(res::sale_button, nullptr, [this] { openSale(); });
+    onPress(res::pass_button, nullptr,
             [this] { openPopup<LayerOpenUnluckyQuestDifficult>(*parent(), 0, res::LayerOpenBoxQuestPass); });
     find(panel, res::holder)
         ->listen({.began = [this](const Touch& touched) { return boxAt(touched.at) >= 0; },

@@ -28,14 +28,13 @@ bool ParentFarmPass::init() {
     setTextFloor(text(res::post, res::label), txt::free);
     label(res::action_button, txt::collect);
     label(res::vip_button, txt::vip_rewards);
-    onPress(res::vip_button, sounds::confirm, [this] { offerVip(); });
+    onPress(res::vip_button, nullptr, [this] { offerVip(); });
     onPress(res::close_button, [this] {
         close([home = parent()] { // the old season is shown to the end
             showRewardList(*home, FarmPass::leave());
         });
     });
-    onPress(res::action_button, sounds::confirm,
-            [this] { showRewardList(*parent(), FarmPass::collect(), {.z = z() + 3}); });
+    onPress(res::action_button, nullptr, [this] { showRewardList(*parent(), FarmPass::collect(), {.z = z() + 3}); });
     return true;
 }
 

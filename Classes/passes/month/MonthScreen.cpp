@@ -27,8 +27,8 @@ bool BetterMonthlyQuest::init() {
         setTextFloor(find<Text>(cell(step), res::label), std::to_string(step + 1));
         const auto taking = find<Button>(cell(step), res::free_reward, res::claim_button);
         setTextFloor(find<Text>(taking, "Text"), txt::collect);
-        onPress(taking, sounds::confirm, [this, step] { take(step, false); });
-        onPress(find<Button>(cell(step), res::vip_reward, res::vip_claim_button), sounds::confirm,
+        onPress(taking, nullptr, [this, step] { take(step, false); });
+        onPress(find<Button>(cell(step), res::vip_reward, res::vip_claim_button), nullptr,
                 [this, step] { take(step, true); });
     }
     after(1 / 3.f, [this] {
