@@ -34,8 +34,8 @@ private:
 void pour(LayerCardTable& table, const Happening& h) {
     const auto suit = create<Sprite>(pictureOf(table.rules().card(h.other).bottleSuit));
     const Point label = table.ownPoint(table.card<NodeCardBottle>(h.other).suit()->worldPosition());
-    suit->setPosition(table.card(h.card).position());
-    suit->setScale(1.6f);
+    suit->setPosition(table.card(h.card).position() + Point{24, 48});
+    suit->setScale(1.2f);
     table.add(suit, effectZ);
     suit->run(sequence(
         {ease(Ease::sineOut, together({jumpTo(h.seconds, label, 100), scaleTo(h.seconds, 1)})), removeSelf()}));
@@ -65,8 +65,8 @@ void splash(LayerCardTable& table, const Happening& h) {
                             wave->play("bursts", false);
                             wave->queue("flies", true);
                         }),
-                        jumpTo(flight, target.position(), 200), call([wave = wave.get()] { wave->play("hits", false); }),
-                        wait(soaks), removeSelf()}));
+                        jumpTo(flight, target.position(), 200),
+                        call([wave = wave.get()] { wave->play("hits", false); }), wait(soaks), removeSelf()}));
 }
 
 } // namespace

@@ -16,8 +16,7 @@ void changeStone(LayerCardTable& table, const Happening& h) {
     if (h.number == whole) return;
     NodeCard& card = table.card(h.card);
     card.gesture(res::stone, "cracks", "cracked");
-    card.after(thrown,
-               [&table, &card] { table.playLayoutEffect("cards/stone_breaks.csb", card.position(), effectZ); });
+    card.after(thrown, [&table, &card] { table.playLayoutEffect("cards/stone_breaks.csb", card.position(), effectZ); });
 }
 
 } // namespace
