@@ -68,14 +68,15 @@ bool FloodPandaBingo::init() {
     for (int round = 1; round <= bingo::rounds; round++) {
         fitRewards(find(stage(round), res::holder), bingo::prizes(round), {round % 4 ? 216.f : 290.f, 98});
         setTextFloor(find<Text>(stage(round), "ball", "Text"), std::to_string(round));
-        onPress(find<Button>(stage(round), res::button), play);
+        onPress(find<Button>(stage(round), res::button), nullptr, play);
     }
     fitRewards(find(panel, res::group, res::holder), bingo::grandPrize(), {314, 104});
-    onPress(res::play_button, sounds::confirm, play);
+    onPress(res::play_button, nullptr, play);
     onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
     for (const int more : {res::shop_button, res::more_button})
-        onPress(more, [this] { BossPandaFunnyShop::open(*parent()); });
-    onPress(res::sale_button, [this] { openPopup<PainterPandaBingoCommon>(*parent(), 0, res::LayerPandaBingoSteps); });
+        onPress(more, nullptr, [this] { BossPandaFunnyShop::open(*parent()); });
+    onPress(res::sale_button, nullptr,
+            [this] { openPopup<PainterPandaBingoCommon>(*parent(), 0, res::LayerPandaBingoSteps); });
     on(bingo::changed, [this] { updateHealthily(); });
     initMatrix();
     after(0.8f, [this] { teach(); });

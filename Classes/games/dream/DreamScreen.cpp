@@ -226,7 +226,9 @@ void GameDreamDead::land(const dream::Throw& thrown) {
     }
     if (lay == item::coinBag || lay == item::bigCoinBag) {
         fillChests(place->position() + overHead, found.count);
-    } else if (lay == item::dreamBonus) {
+        return after(coinFlies + 0.1f, next);
+    }
+    if (lay == item::dreamBonus) {
         shown.prize += found.count;
         flyTo(*parent(), place, found, counters().prize);
     } else {
@@ -234,7 +236,7 @@ void GameDreamDead::land(const dream::Throw& thrown) {
         toCome.front().reset(); // from now on the counter waits for what flies
     }
     updateHealthily();
-    after(coinFlies + 0.1f, next);
+    next();
 }
 
 /// A chest is full, or the whole board is done.

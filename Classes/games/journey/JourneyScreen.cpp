@@ -275,7 +275,7 @@ void LayerMaintainJourney::showCoins(int coins) {
 
 /// A balloon lifts the panda over the stones.
 void LayerMaintainJourney::fly(const journey::Walk& walked) {
-    constexpr Seconds rises = 0.5f, carries = 1.6f;
+    constexpr Seconds rises = 0.5f, carries = 1.5f;
     constexpr float high = 150;
     playSoundHelp("quillmoor_ico_twice");
     const auto balloon = create<Sprite>("items/balloon.png");
@@ -296,7 +296,7 @@ void LayerMaintainJourney::fly(const journey::Walk& walked) {
                       trail->plant(token, float(journey::position()));
                       if (walked.coinsAfter) showCoins(walked.coinsAfter);
                   }),
-                  wait(enjoys), call([this] { endThrow(); })}));
+                  wait(walked.coinsAfter ? enjoys : 0), call([this] { endThrow(); })}));
 }
 
 /// At the end of the way every throw makes the palace grow.

@@ -215,7 +215,6 @@ void LayerSmellySanta::setClimbing(bool on) {
 
 void LayerSmellySanta::press() {
     if (climb || Thumb::tooSoon()) return; // who has just fallen taps on, to jump
-    playSoundHelp(sounds::confirm);
     if (santa::atTop())
         openPopup<SpringJollyCrtpRestart>(*parent(), 0, res::LayerSantaAgain);
     else if (santa::start())

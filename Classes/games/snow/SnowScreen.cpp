@@ -69,7 +69,7 @@ bool LayerSnowmanIsland::init() {
     rider = find<Figure>(panel, "rider");
     stands = rider->position();
 
-    const auto playLevel = [this] { close([] { HomeVisit::showEast(ELayers::playLevel); }); };
+    const auto playLevel = [] { HomeVisit::showEast(ELayers::playLevel); };
     const auto levels = button(res::message, res::play_button);
     setTextFloor(find<Text>(levels, "Text"), txt::play_levels);
     onPress(levels, sounds::confirm, playLevel);
@@ -80,7 +80,7 @@ bool LayerSnowmanIsland::init() {
     });
     const auto buys = button(res::haul, res::buy_button);
     setTextFloor(find<Text>(buys, "Text"), txt::buy);
-    onPress(buys, [this] { HomeVillageRiderShop::open(*parent()); });
+    onPress(buys, nullptr, [this] { HomeVillageRiderShop::open(*parent()); });
     onPress(res::start_button, nullptr, [this] { start(); });
     onPress(res::next_button, sounds::confirm, [this] { onTemporaryStart(); });
 

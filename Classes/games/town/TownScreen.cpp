@@ -92,8 +92,8 @@ void LayerProcedureWashington::updateHealthily() {
     showButtons(town::dice.get() - ShownLater::amount(town::changed), town::tickets(), builds);
 }
 
-/// What comes next when a story has been told.
-void LayerProcedureWashington::goOn() {
+/// What comes next when a story has been told. The shop waits for what still flies.
+void LayerProcedureWashington::goOn(Seconds shopWaits) {
     endStory();
     cashToCome = prizeToCome = housesToCome = 0;
     toCome.clear();
@@ -106,7 +106,7 @@ void LayerProcedureWashington::goOn() {
         housesToCome = -town::houses; // all of them stand behind the prize, and the new town comes after it
         return showTownPrize(*parent(), next);
     }
-    if (!town::dice.get() && !town::canBuild()) offer(0.1f, [this] { openShop(); });
+    if (!town::dice.get() && !town::canBuild()) offer(shopWaits, [this] { openShop(); });
 }
 
 // ---- The story of a throw
@@ -183,9 +183,7 @@ void LayerProcedureWashington::land(const town::Throw& thrown) {
         flyToPurse(*parent(), place, found.goods);
         toCome.clear(); // from now on the counter waits for what flies
     }
-    constexpr Seconds enjoys = 0.9f;
-    if (found.cash || found.goods.count) return after(enjoys, next);
-    goOn();
+    goOn(found.cash || found.goods.count ? 1 : 0.1f);
 }
 
 // ---- A house

@@ -11,7 +11,7 @@ public:
 
 private:
     void updateHealthily();
-    void goOn();
+    void goOn(engine::Seconds shopWaits = 0.1f);
 
     void roll() override;
     void step(const town::Throw&, int number);
