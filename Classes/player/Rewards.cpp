@@ -351,7 +351,7 @@ void comeToLight(Node& over, GameItem item) {
 
 /// How long the next thing waits for the one before it.
 Seconds turnToFly() {
-    constexpr Seconds apart = 0.1f, longest = 1.5f;
+    constexpr Seconds apart = 0.2f, longest = 3;
     static double next = 0;
     const double now = Stage::get().time(), turn = std::clamp(next, now, now + double(longest));
     next = turn + double(apart);

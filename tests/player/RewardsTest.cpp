@@ -33,12 +33,12 @@ TEST_F(Evening, RewardsSayWhatTheyAreAndBelongToThePlayerBeforeTheyFly) {
     EXPECT_EQ(CoinsService::shown(), 20'000);
 }
 
-TEST_F(Evening, RewardsLeaveATenthOfASecondApart) {
+TEST_F(Evening, RewardsLeaveAFifthOfASecondApart) {
     const auto tile = create<Node>();
     scene->add(tile);
     for (int thing = 0; thing < 12; thing++)
-        EXPECT_NEAR(flyTo(*scene, tile, {item::joker, 1}, {600, 0}), 0.1f * float(thing), 0.001f);
-    play(2);
+        EXPECT_NEAR(flyTo(*scene, tile, {item::joker, 1}, {600, 0}), 0.2f * float(thing), 0.001f);
+    play(3);
     EXPECT_EQ(flyTo(*scene, tile, {item::joker, 1}, {600, 0}), 0);
 }
 
