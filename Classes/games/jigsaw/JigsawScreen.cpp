@@ -132,7 +132,7 @@ void LayerSerializationAeroplane::showBar(int picture, int found) {
     int next = 0; // chest
     while (next < puzzle::chests - 1 && found >= puzzle::goal(picture, next)) next++;
     const auto group = ::find(panel, res::group);
-    ::find<LoadingBar>(group, res::bar)->run(percentTo(0.4f, 100 * float(found) / float(all)));
+    ::find<LoadingBar>(group, res::bar)->run(percentTo(0.6f, 100 * float(found) / float(all)));
     for (int number = 0; number < puzzle::chests; number++) {
         const int goal = puzzle::goal(picture, number);
         const auto chest = ::find(group, series(res::chest, number));
@@ -180,31 +180,21 @@ void LayerSerializationAeroplane::roll() {
     });
 }
 
-/// The piece flies from the die into its place.
+/// The piece grows in its place.
 void LayerSerializationAeroplane::find(const puzzle::Throw& thrown) {
-    constexpr Seconds flies = 0.7f;
-    const Seconds shines = thrown.ends ? 1.3f : 0.5f; // a whole picture is worth a look
-    constexpr float large = 1.25f;
+    constexpr Seconds grows = 0.8f, fills = 0.6f, admired = 0.8f; // a whole picture is worth a look
     const auto frame = ::find(panel, res::puzzle);
     const auto piece = addPiece(thrown.picture, thrown.piece);
-    const Point to = piece->position(), from = frame->ownPoint(die->worldPosition());
-    piece->setZ(1);
-    piece->setPosition(from);
-    piece->setScale(0.3f);
-    piece->setRotation(40);
-    piece->run(
-        sequence({together({ease(Ease::sineInOut, bezierTo(flies, from + Point{-80, 160}, to + Point{60, 120}, to)),
-                            scaleTo(flies, large), rotateTo(flies, -6)}),
-                  together({ease(Ease::cubicIn, scaleTo(0.12f, 1)), rotateTo(0.12f, 0)}), call([piece = piece.get()] {
-                      playSoundHelp("quillmoor_lon_worse");
-                      piece->setZ(0);
-                  })}));
-    const int there = int(frame->children().size());
-    after(flies + 0.12f, [this, thrown, there, frame] {
-        showBar(thrown.picture, there);
-        if (thrown.ends) addGladEffect(*frame, "particles/confetti_burst.json", middle, {0.5f, 0.5f}, 1)->setZ(2);
+    piece->setScale(0);
+    piece->setRotation(10);
+    piece->run(together({scaleTo(grows, 1), sequence({wait(0.4f), rotateTo(0.2f, -10), rotateTo(0.1f, 0)})}));
+    after(grows, [this, thrown, frame] {
+        playSoundHelp("quillmoor_lon_worse");
+        showBar(thrown.picture, int(frame->children().size()));
+        if (thrown.ends) addGladEffect(*frame, "particles/confetti_burst.json", middle, {0.5f, 0.5f}, 1);
     });
-    tell(flies + shines, [this, thrown] { thrown.chest < 0 ? goOn() : openChest(thrown); });
+    tell(grows + fills + (thrown.ends ? admired : 0),
+         [this, thrown] { thrown.chest < 0 ? goOn() : openChest(thrown); });
 }
 
 void LayerSerializationAeroplane::openChest(const puzzle::Throw& thrown) {
