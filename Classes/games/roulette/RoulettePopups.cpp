@@ -62,7 +62,7 @@ void LayerBeeRoulette10x::stop(int sector) {
         paid.empty() ? close() : spin();
     });
     tell(shines, [this, sector, seen] {
-        showRewards(*parent(), {roulette::tenfold(sector)}, {.then = seen, .known = true});
+        showRewardList(*parent(), {roulette::tenfold(sector)}, {.then = seen});
         paid.front().prize = nullptr;
     });
 }

@@ -78,8 +78,8 @@ void LayerSeaRoulette::stop(int sector) {
     });
     tell(flies + fills, [this, sector] {
         const auto seen = whileHere([this] { offerTenfold(); });
-        toCome.clear(); // from now on the chest keeps it back
-        showRewards(*parent(), {roulette::prize(sector)}, {.then = seen, .known = true});
+        toCome.clear(); // from now on the list keeps it back
+        showRewardList(*parent(), {roulette::prize(sector)}, {.then = seen});
     });
 }
 
