@@ -26,7 +26,7 @@ using namespace engine;
 
 namespace {
 
-constexpr Seconds release = 0.35f; // from the press to the fall
+constexpr Seconds release = 0.3f; // from the press to the fall
 
 /// What the ball has brought: it closes by itself.
 class JackpotPrize : public RewardPopup {

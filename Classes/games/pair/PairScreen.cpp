@@ -227,7 +227,7 @@ void LayerMagicModifier::useNepal() {
 
 /// The two shine, and leap off the board to both sides.
 void LayerMagicModifier::flyOff(int one, int other) {
-    constexpr Seconds shines = 0.5f, flies = 0.6f;
+    constexpr Seconds shines = 0.3f, flies = 0.5f;
     constexpr float aside = 240, under = -480, high = 420;
     updateHealthily();
     const bool toTheRight = tiles[size_t(one)]->position().x > tiles[size_t(other)]->position().x;

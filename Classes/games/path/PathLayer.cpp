@@ -38,7 +38,7 @@ bool PathLayer::init(const Path& itsPath, const Look& itsLook) {
     setAmount(find(way, res::amount), Path::lastCoins);
     label(res::start_button, txt::play);
     setTextFloor(text(res::way_hint), txt::path_tickets, 2);
-    onPress(res::start_button, sounds::confirm, [this] { press(); });
+    onPress(res::start_button, nullptr, [this] { press(); });
     onPress(res::help_button, [this] { openHelp(*parent(), its->help); });
     for (const int button : {res::shop_button, res::more_button})
         onPress(button, [this] { TicketShop::open(*parent(), *path); });
@@ -50,7 +50,7 @@ bool PathLayer::init(const Path& itsPath, const Look& itsLook) {
     updateHealthily();
     if (!step) return true;
     toCome = holdBack(step->chest);
-    tell(0.6f, [this, step] { showStep(*step); });
+    tell(1 / 3.f, [this, step] { showStep(*step); });
     return true;
 }
 
@@ -118,7 +118,7 @@ void PathLayer::press() {
 void PathLayer::showStep(const Path::Step& step) {
     stands = step.cleared;
     if (stands == Path::boards && step.chest.empty()) return press(); // all has been seen but the new beginning
-    constexpr Seconds ticks = 0.5f;
+    constexpr Seconds ticks = 2 / 3.f;
     playSoundHelp("quillmoor_ins_everybody");
     const auto done = stone(stands);
     find(done, res::tick)->setVisible(true);
@@ -131,7 +131,7 @@ void PathLayer::showStep(const Path::Step& step) {
         if (!hasChest) return arrive();
         walkTo(chests[stands / 2 - 1], chestBehind(stands));
     });
-    tell(ticks + walks + 0.2f, [this, step, hasChest] {
+    tell(ticks + walks, [this, step, hasChest] {
         if (hasChest) openChest(step);
     });
 }

@@ -96,7 +96,7 @@ void LayerCarWorse::chekCarPolitelyMove() {
     if (longest == 0) return;
     playSoundHelp("quillmoor_pix_busstop");
     const bool prize = race::hasWon() && race::shown(race::player) < race::finish;
-    tell(longest, [this, prize] { // who is stopped before that sees it next time
+    tell(longest + (prize ? 1 : 0), [this, prize] { // who is stopped before that sees it next time
         for (int which = 0; which < race::cars; which++) race::show(which);
         updateHealthily();
         if (prize) showRewardList(*parent(), race::prize(race::userHealthy()));
