@@ -21,10 +21,10 @@ bool LayerClimbLeave::init(std::function<void()> leaves) {
     label(goes, caught ? txt::climb_give_up : txt::collect);
     label(stays, txt::climb_on);
     fitRewards(find(panel, res::holder), climb::won(), {590, 150});
-    onPress(goes, [this, leaves = std::move(leaves)] {
+    onPress(goes, sounds::confirm, [this, leaves = std::move(leaves)] {
         close();
         leaves();
     });
-    onPress(stays, [this] { close(); });
+    onPress(stays, sounds::confirm, [this] { close(); });
     return true;
 }

@@ -43,7 +43,7 @@ bool PrimitiveShellCompiler::init() {
         if (climb::treat()) closeShells();
     });
     onPress(givesUp, itsButtons, [this] { askToLeave(); });
-    onPress(res::close_button, [this] { climb::isClimbing() ? askToLeave() : close(); });
+    onPress(res::close_button, sounds::confirm, [this] { climb::isClimbing() ? askToLeave() : close(); });
     updateHealthily();
     return true;
 }

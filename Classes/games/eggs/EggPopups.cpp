@@ -41,7 +41,7 @@ bool ToolGenerositySmashMysteryEggs::init(std::function<void()> heard) {
 bool ReceiveEggSmashWind::init() {
     if (!Popup::init(res::egg_shop_popup, {.dim = 220})) return false;
     title(txt::egg_shop);
-    onPress(button(series(res::bundle, 1), res::buy_button), [this] { give(eggs::takeBundle()); });
+    onPress(button(series(res::bundle, 1), res::buy_button), sounds::confirm, [this] { give(eggs::takeBundle()); });
     countDown(find(panel, res::countdown), [] { return eggSmash.left(); });
     on(eggs::changed, [this] { updateHealthily(); });
     updateHealthily();

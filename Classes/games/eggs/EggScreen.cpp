@@ -25,7 +25,7 @@ constexpr GuideStep itsPrizes{.text = txt::guide_egg_prizes, .reach = anywhere};
 constexpr GuideStep itsButton{.text = txt::guide_egg_button, .lines = 1, .textY = 500};
 constexpr GuideStep itsEgg{.text = txt::guide_egg_smash, .lines = 1, .textY = 500, .pulses = true};
 constexpr GuideStep itsRounds{.text = txt::guide_egg_round, .reach = anywhere};
-constexpr int taughtEgg = 7;
+constexpr int taughtEgg = 5;
 
 constexpr HelpPage help{res::egg_help, {txt::egg_help_tickets, txt::egg_help_smash, txt::egg_help_round}};
 

@@ -73,7 +73,7 @@ void BottomWishWheel::updateHealthily() {
 
 void BottomWishWheel::showPack() {
     const int extra = wheel::LookupReward();
-    setTextFloor(find<Text>(plate, res::extra), "+" + inPercent(extra));
+    setTextFloor(find<Text>(plate, res::extra), inPercent(extra));
     const auto goods = wheel::pack(extra);
     const auto pack = find(panel, res::wish_pack);
     setAmount(find(pack, res::coins), goods[0].count);
@@ -105,7 +105,6 @@ void BottomWishWheel::spin(const wheel::Spin& won) {
 
 void BottomWishWheel::stop(const wheel::Spin& won) {
     constexpr Seconds rests = 0.5f, flies = 1, changes = 0.85f;
-    playSoundHelp("quillmoor_mec_parse");
     if (!won.raises) return tell(rests);
     find(stand, res::pointer)->run(rotateTo(0.5f, -90)); // to the pack
     after(rests, [this] { fly(); });

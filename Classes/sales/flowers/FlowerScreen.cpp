@@ -71,6 +71,7 @@ bool LayerFlowerPartyLink::init(int pack, int slot) {
     constexpr Seconds seen = 1 / 3.f;
     if (!Popup::init(res::flower_choice)) return false;
     title(txt::flower_sale::choose_one);
+    onPress(res::close_button, sounds::confirm, [this] { close(); });
     const auto& choices = flowers::choices(pack, slot);
     const auto shelf = find(panel, res::holder);
     const int count = int(choices.size());
@@ -80,7 +81,7 @@ bool LayerFlowerPartyLink::init(int pack, int slot) {
         if (i >= count) continue;
         tile->setPosition(tile->position() + Point{float(4 - count) * 80, 0});
         setReward(find(tile, res::content), choices[size_t(i)]);
-        onPress(tile, sounds::confirm, [=, this, mark = find(tile, res::tick)] {
+        onPress(tile, [=, this, mark = find(tile, res::tick)] {
             flowers::choose(pack, slot, i);
             mark->setVisible(true);
             tell(seen, [this] { close(); });
