@@ -19,13 +19,17 @@ constexpr int onShow = 4; // bundles in the shop's window
 } // namespace
 
 bool LayerGraphSmashDbmsPrize::init(const eggs::Smash& won, std::function<void()> seen) {
-    const std::string layout = PartName(res::egg_prize_popup);
-    const char* sound = won.goods.size() > 1 ? "quillmoor_dev_noodle" : sounds::popupOpens;
-    const PopupStyle style{.sound = sound};
-    if (!RewardPopup::init(layout, won.goods, {.then = std::move(seen)}, style)) return false;
+    if (!RewardPopup::init(PartName(res::egg_prize_popup), won.goods, {.then = seen})) return false;
+    const bool isEgg = won.goods.size() > 1;
     title(won.prize == 0 ? txt::egg_grand_prize : txt::egg_prize);
     label(res::action_button, txt::ok);
-    tiles = addRewards(find(panel, res::holder), won.goods, int(won.goods.size()));
+    tiles = addRewards(find(panel, res::holder), {isEgg ? eggs::prize(won.prize) : won.goods.front()}, 1);
+    if (isEgg)
+        onPress(res::action_button, "quillmoor_dev_noodle", [this, seen] {
+            showRewardList(*parent(), goods, {.then = seen});
+            win({}); // the list keeps it back now
+            close();
+        });
     return true;
 }
 

@@ -4,7 +4,7 @@
 #include "events/RewardPopup.h"
 #include "games/eggs/EggSmash.h"
 
-/// What has come out of an egg. The player has it; the button sends it to the purse.
+/// What has come out of an egg. The player has it; the button sends it to the purse, and opens another egg before.
 class LayerGraphSmashDbmsPrize : public RewardPopup {
 public:
     using Popup::init;

@@ -48,7 +48,7 @@ bool LayerEggList::init() {
             ->setPicture("eggs/painted_" + std::to_string(i + 1) + ".png");
     }
     onPress(res::action_button, nullptr, [this] { press(); });
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
     for (const int button : {res::shop_button, res::more_button}) onPress(button, [this] { openShop(); });
     on(eggs::changed, [this] { showTickets(); });
     initMatrix();

@@ -59,15 +59,15 @@ bool LayerSerializationAeroplane::init() {
     if (isNarrow()) fitToTablet();
     label(res::roll_button, words::throw_die);
     showsWhere(::find(panel, res::held), item::jigsawDice);
-    onPress(res::roll_button, nullptr, [this] { press(); });
-    onPress(res::next_page, [this] { showPage((page + 1) % puzzle::pictures); });
-    onPress(res::last_page, [this] { showPage((page + puzzle::pictures - 1) % puzzle::pictures); });
+    onPress(res::roll_button, sounds::confirm, [this] { press(); });
+    onPress(res::next_page, sounds::confirm, [this] { showPage((page + 1) % puzzle::pictures); });
+    onPress(res::last_page, sounds::confirm, [this] { showPage((page + puzzle::pictures - 1) % puzzle::pictures); });
     for (int chest = 0; chest < puzzle::chests; chest++)
-        onPress(::find<Button>(panel, res::group, series(res::chest, chest), res::button),
+        onPress(::find<Button>(panel, res::group, series(res::chest, chest), res::button), sounds::confirm,
                 [this, chest] { showInside(chest); });
     onPress(button(res::left_side, res::play_button), sounds::confirm, [] { HomeVisit::showEast(ELayers::playLevel); });
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
-    for (const int more : {res::shop_button, res::more_button}) onPress(more, [this] { openShop(); });
+    onPress(res::help_button, sounds::confirm, [this] { openHelp(*parent(), help); });
+    for (const int more : {res::shop_button, res::more_button}) onPress(more, sounds::confirm, [this] { openShop(); });
     on(puzzle::changed, [this] { updateHealthily(); });
     laid = puzzle::picture();
     showPage(laid);

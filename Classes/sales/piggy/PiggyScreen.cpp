@@ -41,7 +41,7 @@ void LayerPetBank::open(Node& home) {
 
 bool LayerPetBank::init() {
     if (!EventLayer::init(piggyBank, res::piggy_bank)) return false;
-    onPress(res::help_button, [this] { openHelp(*parent(), help); });
+    onPress(res::help_button, nullptr, [this] { openHelp(*parent(), help); });
     setPrice(button(res::buy_button), piggyBank.sales[0].products[0].number);
     onPress(res::buy_button, sounds::confirm, piggy::buy);
     everySecond([this] { updateHealthily(); });
