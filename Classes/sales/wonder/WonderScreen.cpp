@@ -13,6 +13,8 @@ using namespace engine;
 
 namespace {
 
+constexpr Seconds hops = 0.8f, looks = 0.5f; // what was taken, in the middle of the screen
+
 /// One, two or four things; each number has places of its own.
 NodePtr placesOf(const NodePtr& card, size_t count) {
     return find(card, "Node" + std::to_string(count));
@@ -73,20 +75,20 @@ void LayerWonderSoftware::updateHealthily() {
 
 void LayerWonderSoftware::press() {
     const auto goods = wonder::take();
-    goods.empty() ? wonder::buy() : showTaken(*parent(), goods, cards[0].node->worldPosition(), 0.8f, 0.5f);
+    goods.empty() ? wonder::buy() : showTaken(*parent(), goods, cards[0].node->worldPosition(), hops, looks);
 }
 
 /// The taken one leaves, and the others come a step nearer.
 void LayerWonderSoftware::moveManNext() {
-    constexpr Seconds leaves = 0.25f, comes = 0.45f, apart = 0.03f;
-    cards[0].node->run(together({fadeTo(leaves, 0), scaleTo(leaves, cards[0].scale * 0.8f)}));
+    constexpr Seconds later = hops + looks, leaves = 0.25f, comes = 0.45f, apart = 0.03f;
+    cards[0].node->run(sequence({wait(later), together({fadeTo(leaves, 0), scaleTo(leaves, cards[0].scale * 0.8f)})}));
     for (int i = 1; i < seen; i++) {
         const Card &card = cards[size_t(i)], &nearer = cards[size_t(i - 1)];
-        card.node->run(sequence(
-            {wait(leaves / 2 + apart * float(i)), together({ease(Ease::sineInOut, moveTo(comes, nearer.place)),
-                                                            ease(Ease::sineInOut, scaleTo(comes, nearer.scale))})}));
+        card.node->run(sequence({wait(later + leaves / 2 + apart * float(i)),
+                                 together({ease(Ease::sineInOut, moveTo(comes, nearer.place)),
+                                           ease(Ease::sineInOut, scaleTo(comes, nearer.scale))})}));
     }
-    const Seconds all = leaves / 2 + apart * seen + comes;
+    const Seconds all = later + leaves / 2 + apart * seen + comes;
     tell(all, [this] {
         playSoundHelp("wonder_deal_unlock");
         updateHealthily();
