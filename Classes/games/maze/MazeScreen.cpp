@@ -98,7 +98,7 @@ bool OfficePandaMaze::init() {
     setTextFloor(text(res::found, "Text"), words::found);
     label(res::action_button, words::build);
 
-    onPress(find<Button>(page, res::start_button), sounds::confirm, [this] { start(); });
+    onPress(find<Button>(page, res::start_button), [this] { start(); });
     onPress(find<Button>(left, res::pumpkin_button), sounds::confirm, [this] { openPumpkin(); });
     onPress(find<Button>(left, res::stash_button), [this] { openStash(); });
     for (const auto& builds : {button(res::action_button), button(res::right_side, res::town_button)})

@@ -24,9 +24,9 @@ bool BoxBoard::init(const BoxedHome& home, const Look& itsLook) {
     look = itsLook;
     if (!EventLayer::init(home.event, look.layout, {.place = true})) return false;
     if (isNarrow()) fitToTablet();
-    onPress(res::room_button, sounds::confirm, [this] { DecoratedRoom::open(*parent(), *its, its->room()); });
+    onPress(res::room_button, nullptr, [this] { DecoratedRoom::open(*parent(), *its, its->room()); });
     for (const int more : {res::shop_button, res::more_button})
-        onPress(more, [this] { LayerMechanicClothShop::open(*parent(), *its); });
+        onPress(more, nullptr, [this] { LayerMechanicClothShop::open(*parent(), *its); });
     on(home.changed, [this] { updateHealthily(); });
     initMatrix();
     offer(0.6f, [this] {

@@ -70,8 +70,7 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
         if (chapter == completed) {
             const float full = tick->scale().x;
             tick->setScale(0);
-            tick->run(sequence({wait(begins), call([] { playSoundHelp("quillmoor_gen_tool"); }),
-                                ease(Ease::backOut, scaleTo(pops, full))}));
+            tick->run(sequence({wait(begins), ease(Ease::backOut, scaleTo(pops, full))}));
         } else if (chapter == completed + 1) {
             lock->setVisible(true);
             lock->run(sequence({wait(begins + pops), together({scaleTo(pops, 2), fadeOut(pops)}), hide()}));
@@ -80,9 +79,9 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
     setTextFloor(text(res::group, "Text"), words::room_reward, 2);
     fitRewards(find(panel, res::group, res::holder), room.prize, {330, 120});
     label(res::action_button, txt::chapter_on);
-    onPress(res::help_button, [this, home = &its] { openHelp(*parent(), helpOf(*home)); });
-    onPress(res::action_button, sounds::confirm, [this, then] { close(then); });
-    onPress(res::more_button, [this, home = &its] { LayerMechanicClothShop::open(*parent(), *home); });
+    onPress(res::help_button, sounds::confirm, [this, home = &its] { openHelp(*parent(), helpOf(*home)); });
+    onPress(res::action_button, [this, then] { close(then); });
+    onPress(res::more_button, sounds::confirm, [this, home = &its] { LayerMechanicClothShop::open(*parent(), *home); });
     if (completed != none) tell(begins + 2 * pops, [] {});
     return true;
 }

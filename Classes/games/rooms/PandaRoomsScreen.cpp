@@ -44,13 +44,13 @@ bool ReflectionDecorateHome::init() {
     label(res::room_button, words::my_room);
     label(res::chapters_button, words::chapters);
     label(res::sale_button, words::offer);
-    onPress(res::chapters_button, [this] { LayerNiceHomePath::open(*parent(), *its); });
-    onPress(res::sale_button, [this] { FridgeDecorateHomeMerryRussia::open(*parent()); });
+    onPress(res::chapters_button, nullptr, [this] { LayerNiceHomePath::open(*parent(), *its); });
+    onPress(res::sale_button, nullptr, [this] { FridgeDecorateHomeMerryRussia::open(*parent()); });
     if (isNarrow()) { // one below the other
         const auto above = button(res::chapters_button);
         button(res::sale_button)->setPosition(above->position() - Point{0, 140});
     }
-    onPress(res::help_button, [this] { openHelp(*parent(), helpOf(*its)); });
+    onPress(res::help_button, nullptr, [this] { openHelp(*parent(), helpOf(*its)); });
     return true;
 }
 

@@ -71,6 +71,7 @@ bool LayerDecoratePoolingCongratsHmn::init(const BoxedHome& its, const BoxedHome
         setTextFloor(text(res::message), {txt::next_chapter, name ? getStringById(name) : std::to_string(next + 1)});
     }
     label(res::action_button, txt::collect_reward);
+    onPress(res::action_button, nullptr, [this] { fly(0.2f); });
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     return true;
 }
@@ -91,6 +92,7 @@ bool icecreamKiteAllAndEducation::init(const BoxedHome::Room& room, std::functio
     title(txt::wonderful);
     setTextFloor(text(res::message), room.praise, 2);
     label(res::action_button, txt::collect_reward);
+    onPress(res::action_button, nullptr, [this] { fly(0.4f); });
     tiles = addRewards(find(panel, res::holder), goods, int(goods.size()));
     return true;
 }

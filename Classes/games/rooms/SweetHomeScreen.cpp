@@ -57,8 +57,8 @@ bool LayerPandaVisit::init() {
     }
     label(res::room_button, words::my_home);
     label(res::again_button, words::new_start);
-    onPress(res::chapter_card, [this] { LayerNiceHomePath::open(*parent(), *its); });
-    onPress(res::help_button, [this] { openHelp(*parent(), helpOf(*its)); });
+    onPress(res::chapter_card, nullptr, [this] { LayerNiceHomePath::open(*parent(), *its); });
+    onPress(res::help_button, nullptr, [this] { openHelp(*parent(), helpOf(*its)); });
     onPress(res::again_button, sounds::confirm, [this] {
         home::beginSweetHomeAnew();
         after(0.5f, [this] { initMatrix(); }); // a second tap isn't meant for a box
