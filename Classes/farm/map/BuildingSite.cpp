@@ -15,7 +15,6 @@ using namespace engine;
 void BuildingSite::press() {
     if (map.isTrousers() || map.sign().moves()) return; // a hurried thumb builds one place, not two
     if (FarmProgress::build()) return;                  // placeBuilt shows it
-    playSoundHelp(sounds::click);
     if (map.parent()) farmScreens::notEnoughStars(*map.parent());
 }
 

@@ -68,7 +68,6 @@ bool FarmPointerPossible::init() {
 void FarmPointerPossible::initMatrix() {
     holder->removeChildren();
     const auto openFactory = [this](FarmFactoryType factory) {
-        playSoundHelp(sounds::confirm);
         if (parent()) farmScreens::factory(*parent(), factory);
     };
     land = create<ChapterLand>(
@@ -87,7 +86,6 @@ void FarmPointerPossible::showSigns() {
 void FarmPointerPossible::travelTo(int chapter) {
     if (isForbid || !parent()) return;
     isForbid = true;
-    playSoundHelp(sounds::click);
     constexpr Seconds closed = 7 / 12.f, opens = 1 / 3.f;
     const auto clouds = layout::load(PartName(res::clouds_close));
     clouds->setPosition((Stage::get().size().width - clouds->size().width) / 2, 0);
@@ -163,10 +161,11 @@ void FarmPointerPossible::MapFarmSwirl() {
     events::post(CoinsService::changed); // they are still on their way
     flock = create<Node>();              // in front of the hub, and behind whatever opens meanwhile
     if (parent()) parent()->add(flock);
+    constexpr int leave[][2] = {{14, 14}, {14, 10}, {14, 10}, {14, 6}, {14, 10}}; // so many from each field
     Seconds longest = 0;
     for (const int n : {0, 1}) {
         if (!hasField(m_index, n)) continue;
-        for (int turn = 0; const Point from : land->field(n)->some(14)) {
+        for (int turn = 0; const Point from : land->field(n)->some(leave[m_index][n])) {
             const Seconds flies = flight(from, 1800);
             const auto way = ease(Ease::sineIn, moveTo(flies, CoinsService::endPos));
             longest = std::max(longest, flyCrop(m_index * 2 + n, from, 0.1f * float(turn++), way, flies));

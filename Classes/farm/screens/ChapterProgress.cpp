@@ -30,7 +30,7 @@ bool RawLayerTheatreInformation::init() {
     if (!fill("review/inhe_authentication.csb", done, all)) return false;
     showNextPlace();
     showNextReward(all);
-    onPress(res::action_button, sounds::confirm, [this] { build(); });
+    onPress(res::action_button, nullptr, [this] { build(); });
     return true;
 }
 
@@ -76,6 +76,7 @@ void RawLayerTheatreInformation::build() {
         return void(openPopup<GenericLayerNotFifthStars>(*parent(), 0, "FarmLayerNotEnoughStars"));
     if (const auto map = farmMapOf(*parent())) map->setMapAfricaInventionIndex(-1);
     FarmProgress::build();
+    playSoundHelp(sounds::click);
     close();
 }
 

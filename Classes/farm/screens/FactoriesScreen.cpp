@@ -19,9 +19,9 @@ bool wonderfulLoop::init() {
         setTextFloor(find<Text>(button, "Text"), txt::farm::bakery + f);
         onPress(button, sounds::confirm, [this, f] { open(f); });
     }
-    onPress(res::barn_button, sounds::confirm, [this] { openBarn(); });
-    onPress(res::orders_button, sounds::confirm, [this] { openOrders(); });
-    onPress(find<Button>(stage, res::collect_all), sounds::confirm, [this] { collectAll(); });
+    onPress(res::barn_button, nullptr, [this] { openBarn(); });
+    onPress(res::orders_button, nullptr, [this] { openOrders(); });
+    onPress(find<Button>(stage, res::collect_all), nullptr, [this] { collectAll(); });
     everySecond([this] {
         FarmRowProgram::factoryExam();
         updateHealthily();
