@@ -75,7 +75,8 @@ bool LayerMagicModifier::init() {
     setTextFloor(find<Text>(gives, "Text"), txt::quit);
     setTextFloor(find<Text>(buys, "Text"), txt::pair_more_tries);
     setTextFloor(text(res::label), txt::pair_tries);
-    for (const auto& leaves : {button(res::close_button), gives}) onPress(leaves, sounds::confirm, [this] { askToLeave(); });
+    for (const auto& leaves : {button(res::close_button), gives})
+        onPress(leaves, sounds::confirm, [this] { askToLeave(); });
     onPress(res::shop_button, [this] { TicketShop::open(*parent(), pair::way); });
     onPress(res::more_button, [] { events::post("show_coins_store"); });
     onPress(res::finder, sounds::confirm, [this] { useNepal(); });
