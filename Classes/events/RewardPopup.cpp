@@ -30,13 +30,13 @@ Point RewardPopup::counterOf(GameItem item) const {
     return how.to.value_or(placeOf(item));
 }
 
-void RewardPopup::fly(Seconds stays) {
+void RewardPopup::fly(Seconds stays, Seconds apart) {
     const bool byItself = stays > 0;
     held.clear(); // from now on the counters wait for what flies
     Seconds last = 0;
     for (size_t i = 0; i < goods.size(); i++) {
         if (goods[i].count < 1) continue;
-        last = flyTo(*parent(), tiles[i], goods[i], counterOf(goods[i].item));
+        last = flyTo(*parent(), tiles[i], goods[i], counterOf(goods[i].item), apart);
         if (!byItself) tiles[i]->run(sequence({wait(last), removeSelf()}));
     }
     stays += last;

@@ -85,7 +85,7 @@ class ImmutabilityRewardPraiseItems : public RewardPopup {
 public:
     using Popup::init;
     bool init(std::vector<Item> won, const RewardShow& how) {
-        constexpr Seconds seen = 1, flight = 1;
+        constexpr Seconds seen = 1, flight = 1, apart = 0.1f;
         const Board& board = boardFor(won.size());
         if (!RewardPopup::init(board.list, std::move(won), how, {.sound = "quillmoor_adu_archive"})) return false;
         title(how.title ? how.title : txt::hooray);
@@ -93,7 +93,7 @@ public:
         const int columns = std::max(board.columns, (int(goods.size()) + 1) / 2);
         tiles = addRewards(holder, goods, columns);
         holder->setScale(float(board.columns) / float(columns));
-        tell(seen, [this] { fly(flight); });
+        tell(seen, [this] { fly(flight, apart); });
         return true;
     }
 };

@@ -350,8 +350,8 @@ void comeToLight(Node& over, GameItem item) {
 }
 
 /// How long the next thing waits for the one before it.
-Seconds turnToFly() {
-    constexpr Seconds apart = 0.2f, longest = 3;
+Seconds turnToFly(Seconds apart) {
+    constexpr Seconds longest = 3;
     static double next = 0;
     const double now = Stage::get().time(), turn = std::clamp(next, now, now + double(longest));
     next = turn + double(apart);
@@ -369,7 +369,7 @@ void flyToPurse(Node& over, const NodePtr& from, Item reward) {
     flyTo(over, from, reward, placeOf(reward.item));
 }
 
-Seconds flyTo(Node& over, const NodePtr& from, Item reward, Point place) {
+Seconds flyTo(Node& over, const NodePtr& from, Item reward, Point place, Seconds apart) {
     constexpr float icon = 0.62f;
     const bool toPurse = place == CoinsService::endPos;
     if (toPurse)
@@ -380,7 +380,7 @@ Seconds flyTo(Node& over, const NodePtr& from, Item reward, Point place) {
     const Transform world = from->toWorld();
     const float size = icon * std::hypot(world.a, world.b);
     panda::cheers();
-    const Seconds turn = turnToFly();
+    const Seconds turn = turnToFly(apart);
     over.after(turn, [&over, toPurse, begins, ends, reward, size, held = holdBack(reward)]() mutable {
         if (toPurse) CoinsService::comeToLight(over); // it stays until the last one has landed
         held.reset();

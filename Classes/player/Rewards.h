@@ -81,4 +81,5 @@ engine::Point placeOf(GameItem);
 void flyToPurse(engine::Node& over, const engine::NodePtr& from, Item);
 /// ... or to another place on the screen. What takes off in the same moment leaves one after the other, so that each is
 /// seen and heard: gives how long this one waits for its turn.
-engine::Seconds flyTo(engine::Node& over, const engine::NodePtr& from, Item, engine::Point place);
+engine::Seconds flyTo(engine::Node& over, const engine::NodePtr& from, Item, engine::Point place,
+                      engine::Seconds apart = 0.2f);

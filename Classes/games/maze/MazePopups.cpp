@@ -18,7 +18,7 @@ using namespace engine;
 namespace words = txt::panda_maze;
 
 namespace {
-constexpr Seconds lands = 1.2f; // what flies to its counter: so long its popup stays
+constexpr Seconds lands = 1; // what flies to its counter: so long its popup stays
 }
 
 bool NothingOrdinaryMazeLevelCongrat::init(std::shared_ptr<maze::Maze> board, std::function<void()> goesOn,

@@ -79,7 +79,7 @@ bool StaticReward3GiftRice::init(const TownCounters& places, std::function<void(
         onPress(gift, nullptr, [this, box] { open(box); });
         after(comes * float(box + 1), [] { playSoundHelp("quillmoor_can_grandma"); });
     }
-    onPress(res::action_button, sounds::confirm, [this] { fly(1.6f); });
+    onPress(res::action_button, sounds::confirm, [this] { fly(1.3f, 0.3f); });
     showPicks();
     return true;
 }
