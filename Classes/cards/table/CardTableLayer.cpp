@@ -224,11 +224,6 @@ NodePtr LayerCardTable::playLayoutEffect(const PartName& layout, Point at, int z
     return effect;
 }
 
-float LayerCardTable::heat() const {
-    constexpr float cool = 3, hottest = 10;
-    return std::clamp((float(table->comboCount) - cool) / (hottest - cool), 0.f, 1.f);
-}
-
 void LayerCardTable::shake(Seconds time) {
     const auto land = ground.lock();
     if (!land) return;

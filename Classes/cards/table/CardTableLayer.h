@@ -78,8 +78,6 @@ public:
     /// Shows a layout once, from its first frame to its last, and removes it.
     engine::NodePtr playLayoutEffect(const PartName& layout, Point, int z);
     void shake(Seconds);
-    /// How great a moment the last card of the run is: 0 up to the third one, 1 from the tenth on.
-    float heat() const;
     /// A place on this layer for something that stands elsewhere on the screen.
     Point placeOf(const std::weak_ptr<Node>&, Point otherwise) const;
 

@@ -15,11 +15,7 @@ using namespace engine;
 namespace {
 
 void showCoins(LayerCardTable& table, const Happening& h) {
-    constexpr float rises = 120; // however large it is, it ends up as high
-    const float larger = 0.8f * table.heat();
-    const Point from = table.card(h.card).position() - Point{0, rises * larger};
-    const auto coins = table.playLayoutEffect(res::combo_coins, from, effectZ);
-    coins->setScale(1 + larger);
+    const auto coins = table.playLayoutEffect(res::combo_coins, table.card(h.card).position(), effectZ);
     find<PictureText>(coins, res::body, "Text")->setString("+" + std::to_string(h.number));
 }
 

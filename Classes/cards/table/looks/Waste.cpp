@@ -1,14 +1,11 @@
 // Cards go to the waste, from the table and from the stock, and come back from it.
 #include <cmath>
 
-#include "Young/Effects.h"
 #include "cards/table/CardTableLayer.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr Colour gold{255, 210, 60};
 
 // A played card comes towards the player on its way and drops onto the waste from a little above it.
 constexpr float nearest = 1.25f, landing = 1.12f;
@@ -47,13 +44,7 @@ void land(LayerCardTable& table, const Happening& h) {
     NodeCard& card = table.card(h.card);
     card.setScale(landing);
     card.run(sequence({ease(Ease::cubicIn, scaleTo(0.05f, 0.95f)), scaleTo(0.09f, 1)}));
-    const auto outline = table.playLayoutEffect("cards/landing.csb", table.wastePosition(), 0);
-    // The cards of a long run land in stars: larger ones with every card.
-    if (const float heat = table.heat(); heat > 0) {
-        outline->setColour(gold);
-        outline->setScale(1 + 0.35f * heat);
-        addGladEffect(table, "cards/combo.plist", table.wastePosition(), {}, 0.3f + 1.7f * heat)->setZ(effectZ);
-    }
+    table.playLayoutEffect("cards/landing.csb", table.wastePosition(), 0);
 }
 
 void feed(LayerCardTable& table, const Happening& h) {
