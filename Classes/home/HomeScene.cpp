@@ -25,7 +25,6 @@
 #include "player/LivesCounter.h"
 #include "player/Rewards.h"
 #include "player/Stars.h"
-#include "shell/MainButton.h"
 #include "shell/Texts.h"
 #include "shell/VisibleSize.h"
 
@@ -103,9 +102,6 @@ void SceneHome::bindPlayButton() {
         if (held()) return;
         playSoundHelp(sounds::confirm);
         showPlayHoneyLayer();
-    });
-    every(mainButton::callsEvery, [this](Seconds) {
-        if (!hasPopup(*this)) mainButton::calls(*layout);
     });
     setTextFloor(find<Text>(play, res::title_board), txt::level);
 }

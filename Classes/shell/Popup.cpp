@@ -14,7 +14,6 @@
 #include "made/names/shell.h"
 #include "shell/Language.h"
 #include "shell/Leaves.h"
-#include "shell/MainButton.h"
 #include "shell/Panda.h"
 #include "shell/Show.h"
 #include "shell/TextTable.h"
@@ -101,9 +100,6 @@ bool Popup::init(std::string_view layoutFile, const PopupStyle& own) {
         });
     }
     panda::joins(*this);
-    every(mainButton::callsEvery, [this](Seconds) {
-        if (!behind && !closing) mainButton::calls(*panel);
-    });
     return true;
 }
 

@@ -39,8 +39,6 @@ public:
     bool held() const { return held_; }
     /// While held the art is a little smaller and darker, whatever else moves the button meanwhile.
     void setFeedback(bool on) { feedback = on; }
-    /// For the eye alone: everything on it is this much larger, whatever else moves the button meanwhile.
-    void setSwell(float by) { swell = by; }
     /// For the eye alone: it looks as if it were off, whatever it is.
     void setAsleep(bool on) { asleep_ = on; }
     bool asleep() const { return asleep_; }
@@ -62,7 +60,7 @@ private:
     PicturePtr normal, pressed, disabled;
     std::function<void()> press;
     std::function<void(Press)> touch;
-    float factor = 1, swell = 1;
+    float factor = 1;
     static constexpr int nobody = -1'000'000;
     int finger = nobody; // the one that presses, on the button or beside it
     bool enabled_ = true, bright_ = true, asleep_ = false, held_ = false, feedback = true;
