@@ -3,7 +3,7 @@
 #pragma once
 
 #include "events/RewardShow.h"
-#include "player/ShownLater.h"
+#include "player/Rewards.h"
 #include "shell/Popup.h"
 
 /// Its action button hands them over. An event that ends meanwhile waits until it has closed (EventLayer.h).
@@ -20,7 +20,7 @@ protected:
     void addPrize(Item, engine::NodePtr tile);
     /// Each of the goods leaves its tile in its turn, and the popup closes with the last one; or stays for so long
     /// after that, and keeps the tiles.
-    void fly(engine::Seconds stays = 0, engine::Seconds apart = 0.2f);
+    void fly(engine::Seconds stays = 0, engine::Seconds apart = usuallyApart);
     /// Where to: its place, unless whoever shows it knows better.
     virtual engine::Point counterOf(GameItem) const;
 

@@ -77,9 +77,10 @@ void stopShining(engine::Node& light, const engine::NodePtr& node);
 /// The purse takes what has no place of its own.
 engine::Point placeOf(GameItem);
 
+/// What takes off in the same moment leaves one after the other, so that each is seen and heard.
+constexpr engine::Seconds usuallyApart = 0.2f;
 /// From a node to its place, for what the player has got in this frame.
 void flyToPurse(engine::Node& over, const engine::NodePtr& from, Item);
-/// ... or to another place on the screen. What takes off in the same moment leaves one after the other, so that each is
-/// seen and heard: gives how long this one waits for its turn.
+/// ... or to another place on the screen. Gives how long this one waits for its turn.
 engine::Seconds flyTo(engine::Node& over, const engine::NodePtr& from, Item, engine::Point place,
-                      engine::Seconds apart = 0.2f);
+                      engine::Seconds apart = usuallyApart);

@@ -50,7 +50,7 @@ void Stage::setCurtain(NodePtr node, Seconds closes) {
 void Stage::clear() {
     if (leaving) leaving->setRunning(false);
     leaving = curtain = border = nullptr;
-    while (const auto gone = std::exchange(running, nullptr)) gone->setRunning(false);
+    if (const auto gone = std::exchange(running, nullptr)) gone->setRunning(false);
     Touches::get().cancelAll();
 }
 

@@ -93,12 +93,12 @@ void Button::paint(Painter& painter, const Transform& parent, const Tint& tint) 
     constexpr float smaller = 0.95f, darker = 180 / 255.f, off = 150 / 255.f;
     const bool down = held_ && feedback;
     const float light = (down ? darker : 1) * (lit() || normal ? 1 : off);
-    Transform held;
+    Transform shrunk;
     if (down) {
         const Point middle = toParent()({size().width / 2, size().height / 2});
-        held = {smaller, 0, 0, smaller, middle.x * (1 - smaller), middle.y * (1 - smaller)};
+        shrunk = {smaller, 0, 0, smaller, middle.x * (1 - smaller), middle.y * (1 - smaller)};
     }
-    Node::paint(painter, parent * held, {tint.r * light, tint.g * light, tint.b * light, tint.a, tint.off || !lit()});
+    Node::paint(painter, parent * shrunk, {tint.r * light, tint.g * light, tint.b * light, tint.a, tint.off || !lit()});
 }
 
 void Button::draw(Painter& painter, const Transform& world, const Tint& tint) const {

@@ -74,6 +74,7 @@ Point DicePanel::place() const {
 
 void DicePanel::showTask(bool telling) {
     constexpr Colour tooLate = Colour::hex(0xff9a8f);
+    constexpr Seconds rests = 61; // before it says the same again
     const int done = journey::taskDone(), needs = journey::taskNeeds();
     const bool finished = done == needs, late = !finished && !journey::taskLeft();
     const auto button = find(board, res::task_button);
@@ -85,7 +86,7 @@ void DicePanel::showTask(bool telling) {
     const Words news = finished ? words::task_done : late ? words::time_is_up : Words{};
     const double now = Stage::get().time();
     if (telling || (std::exchange(taskNews, news) == news && now < tellsAgain) || !news) return;
-    tellsAgain = now + 61;
+    tellsAgain = now + double(rests);
     const auto tip = find(button, res::tip);
     setTextFloor(find<Text>(tip, "Text"), news, 2);
     popBubble(tip);
