@@ -195,11 +195,11 @@ void Popup::stepBack(bool back) {
 
 /// What a tap has brought up is no surprise.
 void Popup::comesUp() {
-    const auto tap = Touches::get().lastTap();
-    if (tap.when < Stage::get().time()) return;
-    after(Thumb::expects, [this, tap] {
+    lastChange = Touches::get().lastTap();
+    if (lastChange.when < Stage::get().time()) return;
+    after(Thumb::expects, [this, tap = lastChange.at] {
         if (behind) return;
-        for (const auto& thumb : thumbs) thumb->expected(tap.at);
+        for (const auto& thumb : thumbs) thumb->expected(tap);
     });
 }
 
@@ -292,6 +292,9 @@ void Popup::onPress(const ButtonPtr& pressed, const char* sound, std::function<v
     thumbs.push_back(thumb);
     pressed->onPress([this, what = std::move(what), sound, thumb] {
         if (decided || !seen || isTelling()) return; // the other thumb held it down
+        // Nobody has seen yet what the last tap there has brought.
+        const bool justChanged = Stage::get().time() < lastChange.when + double(Thumb::expects);
+        if (thumb->takesGoods() && justChanged && thumb->isUnder(lastChange.at)) return;
         const auto self = weak_from_this();
         thumb->press(what, sound);
         if (!self.expired()) comesUp(); // another tab
@@ -309,7 +312,7 @@ void Popup::onPressClose(std::initializer_list<int> names) {
 void Popup::tell(Seconds wait, std::function<void()> what) {
     after(wait, [this, step = std::weak_ptr(Show::begin(*this)), what = std::move(what)] {
         const auto last = step.lock(); // unless the next one plays already
-        if (!story && last && last->parent()) Show::end(*this);
+        if (!story && last && last->parent()) stopTelling();
         if (what) what();
     });
 }
@@ -321,7 +324,11 @@ void Popup::beginStory() {
 
 void Popup::endStory() {
     story = false;
-    Show::end(*this);
+    stopTelling();
+}
+
+void Popup::stopTelling() {
+    if (Show::end(*this)) lastChange = Touches::get().lastTap();
 }
 
 bool Popup::isTelling() const {

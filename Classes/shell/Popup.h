@@ -31,6 +31,7 @@
 #include "engine/layout/Timeline.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Touch.h"
 #include "shell/Find.h"
 #include "shell/Thumb.h"
 #include "shell/Words.h"
@@ -100,7 +101,9 @@ protected:
     /// latest call counts: a popup whose close button does more than close says so. The first press that closes or
     /// decides is the last one that counts, whatever a quick finger hits while the popup closes. What costs coins or
     /// money counts only once the button has stood still for a moment with that price on it: who sells asks Thumb
-    /// (shell/Thumb.h), so that nobody needs to think of it. Before that it has another sound.
+    /// (shell/Thumb.h), so that nobody needs to think of it. Before that it has another sound. Whatever else a button
+    /// takes stands on its part `price`: then it doesn't answer a thumb that goes on where it has just changed the
+    /// screen, before the player has seen how.
     void onPress(const ButtonPtr&, const char* sound, std::function<void()>);
     void onPress(const ButtonPtr& pressed, std::function<void()> what) {
         onPress(pressed, sounds::click, std::move(what));
@@ -138,9 +141,11 @@ private:
     static void showFront();
     void stepBack(bool);
     void comesUp();
+    void stopTelling();
     void restBelow();
     std::vector<engine::NodePtr> steps; // what has no opening of its own
     std::vector<std::shared_ptr<Thumb>> thumbs;
+    engine::Touches::Tap lastChange; // has brought what stands here
     PopupStyle style;
     std::weak_ptr<Leaves> wave;
     double opened = 0;             // since then everything is in its place

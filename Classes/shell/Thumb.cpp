@@ -8,6 +8,8 @@
 #include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Text.h"
+#include "made/names/shell.h"
+#include "shell/Find.h"
 
 using namespace engine;
 
@@ -58,12 +60,13 @@ void Thumb::look() {
     const bool same = seen && label.words == words && costs <= price && (!moved || now < there);
     if (moved) place = at;
     price = costs;
+    sells = label.isPrice();
     if (!same) {
         seen = true;
         words = label.words;
         since = now;
     }
-    alive->setAsleep(now < (label.isPrice() ? counts() : rests));
+    alive->setAsleep(now < (sells ? counts() : rests));
 }
 
 /// A press may cost something from this time on.
@@ -71,15 +74,23 @@ double Thumb::counts() const {
     return std::max({since + still, rests, anew + still});
 }
 
-void Thumb::expected(Point tap) {
+bool Thumb::isUnder(Point tap) const {
     constexpr float finger = 40; // points that it strays
-    look();
     const auto alive = button.lock();
-    if (!seen) return;
-    const Point at = alive->ownPoint(tap);
+    if (!alive) return false;
     const Size size = alive->size();
-    const Rect under{-finger, -finger, size.width + 2 * finger, size.height + 2 * finger};
-    if (!under.contains(at)) since = std::min(since, Stage::get().time() - still);
+    return Rect{-finger, -finger, size.width + 2 * finger, size.height + 2 * finger}.contains(alive->ownPoint(tap));
+}
+
+bool Thumb::takesGoods() const {
+    const auto alive = button.lock();
+    const auto amount = alive ? alive->child(PartName(res::price)) : nullptr;
+    return amount && amount->visible() && !sells;
+}
+
+void Thumb::expected(Point tap) {
+    look();
+    if (seen && !isUnder(tap)) since = std::min(since, Stage::get().time() - still);
 }
 
 void Thumb::press(const std::function<void()>& what, const char* sound) {

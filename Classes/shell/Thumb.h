@@ -31,6 +31,10 @@ public:
     void look();
     /// Something else stands in front of it.
     void forget() { seen = false; }
+    /// A thumb that has tapped there would hit it.
+    bool isUnder(engine::Point tap) const;
+    /// No coins and no money, but an event's tickets or dice, say: they stand on its part `price`.
+    bool takesGoods() const;
     /// The player has brought it up with a tap there, and looked at it since.
     void expected(engine::Point tap);
     /// Answers a press, with its sound (or null). Where that is refused, the button shakes its head instead.
@@ -57,4 +61,5 @@ private:
     double rests = 0;  // until then: it has just been asked for coins or money
     double shaken = 0; // until then
     bool seen = false;
+    bool sells = false; // for coins or money
 };

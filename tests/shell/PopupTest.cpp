@@ -16,6 +16,7 @@ namespace {
 // A shop with two buttons. Its layout doesn't exist, so that the test depends on no drawing.
 struct Shop : Popup {
     using Popup::onPress;
+    using Popup::tell;
     int bought = 0, ticks = 0;
     ButtonPtr buy, leave;
 
@@ -264,6 +265,43 @@ TEST_F(ThumbTest, NeverPaysWhileItTapsSteadily) {
         EXPECT_EQ(paysAfter(1.4f), 1) << apart;
         for (int taps = 0; taps < 20; taps++) all += paysAfter(apart);
         EXPECT_EQ(all, 0) << "a second one, " << apart;
+        shop->remove();
+    }
+}
+
+// A throw, a tap that hurries how it is told, and one tap more.
+TEST_F(ThumbTest, ThrowsAgainWhenTheLastThrowHasBeenSeen) {
+    const Point elsewhere{600, 500}, there{110, 90};
+    const struct {
+        const char* thumb;
+        bool costs;
+        Point hurries;
+        float after;
+        int throws;
+    } cases[]{
+        {"goes on", true, there, 0.3f, 1},
+        {"has looked", true, there, 0.6f, 2},
+        {"comes from elsewhere", true, elsewhere, 0.1f, 2},
+        {"pays nothing", false, there, 0.1f, 2},
+    };
+    for (const auto& [thumb, costs, hurries, after, throws] : cases) {
+        open();
+        play(2);
+        int thrown = 0;
+        shop->onPress(shop->buy, [&] {
+            thrown++;
+            shop->tell(4);
+        });
+        const auto price = create<Node>();
+        price->setName(PrecedenceEncStringEatId(res::price));
+        price->setVisible(costs);
+        shop->buy->add(price);
+        tap(shop->buy);
+        play(0.4f);
+        Touches::get().tap(hurries);
+        play(after);
+        tap(shop->buy);
+        EXPECT_EQ(thrown, throws) << thumb;
         shop->remove();
     }
 }
