@@ -290,7 +290,8 @@ void Hands::frame() {
     if (!away) meter ? meter->frame(frameLength) : Stage::get().frame(frameLength);
     if (!meter && !device.window) openLeaves();
     if (afterFrame) afterFrame();
-    if (device.blind && !crowded && !away && ++passed % 30 == 0) reader.read(screen::scene());
+    // A frame apart, and half a second: in whichever rhythm something is tapped, what grows isn't taken for what rests.
+    if (device.blind && !crowded && !away && ++passed % 30 < 2) reader.read(screen::scene());
     if (!device.window) return;
     if (!window->hear()) throw Mistake("the window was closed");
     window->paint();

@@ -122,13 +122,13 @@ void Reader::read(const Node& screen) {
     std::vector<Seen> now, resting;
     find(screen, {}, now);
     std::ranges::copy_if(now, std::back_inserter(resting), [this](const Seen& seen) {
-        return std::ranges::any_of(before,
-                                   [&](const Seen& old) { return old.text == seen.text && old.parent == seen.parent; });
+        const auto same = [&](const Seen& old) { return old.text == seen.text && old.parent == seen.parent; };
+        return std::ranges::all_of(before, [&](const auto& look) { return std::ranges::any_of(look, same); });
     });
     for (auto seen = resting.begin(); seen != resting.end(); ++seen) {
         measure(*seen);
         for (auto other = resting.begin(); other != seen; ++other)
             if (other->text->parent() == seen->text->parent()) compare(*other, *seen);
     }
-    before = std::move(now);
+    before = {std::move(now), std::move(before[0])};
 }

@@ -3,6 +3,7 @@
 // numbers and names that code puts between the words.
 #pragma once
 
+#include <array>
 #include <set>
 #include <string>
 #include <vector>
@@ -23,6 +24,6 @@ private:
     void measure(const Seen&);
     void compare(const Seen& one, const Seen& beside);
 
-    std::vector<Seen> before; // at the last look
+    std::array<std::vector<Seen>, 2> before; // at the last two looks
     std::set<std::string> done;
 };
