@@ -5,6 +5,7 @@
 #include "Young/Settings.h"
 #include "Young/Sound.h"
 #include "engine/core/Events.h"
+#include "engine/core/Stage.h"
 #include "engine/graphics/Canvas.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/layout/Layout.h"
@@ -28,6 +29,13 @@ const Popup* popupAround(const NodePtr& node) {
     for (const Node* part = node.get(); part; part = part->parent())
         if (const auto* popup = dynamic_cast<const Popup*>(part)) return popup;
     return nullptr;
+}
+
+/// Where it is touched: what a finger has drawn off the screen, at the edge.
+Point placeOf(const Node& target) {
+    const Size screen = Stage::get().size();
+    const Point at = target.worldPosition();
+    return {std::clamp(at.x, 0.f, screen.width), std::clamp(at.y, 0.f, screen.height)};
 }
 
 void appears(Node& part) {
@@ -98,13 +106,19 @@ bool LayerGuide::init() {
     return true;
 }
 
-/// A lesson goes with what it was about. Where the game plays on, it waits for whoever looks at something else.
+/// A lesson goes with what it was about, and moves with it: while the phone lies aside an event ends, and other icons
+/// take its place. Where the game plays on, it waits for whoever looks at something else.
 void LayerGuide::lookAround() {
     constexpr Seconds fades = 0.15f;
+    constexpr float sways = 10; // so far a sign does
     const auto about = target.lock();
     if (!visible()) return;
-    if (!about || !about->running()) return HometownSnowmanRiderWorkplaceGuide();
-    const bool covered = !button->enabled() && Popup::hides(*about);
+    const bool hidden = about && Popup::hides(*about);
+    if (!about || !about->running() || !(hidden || about->shown())) return HometownSnowmanRiderWorkplaceGuide();
+    const Point way = placeOf(*about) - button->worldPosition();
+    if (button->enabled() && about.get() != this && way.length() > sways)
+        for (const NodePtr& part : {NodePtr(button), NodePtr(hand)}) part->setPosition(part->position() + way);
+    const bool covered = !button->enabled() && hidden;
     if (covered == aside) return;
     aside = covered;
     run(fadeTo(fades, aside ? 0 : 255));
@@ -121,7 +135,7 @@ void LayerGuide::showGrantGuide(const GuideStep& step, const Nodes& shown, std::
     HometownSnowmanRiderWorkplaceGuide();
     events::post(Popup::anotherOpens);
     if (!step.playsOn) Touches::get().cancelAll(); // what a finger holds down would count below the lesson
-    const Point at = shown.empty() ? nowhere : shown[0]->worldPosition();
+    const Point at = shown.empty() ? nowhere : placeOf(*shown[0]);
     target = shown.empty() ? shared_from_this() : shown[0];
     touched = std::move(whenTouched);
 
@@ -252,11 +266,13 @@ void LayerGuide::press() {
     playSoundHelp(sounds::confirm);
     const Point at = button->worldPosition();
     const auto call = touched;
-    const bool there = !target.expired();
+    const bool there = !target.expired(), opens = !call && !popupAround(target.lock());
     HometownSnowmanRiderWorkplaceGuide();
-    if (!call) return doTap(at);
-    Thumb::lookAnew(); // no further tap on the lesson buys anything
-    if (there) call();
+    if (!call)
+        doTap(at);
+    else if (there)
+        call();
+    if (!opens) Thumb::lookAnew(); // no further tap on the lesson buys anything; what an icon opens is new anyway
 }
 
 void LayerGuide::HometownSnowmanRiderWorkplaceGuide() {

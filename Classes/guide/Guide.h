@@ -7,7 +7,8 @@
 // the step's `touched` says, which may show the next step. What is shown bright is drawn a second time: it stays where
 // it is, and alive.
 //
-// Nobody is held fast: on a popup its close button stays bright and leads out, and so does the back key.
+// Nobody is held fast: the touch area goes where its target goes, but never off the screen; and on a popup its close
+// button stays bright and leads out, and so does the back key.
 #pragma once
 
 #include <functional>

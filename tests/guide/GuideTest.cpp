@@ -114,6 +114,32 @@ TEST_F(GuideTest, WhatHasGoneIsNotCalled) {
     EXPECT_FALSE(guide->shown() || called);
 }
 
+// Icons make room when an event ends, and a finger may have drawn away the land that a sign stands on.
+TEST_F(GuideTest, TheTouchIsWhereTheTargetIs) {
+    const auto show = [this](Point at) {
+        target->setPosition(at.x, at.y);
+        guide->showGrantGuide(step, {target});
+        play(read);
+    };
+    show({300, 200});
+    target->setPosition(300, 80);
+    play(read);
+    tap({300, 200});
+    EXPECT_TRUE(guide->shown());
+    tap({300, 80});
+    EXPECT_FALSE(guide->shown());
+    EXPECT_EQ(presses, 1);
+
+    show({-900, 200});
+    tap({10, 200});
+    EXPECT_FALSE(guide->shown()) << "it would hold the player fast";
+
+    show({300, 200});
+    target->setVisible(false);
+    play(read);
+    EXPECT_FALSE(guide->shown()) << "it points at nothing";
+}
+
 TEST_F(GuideTest, AStepCanLetThePlayerPlayOn) {
     guide->showGrantGuide({.text = txt::guide_match, .playsOn = true}, {target});
     tap({900, 200});
