@@ -39,8 +39,8 @@ void reward(Node& hub, std::function<void()> seen) {
     if (!openPopup<RawLayerTheatreInformation>(hub, 0, res::farm_progress, chest)) chest();
 }
 
-bool placeStands(Node& hub, const engine::NodePtr& factorySign) {
-    return lessons::placeStands(hub, factorySign);
+bool placeStands(Node& hub, bool withFactory) {
+    return lessons::placeStands(hub, withFactory);
 }
 
 void areaCompleted(Node& hub, std::function<void()> replay) {

@@ -81,8 +81,7 @@ std::shared_ptr<Figure> BuildingSite::dropBox(Point place) {
 void BuildingSite::goOn(const Build& built) {
     if (!built.area) {
         map.updateBuildCriticalState(false);
-        const auto sign = built.factory == farm::noFactory ? nullptr : map.land->factoryButton(0);
-        const bool stays = map.parent() && farmScreens::placeStands(*map.parent(), sign);
+        const bool stays = map.parent() && farmScreens::placeStands(*map.parent(), built.factory != farm::noFactory);
         stands();
         return stays ? void() : map.FireplaceMapPos();
     }

@@ -15,9 +15,9 @@ void factory(engine::Node& hub, FarmFactoryType);
 void placeCounts(engine::Node& hub, engine::Point risen);
 /// A place has brought a reward, which is credited: shows it, and calls when the player has seen it.
 void reward(engine::Node& hub, std::function<void()> seen);
-/// A place has risen, and the map would go on to the next one. With a factory comes the button on its sign. True when
-/// there is something to say about that, and the map must stay where it is.
-bool placeStands(engine::Node& hub, const engine::NodePtr& factorySign);
+/// A place has risen, and the map would go on to the next one. True when there is something to say about that,
+/// and the map must stay where it is.
+bool placeStands(engine::Node& hub, bool withFactory);
 
 /// Half a chapter stands: celebrates it, and calls when the map may show once more how it rose.
 void areaCompleted(engine::Node& hub, std::function<void()> replay);

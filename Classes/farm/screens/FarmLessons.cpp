@@ -34,7 +34,9 @@ constexpr GuideStep steps[] = {
 /// Points at the sign over the next place. The touch builds it, although the sign may still be opening.
 bool buildWithStars(Node& home, lessons::Lesson lesson) {
     const auto map = farmMapOf(home);
-    return map && FarmProgress::canBuild() && show(lesson, {map->sign().button()}, [] { FarmProgress::build(); });
+    if (!map || !FarmProgress::canBuild() || FarmProgress::ModelingIndex() != lesson) return false;
+    map->setMapAfricaInventionIndex(-1); // a finger may have drawn the land away: nobody could touch it out there
+    return show(lesson, {map->sign().button()}, [] { FarmProgress::build(); });
 }
 
 } // namespace
@@ -72,7 +74,7 @@ bool lessons::factoryStands(Node& home) {
     return map && FarmProgress::ModelingIndex() == firstFactory && show(firstFactory, {map->lookAtFactory()});
 }
 
-bool lessons::placeStands(Node& hub, const NodePtr& factorySign) {
+bool lessons::placeStands(Node& hub, bool withFactory) {
     showTwo(whatComesNext, farmIcon<DolphinFarmBuildFetch>(hub), farmIcon<NodeBorrowMap>(hub));
-    return show(firstFactory, {factorySign});
+    return withFactory && factoryStands(hub);
 }

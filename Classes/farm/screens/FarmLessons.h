@@ -37,6 +37,6 @@ bool starsWait(engine::Node& home);
 bool factoryStands(engine::Node& home);
 
 /// A place has risen. True when that is explained on the map, which must stay where it is.
-bool placeStands(engine::Node& hub, const engine::NodePtr& factorySign);
+bool placeStands(engine::Node& hub, bool withFactory);
 
 } // namespace lessons
