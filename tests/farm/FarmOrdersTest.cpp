@@ -125,9 +125,11 @@ TEST_F(Orders, OneOfThreeCanBeServedAndNobodyWantsTheSameAgain) {
     }
 }
 
-// As a bad file may have them. Run with the sanitizers: what they pay, and a barn, end in no sum that overflows.
+// As a bad file may have them. Run with the sanitizers: what they pay, what they ask for, and a barn, end in no
+// sum that overflows.
 TEST_F(Orders, AStoredOnePaysWithinReason) {
     for (const int product : {1, 2}) putIntoBarn(product, unlimited.most);
+    farmState().orders[1].setAll(std::array{2, 3, unlimited.most, 6, unlimited.most, 1, int(item::coins), 1});
     for (const int item : {item::joker, item::lightningTime, item::coins, item::livesTime}) {
         for (const int pays : {Item::most, Item::most + 1, unlimited.most}) {
             putIntoBarn(0, 1);

@@ -41,7 +41,7 @@ std::optional<FarmOrder> stored(int order) {
     if (!between(products, 1, mostWanted)) return {};
     for (int i = 0; i < products; i++) {
         const int product = read(), count = read();
-        if (!farm::isProduct(product) || count < 1) return {};
+        if (!farm::isProduct(product) || !between(count, 1, FarmRowProgram::barnCapacity())) return {};
         asks.wanted.push_back({product, count});
     }
     const int rewards = read();
