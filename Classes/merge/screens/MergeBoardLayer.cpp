@@ -85,7 +85,7 @@ bool MergeBoardLayer::pick(const Touch& touch) {
 }
 
 void MergeBoardLayer::drag(const Touch& touch) {
-    constexpr float slack = 8; // of a thumb that only taps
+    constexpr float slack = 16; // of a thumb that only taps: a millimetre and a half on a phone
     if (held == nowhere) return;
     const Point moved = grid->ownPoint(touch.at) - grid->ownPoint(touch.start);
     things[size_t(held)].hold(moved);
@@ -108,7 +108,7 @@ void MergeBoardLayer::letGo(const Touch& touch) {
     const int to = grid->under(touch.at);
     lightUp(nowhere);
     if (beside) beside->leave();
-    if (to == held) return tap();
+    if (!dragging || to == held) return tap();
     if (to != nowhere) return drop(to);
     const int from = std::exchange(held, nowhere);
     const MergeItemData item = at(from).item;
