@@ -57,13 +57,12 @@ void ChestCounter::updateHealthily() {
 void ChestCounter::open() {
     constexpr Seconds opens = 0.16f;
     const int kind = chests::shown();
+    if (chest->actions()) return; // it still opens: the second tap of a hurried thumb
     if (chests::canWatch()) return ChanceMergeRewardCap::open(*board->parent()->parent(), {});
     if (!chests::count(kind)) return empty();
     const auto found = chests::open(kind);
     if (found.empty()) return noRoom();
     playSoundHelp("quillmoor_rev_theunitedstates");
-    chest->stopActions();
-    chest->setScale(1);
     chest->run(sequence({scaleTo(0.08f, 1.15f, 0.8f), ease(Ease::backOut, scaleTo(opens, 0.95f, 1.2f)),
                          ease(Ease::backOut, scaleTo(0.2f, 1))}));
     addGladEffect(*corner, "ski/quillmoor_awa_bearborn.plist", {corner->size().width / 2, corner->size().height / 2},
