@@ -102,7 +102,7 @@ void MergeBuildTrack::offer() {
         const auto way = builder(i);
         way->setVisible(i < int(ready.size()));
         if (way->visible())
-            find<Sprite>(way, res::picture)->setPicture(picture(track::things(shown)[size_t(ready[size_t(i)])]));
+            find<Sprite>(way, res::price)->setPicture(picture(track::things(shown)[size_t(ready[size_t(i)])]));
     }
     const bool complete = track::built(shown) == int(track::things(shown).size());
     find(panel, "place", "done")->setVisible(complete);
@@ -119,6 +119,7 @@ void MergeBuildTrack::build(int offered) {
     const track::Built done = track::build(which);
     if (!done.done) return updateHealthily();
     playSoundHelp(sounds::itemsFly);
+    thing(which)->setOpacity(0); // until it lands, whatever else does before
     if (done.coins) {
         held = holdBack({item::coins, done.coins});
         tell(flies + stands + looks, [this, coins = done.coins] {
@@ -127,6 +128,7 @@ void MergeBuildTrack::build(int offered) {
         });
     }
     offer();
+    button("back_button")->setVisible(false); // until it has landed: a second tap would close the room
 
     const auto flying = create<Sprite>(picture(item));
     const Point begins = ownPoint(from), ends = ownPoint(thing(which)->worldPosition());
@@ -145,7 +147,6 @@ void MergeBuildTrack::settle(int which) {
     updateHealthily();
     const auto built = thing(which);
     const float size = built->scale().x;
-    built->setOpacity(0);
     built->run(sequence({fadeIn(stands / 3), scaleTo(stands / 3, size / 2), scaleTo(stands / 3, size)}));
     after(stands, [this] { teach(); });
 }
