@@ -6,6 +6,7 @@
 #include "Young/Random.h"
 #include "Young/Sound.h"
 #include "engine/layout/Figure.h"
+#include "merge/rules/BuildTrack.h"
 #include "player/CoinsService.h"
 
 using namespace engine;
@@ -39,6 +40,9 @@ bool MergeBoardLayer::init(const NodePtr& place) {
     merge::refresh();
     refresh();
     on(changed, [this] { refresh(); });
+    on(track::changed, [this] { // the picture wants other things now
+        for (size_t i = 0; i < things.size(); i++) things[i].show(shown[i]);
+    });
     every(1, [this](Seconds) {
         merge::refresh();
         for (MergeItemNode& thing : things) thing.refresh();

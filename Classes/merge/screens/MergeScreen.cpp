@@ -140,6 +140,7 @@ bool MergeEventLayer::init() {
             0.5f,
             [this](Seconds) {
                 look();
+                showRooms(); // orders also come and go by themselves, and for coins
                 teach();
             },
             "lesson");
