@@ -13,6 +13,7 @@
 #include "made/texts/features/merge.h"
 #include "merge/rules/Album.h"
 #include "merge/rules/MergeConfig.h"
+#include "player/CoinsService.h"
 #include "player/Rewards.h"
 #include "shell/Texts.h"
 
@@ -103,5 +104,5 @@ void MergeCollection::take(MergeItemData item) {
     if (!won.count) return;
     playSoundHelp(sounds::confirm);
     fill(item);
-    showRewards(*parent(), {won});
+    showRewards(*parent(), {won}, {.to = CoinsService::endPos});
 }

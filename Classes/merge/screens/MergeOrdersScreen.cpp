@@ -132,7 +132,7 @@ void MergeOrders::deliver(int which) {
     if (stones && freeCells() < order.reward.count) return hint(getStringById(txt::merge_board_full));
     if (!list().deliver(order)) return updateHealthily();
     Thumb::lookAnew();
-    flyToPurse(*this, find(card(which), res::prize), order.reward);
+    flyTo(*parent(), find(card(which), res::prize), order.reward, CoinsService::endPos);
 }
 
 void MergeOrders::teach() {

@@ -1,4 +1,4 @@
-// The orders hang on a line at the beach. What can be delivered is lit, and the panda looks out from behind it.
+// The orders hang on a line at the beach. What can be delivered is lit.
 #pragma once
 
 #include "merge/rules/Orders.h"
