@@ -70,6 +70,7 @@ void MergeEventLayer::teachStorage() {
 }
 
 void MergeEventLayer::welcomeBack(std::function<void()> then) {
+    if (!isInFront()) return then(); // the player has gone on into a room
     if (LayerGuide::instance)
         LayerGuide::instance->showGrantGuide(backAgain, {find(panel, "place", "corner_button")}, std::move(then));
 }
