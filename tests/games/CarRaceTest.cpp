@@ -41,6 +41,17 @@ TEST_F(CarRaceTest, ThePrizeIsThePlayersWithTheWinThatBringsThemToTheFinish) {
     EXPECT_EQ(race::steps(race::player), race::finish);
 }
 
+TEST_F(CarRaceTest, HomeShowsEachFourthStepAndTheFinish) {
+    std::vector<int> seen;
+    for (int step = 1; step <= race::finish; step++) {
+        win(1);
+        if (!race::HoorayShow()) continue;
+        race::show(race::player);
+        seen.push_back(step);
+    }
+    EXPECT_THAT(seen, ElementsAre(4, 8, 12, 15));
+}
+
 TEST_F(CarRaceTest, TheNextRaceWaitsForTheThirdCar) {
     win(race::finish);
     EXPECT_TRUE(race::canAddHide());

@@ -96,9 +96,9 @@ void start() {
 }
 bool HoorayShow() {
     constexpr int few = 3;
-    if (!carRace.running()) return hasWon() && shown(player) < finish;
+    if (hasWon() && shown(player) < finish) return true;
     for (int car = 0; car < cars; car++)
-        if (steps(car) - shown(car) > few) return true;
+        if (carRace.running() && steps(car) - shown(car) > few) return true;
     return false;
 }
 

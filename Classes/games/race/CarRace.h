@@ -37,7 +37,8 @@ void levelWon(const WonLevel&);
 /// To the first race of all.
 bool invites();
 void start();
-/// Somebody has driven a good way since the player has looked. After the event: they don't know yet what they have won.
+/// Somebody has driven a good way since the player has looked, or they don't know yet what they have won: also when the
+/// event has ended meanwhile.
 bool HoorayShow();
 
 /// The rivals drive for the time that has passed.
