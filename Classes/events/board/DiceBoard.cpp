@@ -1,5 +1,7 @@
 #include "events/board/DiceBoard.h"
 
+#include <algorithm>
+
 #include "events/board/BoardPlaces.h"
 #include "events/board/DiceTickets.h"
 #include "made/names/board.h"
@@ -53,13 +55,15 @@ NodePtr DiceBoard::square(int number) const {
     return find(island, series(res::square, number % game.squares));
 }
 
-void DiceBoard::showButtons(int diceLeft, int tickets, bool another) {
-    const bool plays = !isTelling() && !another && diceLeft < 1;
+void DiceBoard::showButtons(int tickets, bool another) {
+    const auto& counter = feature->items.front();
+    const int held = counter.get(), landed = std::max(held - ShownLater::amount(counter.changed()), 0);
+    const bool plays = !isTelling() && !another && !held; // none is on its way, either
     button(res::play_button)->setVisible(plays);
     button(res::roll_button)->setVisible(!another && !plays);
     button(res::roll_button)->setUsable(!isTelling());
     hintWhen(plays, txt::no_dice);
-    setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(diceLeft));
+    setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(landed));
     setTextFloor(text(res::play_button, res::price, "Text"), diceTickets.tally(tickets));
 }
 

@@ -26,7 +26,7 @@ protected:
     engine::NodePtr square(int number) const; // also beyond the last one: the way is a ring
     /// One of them is there: for a throw, or for the next level when there are no dice. Or neither, when the board has
     /// one of its own.
-    void showButtons(int diceLeft, int tickets, bool another = false);
+    void showButtons(int tickets, bool another = false);
     /// The dice roll, the player looks at them, and the panda walks.
     void tellThrow(std::array<int, 2> faces, int from, engine::Seconds hop, Walk);
     static constexpr engine::Point overHead{0, 100}; // of the panda on a square

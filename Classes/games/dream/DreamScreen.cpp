@@ -108,7 +108,6 @@ void GameDreamDead::layBoard() {
 }
 
 void GameDreamDead::updateHealthily() {
-    const int left = dream::dice.get() - ShownLater::amount(dream::changed);
     setTextFloor(find<Text>(panel, res::held, "Text"), diceTickets.tally(dream::tickets()));
     setTextFloor(find<Text>(panel, res::grand_chest, res::badge, "Text"), plus(shown.prize));
     const auto bar = find(island, res::progress);
@@ -116,7 +115,7 @@ void GameDreamDead::updateHealthily() {
     setTextFloor(find<Text>(bar, res::tally), outOf(shown.coins, shown.chest * (shown.opened + 1)));
     for (int i = 0; i < dream::chests; i++)
         find(bar, series(res::street_chest, i + 1), res::tick)->setVisible(i < shown.opened);
-    showButtons(left, dream::tickets());
+    showButtons(dream::tickets());
     showHand();
 }
 

@@ -49,13 +49,13 @@ void DicePanel::dress() {
 }
 
 void DicePanel::update(bool throws, bool telling) {
-    const int left = journey::dice.get() - ShownLater::amount(journey::diceChanged);
-    const bool plays = throws && !telling && left < 1;
+    const int held = journey::dice.get(), landed = std::max(held - ShownLater::amount(journey::diceChanged), 0);
+    const bool plays = throws && !telling && !held; // none is on its way, either
     const auto rolls = find<Button>(board, res::roll_button);
     rolls->setVisible(throws && !plays);
     rolls->setUsable(!telling);
     find(board, res::play_button)->setVisible(plays);
-    setTextFloor(find<Text>(rolls, res::price, "Text"), "x" + std::to_string(left));
+    setTextFloor(find<Text>(rolls, res::price, "Text"), "x" + std::to_string(landed));
     setTextFloor(find<Text>(board, res::play_button, res::price, "Text"), diceTickets.tally(journey::tickets()));
     if (telling) return;
     dress();
