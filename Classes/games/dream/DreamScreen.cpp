@@ -203,7 +203,7 @@ void GameDreamDead::fillChests(Point from, int coins) {
     coin->setScale(0.8f);
     island->add(coin, inFront);
     const auto lands = [this, bar, coins] {
-        shown.coins += coins;
+        if (isTelling()) shown.coins += coins; // else they are counted already
         updateHealthily();
         bar->run(sequence({scaleTo(0.06f, 1.06f), scaleTo(0.12f, 1)}));
     };
