@@ -62,6 +62,7 @@ bool LayerFrameworkMazeWrite_ahead::init(std::shared_ptr<maze::Maze> board, std:
     const auto held = find(panel, res::held); // it comes to light where the maze has it
     held->setPosition(held->position() - Point{float(layoutShift()), 0});
     setAmount(held, pandaMaze.tickets.count());
+    on(pandaMaze.tickets.item.changed(), [held] { setAmount(held, pandaMaze.tickets.count()); });
     fitRewards(find(panel, res::holder), board->found(), {640, 150});
     onPress(res::give_up_button, [this, board, goesOn] {
         close();

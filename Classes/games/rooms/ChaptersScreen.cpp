@@ -42,6 +42,7 @@ bool LayerNiceHomePath::init(const BoxedHome& its, int completed, std::function<
     constexpr int inSight = 3, faint = 90;
     if (!EventLayer::init(its.event, res::rooms_path)) return false;
     title(txt::chapters);
+    on(its.changed, [this] { showTickets(); });
     image(res::held, res::picture)->setPicture(its.event.picture("tickets/"));
     const auto& room = its.rooms[size_t(its.room())];
     const int all = int(room.chapters.size()), now = its.isComplete() ? all : its.chapter();
