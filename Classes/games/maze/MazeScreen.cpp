@@ -65,10 +65,10 @@ constexpr int outThere = 38; // where the exit of the first maze may be
 constexpr GuideStep itsStash{.text = words::guide_stash, .turn = 90, .hand = {120, 0}, .reach = anywhere};
 constexpr GuideStep itsCandy{.text = words::guide_candy, .turn = 180, .hand = {0, -120}};
 
-/// As its counter shows it: less what is on the way there.
+/// As its counter shows it: less what is on the way there, which may be used up before it lands.
 int onCounter(GameItem item) {
     const auto* counter = features::countedBy(item);
-    return counter->get() - ShownLater::amount(counter->changed());
+    return std::max(counter->get() - ShownLater::amount(counter->changed()), 0);
 }
 
 } // namespace
@@ -308,7 +308,7 @@ void OfficePandaMaze::fly(Item got, Point from, Seconds later) {
     const auto lands = [this, hold, target = target.get()] {
         if (hold) hold->land();
         showFound();
-        target->run(sequence({scaleTo(0.1f, 1.15f), scaleTo(0.15f, 1)}));
+        if (!target->actions()) target->run(sequence({scaleBy(0.1f, 1.15f), scaleBy(0.15f, 1 / 1.15f)}));
     };
     icon->run(
         sequence({wait(later), together({ease(Ease::backOut, scaleTo(rises, large)), moveBy(rises, {0, 50})}),
@@ -413,7 +413,7 @@ void OfficePandaMaze::openPumpkin() {
 /// Each lesson in its turn, as soon as there is what it is about.
 void OfficePandaMaze::teach() {
     const auto guide = LayerGuide::instance;
-    if (!guide) return;
+    if (!guide || guide->visible()) return; // a tap on a hedge asks for it, too
     const auto left = find(panel, res::left_side);
     const auto town = button(res::right_side, res::town_button);
     const auto next = [this] { teach(); };
