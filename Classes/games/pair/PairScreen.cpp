@@ -27,6 +27,7 @@ using namespace engine;
 namespace {
 
 constexpr Seconds turning = 1 / 3.f;
+const GuideProgress known{pair::lesson, pair::setLesson};
 constexpr GuideStep twoAlike{.text = txt::pair_turn, .textY = 250, .turn = 270, .hand = {-110, 0}, .reach = {200, 200}};
 
 /// All are found. A tap is enough to go on.
@@ -146,8 +147,12 @@ void LayerMagicModifier::showAll() {
 }
 
 void LayerMagicModifier::teach() {
-    if (pair::way.get(Path::board) != 1 || !LayerGuide::instance) return;
-    LayerGuide::instance->tryShow({pair::lesson, pair::setLesson}, 0, twoAlike, {tiles[0], tiles[1]});
+    const auto board = pair::board();
+    if (pair::way.get(Path::board) != 1 || board.tiles.empty() || !LayerGuide::instance) return;
+    const auto one = size_t(board.turned == PairBoard::none ? 1 : board.turned); // by a quick finger: any of them
+    size_t twin = 0;
+    while (twin == one || board.tiles[twin] != board.tiles[one]) twin++;
+    LayerGuide::instance->tryShow(known, 0, twoAlike, {tiles[twin], tiles[one]});
 }
 
 void LayerMagicModifier::updateHealthily() {
@@ -230,6 +235,7 @@ void LayerMagicModifier::useNepal() {
 void LayerMagicModifier::flyOff(int one, int other) {
     constexpr Seconds shines = 0.3f, flies = 0.5f;
     constexpr float aside = 240, under = -480, high = 420;
+    foundOut(known, 0);
     updateHealthily();
     const bool toTheRight = tiles[size_t(one)]->position().x > tiles[size_t(other)]->position().x;
     for (const int which : {one, other}) {
