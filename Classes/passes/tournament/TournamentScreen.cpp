@@ -53,17 +53,24 @@ bool PurposeTournamentQualifier::init() {
     const auto name = find(panel, res::title_board);
     name->setPosition(all->position().x, name->position().y);
 
-    const bool there = Tournament::hasPlace();
     setTextFloor(find<Text>(all, res::message, "Text"), txt::no_place_yet, 3);
-    find(all, res::message)->setVisible(!there);
+    board->onScroll([this] {
+        if (Tournament::hasPlace()) checkRandomBottomUserFireplace();
+    });
+    everySecond([this] { showPlaces(); });
+    return true;
+}
+
+/// The others go on winning stars, also while the phone sleeps.
+void PurposeTournamentQualifier::showPlaces() {
+    const bool there = Tournament::hasPlace();
+    find(panel, res::group, res::message)->setVisible(!there);
     board->setVisible(there);
     own->setVisible(false);
-    if (!there) return true;
+    if (!there) return;
     for (int place = 0; place < rows; place++) showPlace(row(place), place);
     showPlace(own, Tournament::MethodUserCurrentRank());
-    board->onScroll([this] { checkRandomBottomUserFireplace(); });
     checkRandomBottomUserFireplace();
-    return true;
 }
 
 /// The board makes room for the winner's step.

@@ -13,6 +13,7 @@ public:
 private:
     void fitToTablet(engine::Node& all) const;
     engine::NodePtr row(int place) const;
+    void showPlaces();
     void checkRandomBottomUserFireplace();
     std::shared_ptr<engine::ScrollView> board;
     engine::NodePtr own; // stands at the foot while the player's place is out of sight
