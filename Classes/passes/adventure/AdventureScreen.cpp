@@ -90,7 +90,8 @@ bool LayerEnginePass::init() {
     setTextFloor(text(res::track_view, res::line_signs, res::label), txt::free);
     everySecond([this] {
         pass::refresh();
-        if (parent()) showWhatCame(*parent(), afterwards());
+        const bool taught = LayerGuide::instance && LayerGuide::instance->visible(); // it would lie over that
+        if (parent() && !taught) showWhatCame(*parent(), afterwards());
         setTimeLeft(find(panel, res::task_view, res::refresh_time), pass::secondsOfVip());
     });
     on(pass::changed, [this] {
