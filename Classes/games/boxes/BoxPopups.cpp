@@ -139,7 +139,6 @@ void LayerOpenUnluckyQuestDifficult::showPrize(const NodePtr& place, Item prize,
 void LayerOpenUnluckyQuestDifficult::claim() {
     const auto goods = boxpass::claim();
     if (!goods.empty()) showRewardList(*parent(), goods, {.z = z() + 1});
-    updateHealthily();
 }
 
 bool PartnerOpenBoxQuestPassLaugh::init() {

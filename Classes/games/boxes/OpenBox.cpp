@@ -298,6 +298,7 @@ std::vector<Item> claim() {
     if (isVip()) vipTaken.set(reached);
     if (isVip() && reached == length) endRound();
     std::ranges::for_each(goods, credit);
+    engine::events::post(boxes::crownsChanged);
     return goods;
 }
 
