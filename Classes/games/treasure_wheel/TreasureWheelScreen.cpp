@@ -54,7 +54,9 @@ void TableSaleRemoteWheel::open(Node& home) {
 bool TableSaleRemoteWheel::init() {
     if (!EventLayer::init(treasureWheel, res::treasure_wheel_board)) return false;
     create<CoinsService>()->setRootWell(find(panel, res::coins), *this, true);
-    find(panel, res::countdown)->setVisible(treasureWheel.running()); // else a spin is left from the last run
+    everySecond([this] { // a paid spin is left when the run has ended
+        find(panel, res::countdown)->setVisible(treasureWheel.left() > 0);
+    });
     machine = find(panel, "machine");
     if (const float fits = float(designWidth) / 1280; fits < 1) {
         constexpr float floor = -360; // a tablet shows it smaller, panda and all
