@@ -96,6 +96,10 @@ void LayerStoreCoins::introduceWelcomePack() {
     showTab(true);
     const Point place = welcome->position();
     welcome->setPosition(place + Point{0, shelf->size().height});
-    welcome->run(sequence({wait(look), show(), moveTo(falls, place), call([this] { makeRoom(itsRoom, steps); })}));
+    const auto lands = [this] {
+        makeRoom(itsRoom, steps);
+        Thumb::lookAnew(); // where a tap has hurried that, another bundle lies under the thumb
+    };
+    welcome->run(sequence({wait(look), show(), moveTo(falls, place), call(lands)}));
     tell(look + falls + steps + rest);
 }
