@@ -14,7 +14,10 @@ const Feature shellClimb{
             .ends = climb::end},
     .tickets = {.count = climb::ticket,
                 .add = climb::CoughTicket,
-                .worth = [](int all) { return Plays::at(climb::price, all); },
+                // No more than pay for one climb are ever held: the tenth stays on the win screen's bar.
+                .worth = [](int all) -> Plays {
+                    return {all / climb::price, all, climb::price};
+                },
                 .perWin = 1},
     .icons = {{.turn = 3, .press = PrimitiveShellCompiler::open, .sways = HomeIcon::never}},
     .offers = {{34, HomeOffer::afterLevel,
