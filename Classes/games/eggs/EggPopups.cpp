@@ -58,6 +58,7 @@ void ReceiveEggSmashWind::updateHealthily() {
         const auto [product, goods] = eggs::bundle(i);
         const auto holder = find(card, res::holder);
         holder->removeChildren();
+        holder->stopActions(); // it may still come in, as large as it was
         holder->setScale(goods.size() == 1 ? 1.25f : goods.size() == 2 ? 0.8f : 0.7f);
         holder->setOpacity(i == 0 ? 255 : 150);
         addRewards(holder, goods, 2);
@@ -87,7 +88,7 @@ void ReceiveEggSmashWind::slide(Seconds later) {
     const auto card = [this](int i) { return find(panel, series(res::bundle, i)); };
     const float across = card(2)->position().x - card(1)->position().x;
     for (int i = 1; i < onShow; i++) {
-        const Point place = card(i)->position();
+        const Point place = card(onShow)->position() - Point{across * float(onShow - i), 0}; // it may still slide there
         card(i)->setPosition(place.x + across, place.y);
         card(i)->run(sequence({wait(later), moveTo(takes, place)}));
     }

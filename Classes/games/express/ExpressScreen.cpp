@@ -204,7 +204,7 @@ void LayerAgeSidebysideExpress::stop(int at) {
 /// What was paid for leaves, and the train comes back for the next prizes.
 void LayerAgeSidebysideExpress::trainCreation() {
     constexpr Seconds drives = 2, rests = 0.5f;
-    if (express::loaded() || !find(wagon(0), res::badge)->visible()) return; // it carries others by now
+    if (isTelling() || express::loaded() || !find(wagon(0), res::badge)->visible()) return; // it has left already
     const Point station = train->position();
     const float away = float(designWidth);
     const auto drive = [=](float from, float to, Ease how) {

@@ -74,7 +74,9 @@ void LayerSeaRoulette::stop(int sector) {
     after(flies, [this] {
         playSoundHelp("quillmoor_par_laugh");
         const auto now = float(roulette::spins());
-        run(follow(fills, std::max(now - 1, 0.f), now, [this](float spins) { showProgress(spins); }));
+        run(follow(fills, std::max(now - 1, 0.f), now, [this](float spins) {
+            if (roulette::spins()) showProgress(spins);
+        }));
     });
     tell(flies + fills, [this, sector] {
         const auto seen = whileHere([this] { offerTenfold(); });

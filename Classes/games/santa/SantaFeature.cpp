@@ -2,6 +2,7 @@
 #include "games/santa/Santa.h"
 #include "games/santa/SantaPopups.h"
 #include "games/santa/SantaScreen.h"
+#include "made/names/santa.h"
 #include "made/texts/features/jolly_santa.h"
 
 const Feature santaClimb{
@@ -14,5 +15,6 @@ const Feature santaClimb{
     .sales = {{.products = {{santa::pack}},
                .now = santa::packNow,
                .paid = santa::paid,
-               .bought = SheepElectronicSantaShopComplete::open}},
+               .bought = SheepElectronicSantaShopComplete::open,
+               .offer = res::LayerSantaPack}},
 };

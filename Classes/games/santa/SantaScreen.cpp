@@ -141,7 +141,7 @@ void LayerSmellySanta::TcpLevelBar() {
     constexpr Seconds fills = 0.6f, looks = 0.5f;
     const bool all = !santa::bought();
     showPacks(all ? santa::packs : santa::bought(), fills);
-    if (!all) return updateHealthily();
+    if (!all) return climb ? updateHealthily() : initMatrix();
     const auto closesDoor = whileHere([this] {
         showPacks(santa::bought(), 0);
         climb ? updateHealthily() : comeAnew();
@@ -170,7 +170,7 @@ void LayerSmellySanta::showDoor() {
     if (door->visible() == (left > 0)) return;
     for (const auto& closed : {door, find(side, res::sack_button, res::lock)}) closed->setVisible(left);
     for (const auto& open : {buy, find(side, res::group)}) open->setVisible(!left);
-    (left ? door : buy)->run(sequence({scaleTo(0.13f, 1.1f), scaleTo(0.08f, 1)}));
+    (left ? door : buy)->run(sequence({scaleBy(0.13f, 1.1f), scaleBy(0.08f, 1 / 1.1f)}));
 }
 
 /// Everything that the climb moves, as it is in this frame.
