@@ -36,10 +36,6 @@ void DebuggerRunUI::updateHealthily() {
     marker->setPosition(find(panel, res::bar)->position().x - way / 2 + way * done, marker->position().y);
     if (shown == game->run().bananas) return;
     const auto counter = find(panel, res::bananas);
-    if (shown >= 0) {
-        counter->stopActions();
-        counter->setScale(1.12f);
-        counter->run(scaleTo(0.15f, 1));
-    }
+    if (shown >= 0 && !counter->actions()) counter->run(sequence({scaleBy(0, 1.12f), scaleBy(0.15f, 1 / 1.12f)}));
     setAmount(counter, shown = game->run().bananas);
 }
