@@ -134,7 +134,6 @@ public:
     /// Stops the node's own actions and ticks for a while; its children go on.
     void pause() { paused_ = true; }
     void resume() { paused_ = false; }
-    bool paused() const { return paused_; }
 
     // ---- listening
     /// Hears a named event until it is removed (see events::post).

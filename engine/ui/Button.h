@@ -29,7 +29,6 @@ public:
     /// Off: shows the disabled picture, or a grey one where there is none; art on children turns darker. Touches still
     /// count.
     void setBright(bool on) { bright_ = on; }
-    bool bright() const { return bright_; }
     /// Off: takes no touch, and looks like it.
     void setUsable(bool on) {
         setEnabled(on);
@@ -45,7 +44,6 @@ public:
     /// Makes the pictures and the touch area this much larger, each time anew, about the middle: the button's place,
     /// its size and its children stay as they are.
     void enlarge(float factor);
-    float enlarged() const { return factor; }
 
     void setSize(Size) override;
     void paint(Painter&, const Transform& parent, const Tint&) const override;
