@@ -161,7 +161,9 @@ bool Evening::presses(const std::string& node) {
         said = screen::seen(node) ? hands.tapNode(node) : "nobody";
         if (!said.empty() && !said.starts_with("resting")) return gone(); // meanwhile something else lies there
     }
-    const bool underFinger = said.starts_with("nobody") && (inFront() != here || screen::popup() != popup);
+    // An event that ends says so below the popups that it closes.
+    const bool opened = inFront() != here || screen::popup() != popup || screen::seen("LayerEventOver");
+    const bool underFinger = said.starts_with("nobody") && opened;
     const bool meanwhile = here != last;
     if (!said.empty() && (underFinger || meanwhile)) return gone(); // something else has opened
     if (!said.empty()) throw Mistake("a tap on " + node + ": " + said + screen::describe(screen::scene()));
