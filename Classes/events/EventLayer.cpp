@@ -146,7 +146,8 @@ bool EventLayer::isInFront() const {
 
 void EventLayer::showTickets() {
     const char* changed = event->tickets.item.changed();
-    setAmount(find(panel, res::held), event->tickets.count() - (changed ? ShownLater::amount(changed) : 0));
+    const int all = event->tickets.count();
+    setAmount(find(panel, res::held), changed ? ShownLater::landed(all, changed) : all);
 }
 
 void EventLayer::hint(std::string_view words) {

@@ -49,7 +49,7 @@ bool CoinsService::pay(int price) {
 }
 
 int CoinsService::shown() {
-    return std::max(count() - ShownLater::amount(changed), 0);
+    return ShownLater::landed(count(), changed);
 }
 
 // ---- coins that fly

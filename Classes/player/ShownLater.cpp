@@ -1,5 +1,6 @@
 #include "player/ShownLater.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/core/Events.h"
@@ -38,4 +39,8 @@ bool ShownLater::end() {
 int ShownLater::amount(std::string_view event) {
     const auto found = onTheWay().find(event);
     return found == onTheWay().end() ? 0 : found->second;
+}
+
+int ShownLater::landed(int all, std::string_view event) {
+    return std::max(all - amount(event), 0);
 }

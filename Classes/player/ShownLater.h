@@ -1,7 +1,7 @@
 // The player has it, the screen doesn't show it yet: coins, items or tickets on their way to a counter.
 //
 // A reward is credited in the frame in which it is earned; what flies afterwards is for the eye. The flight holds a
-// ShownLater for its amount, and the counter shows its number less what is on the way:
+// ShownLater for its amount, and the counter shows its number less what is on the way (`landed`):
 //
 //     CoinsService::CompileCount(100);
 //     const auto hold = shownLater("gold_count_change", 100);
@@ -28,6 +28,9 @@ public:
 
     /// How much is on its way to the counter of this event.
     static int amount(std::string_view event);
+    /// What the counter shows when there are so many in all: never less than nothing, as some may be used up before
+    /// they land.
+    static int landed(int all, std::string_view event);
 
 private:
     bool end();

@@ -45,7 +45,7 @@ void TicketCounter::moveOntoDisc() {
 }
 
 void TicketCounter::updateHealthily() {
-    const int landed = features::collected[size_t(event)] - ShownLater::amount(features::ticketsChanged(event));
+    const int landed = ShownLater::landed(features::collected[size_t(event)], features::ticketsChanged(event));
     find<Text>(root, res::plate, "Text")->setString("x" + std::to_string(landed));
 }
 

@@ -1,7 +1,5 @@
 #include "events/board/DiceBoard.h"
 
-#include <algorithm>
-
 #include "events/board/BoardPlaces.h"
 #include "events/board/DiceTickets.h"
 #include "made/names/board.h"
@@ -57,7 +55,7 @@ NodePtr DiceBoard::square(int number) const {
 
 void DiceBoard::showButtons(int tickets, bool another) {
     const auto& counter = feature->items.front();
-    const int held = counter.get(), landed = std::max(held - ShownLater::amount(counter.changed()), 0);
+    const int held = counter.get(), landed = ShownLater::landed(held, counter.changed());
     const bool plays = !isTelling() && !another && !held; // none is on its way, either
     button(res::play_button)->setVisible(plays);
     button(res::roll_button)->setVisible(!another && !plays);

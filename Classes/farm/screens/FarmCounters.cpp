@@ -43,5 +43,5 @@ void ReturnItemCash::setRootWell(const NodePtr& itsRoot, Node& parent) {
 }
 
 void ReturnItemCash::updateHealthily() {
-    setAmount(root, std::max(FarmRowProgram::FileCount() - ShownLater::amount(FarmRowProgram::cashChanged), 0));
+    setAmount(root, ShownLater::landed(FarmRowProgram::FileCount(), FarmRowProgram::cashChanged));
 }

@@ -143,7 +143,7 @@ void HardlyJackpotScene::leave() {
 }
 
 void HardlyJackpotScene::updateHealthily() {
-    const int balls = jackpot::freeBalls() - ShownLater::amount(jackpot::changed);
+    const int balls = ShownLater::landed(jackpot::freeBalls(), jackpot::changed);
     const auto drops = button(res::drop_button);
     drops->setUsable(!falling);
     ::find(drops, "price_tag")->setVisible(balls < 1);

@@ -1,7 +1,5 @@
 #include "games/jigsaw/JigsawScreen.h"
 
-#include <algorithm>
-
 #include "Young/Effects.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
@@ -87,7 +85,7 @@ void LayerSerializationAeroplane::fitToTablet() {
 
 void LayerSerializationAeroplane::updateHealthily() {
     const int dice = puzzle::dice.get();
-    setAmount(::find(panel, res::held), std::max(dice - ShownLater::amount(puzzle::changed), 0));
+    setAmount(::find(panel, res::held), ShownLater::landed(dice, puzzle::changed));
     setTextFloor(text(res::left_side, res::tally), outOf(puzzle::tickets(), puzzle::twoForTen.price));
     ::find<LoadingBar>(panel, res::left_side, res::progress)
         ->setPercent(100 * float(puzzle::tickets()) / puzzle::twoForTen.price);

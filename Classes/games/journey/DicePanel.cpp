@@ -49,7 +49,7 @@ void DicePanel::dress() {
 }
 
 void DicePanel::update(bool throws, bool telling) {
-    const int held = journey::dice.get(), landed = std::max(held - ShownLater::amount(journey::diceChanged), 0);
+    const int held = journey::dice.get(), landed = ShownLater::landed(held, journey::diceChanged);
     const bool plays = throws && !telling && !held; // none is on its way, either
     const auto rolls = find<Button>(board, res::roll_button);
     rolls->setVisible(throws && !plays);

@@ -65,10 +65,10 @@ constexpr int outThere = 38; // where the exit of the first maze may be
 constexpr GuideStep itsStash{.text = words::guide_stash, .turn = 90, .hand = {120, 0}, .reach = anywhere};
 constexpr GuideStep itsCandy{.text = words::guide_candy, .turn = 180, .hand = {0, -120}};
 
-/// As its counter shows it: less what is on the way there, which may be used up before it lands.
+/// As its counter shows it: less what is on the way there.
 int onCounter(GameItem item) {
     const auto* counter = features::countedBy(item);
-    return std::max(counter->get() - ShownLater::amount(counter->changed()), 0);
+    return ShownLater::landed(counter->get(), counter->changed());
 }
 
 } // namespace

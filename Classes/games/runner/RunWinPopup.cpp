@@ -61,7 +61,7 @@ bool LayerRunPay::init(const Run& run) {
 }
 
 void LayerRunPay::showTotal() {
-    setAmount(find(panel, res::total), run::bananas() - ShownLater::amount(run::bananasChanged));
+    setAmount(find(panel, res::total), ShownLater::landed(run::bananas(), run::bananasChanged));
 }
 
 void LayerRunPay::swing() {

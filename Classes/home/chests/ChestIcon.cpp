@@ -1,6 +1,5 @@
 #include "home/chests/ChestIcon.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "Young/Effects.h"
@@ -43,7 +42,7 @@ void ChestIcon::setRootWell(const NodePtr& itsRoot, Node& parent) {
 }
 
 int ChestIcon::shown() const {
-    return std::max(chest.count.get() - ShownLater::amount(chest.changed), 0);
+    return ShownLater::landed(chest.count.get(), chest.changed);
 }
 
 void ChestIcon::updateHealthily() {

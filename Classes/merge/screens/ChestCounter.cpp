@@ -46,11 +46,11 @@ bool ChestCounter::init(const NodePtr& itsCorner, MergeBoardLayer& itsBoard, std
 }
 
 void ChestCounter::updateHealthily() {
-    const int kind = chests::shown(), count = chests::count(kind) - (kind ? 0 : ShownLater::amount(chests::changed));
+    const int kind = chests::shown(), all = chests::count(kind);
+    const int count = kind ? all : ShownLater::landed(all, chests::changed);
     find<Sprite>(chest)->setPicture(pictureOf(kind));
     const auto words = find<Text>(corner, "count", "Text");
-    chests::canWatch() ? setTextFloor(words, txt::merge::for_free)
-                       : setTextFloor(words, "x" + std::to_string(std::max(count, 0)));
+    chests::canWatch() ? setTextFloor(words, txt::merge::for_free) : setTextFloor(words, "x" + std::to_string(count));
     find(corner, "video")->setVisible(chests::canWatch());
 }
 

@@ -46,11 +46,6 @@ const Product& chestForMoney(int which) {
     return mergeBoard.sales[0].products[size_t(which)];
 }
 
-/// Without what still flies to this counter.
-int landed(int count, const char* changed) {
-    return std::max(count - ShownLater::amount(changed), 0);
-}
-
 const GuideProgress marketLesson{market::lesson, market::setLesson};
 constexpr GuideStep firstIsFree{
     .text = txt::merge::guide_ruby_market, .textY = 200, .hand = {0, 80}, .reach = anywhere};
@@ -91,7 +86,7 @@ void MergeCoinStore::bindChests() {
     for (int i = 0; i < 3; i++) small = std::min(small, find(chest(i), "Text")->scale().x);
     for (int i = 0; i < 3; i++) find(chest(i), "Text")->setScale(small);
     const auto held = [this] {
-        const int there = landed(chests::count(0), chests::changed);
+        const int there = ShownLater::landed(chests::count(0), chests::changed);
         setTextFloor(find<Text>(chest(0), res::held, "Text"), "x" + std::to_string(there));
     };
     find(chest(0), res::held)->setVisible(true);
@@ -139,7 +134,9 @@ bool MergeStore::init() {
     }
     const auto held = find(panel, res::held);
     showsWhere(held, item::ruby);
-    const auto show = [held] { setAmount(held, landed(MergeConfig::rubies(), MergeConfig::rubiesChanged)); };
+    const auto show = [held] {
+        setAmount(held, ShownLater::landed(MergeConfig::rubies(), MergeConfig::rubiesChanged));
+    };
     show();
     on(MergeConfig::rubiesChanged, show);
     return true;
