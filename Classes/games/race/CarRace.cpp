@@ -97,8 +97,9 @@ void start() {
 bool HoorayShow() {
     constexpr int few = 3;
     if (hasWon() && shown(player) < finish) return true;
+    if (!carRace.running()) return false;
     for (int car = 0; car < cars; car++)
-        if (carRace.running() && steps(car) - shown(car) > few) return true;
+        if (steps(car) - shown(car) > few) return true;
     return false;
 }
 

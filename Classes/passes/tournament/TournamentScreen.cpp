@@ -54,9 +54,7 @@ bool PurposeTournamentQualifier::init() {
     name->setPosition(all->position().x, name->position().y);
 
     setTextFloor(find<Text>(all, res::message, "Text"), txt::no_place_yet, 3);
-    board->onScroll([this] {
-        if (Tournament::hasPlace()) checkRandomBottomUserFireplace();
-    });
+    board->onScroll([this] { checkRandomBottomUserFireplace(); });
     everySecond([this] { showPlaces(); });
     return true;
 }
@@ -89,6 +87,7 @@ NodePtr PurposeTournamentQualifier::row(int place) const {
 /// Below the player's own row, where it stands at the foot, nobody looks for it.
 void PurposeTournamentQualifier::checkRandomBottomUserFireplace() {
     constexpr float foot = 90;
+    if (!Tournament::hasPlace()) return;
     const float height = board->innerPosition().y + row(Tournament::MethodUserCurrentRank())->position().y;
     own->setVisible(height < foot || height > board->size().height);
 }
