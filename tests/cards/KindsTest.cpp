@@ -218,6 +218,16 @@ TEST(Bottle, IsNeverLeftAlone) {
         game.play(card);
     }
     EXPECT_EQ(game.table(), "Kh");
+
+    // What could still fill it waits for what it hides, or went with another one.
+    EXPECT_EQ(Game("bottle 9h+fl1 windmill(bottle) 8c(9h)", "5c 6d").table(), "windmill 8c");
+    EXPECT_EQ(Game("bottle mole moleCatcher(bottle)", "5c 6d").table(), "mole moleCatcher");
+    Game two("4h 3h 2h a=bottle b=bottle 9h 9d 9s Kh(b)", "5c 6d");
+    for (const auto* card : {"4h", "3h", "2h"}) {
+        two.at("a").bottleSuit = 0;
+        two.play(card);
+    }
+    EXPECT_EQ(two.table(), "Kh");
 }
 
 TEST(Collector, TakesCardsOfItsColourOnTheirWay) {

@@ -398,6 +398,10 @@ void CardTable::owe(Owed owed) {
     agenda.insert(place, std::move(owed));
 }
 
+bool CardTable::atRest() const {
+    return std::ranges::all_of(agenda, &Owed::aside);
+}
+
 void CardTable::runNext() {
     const Owed next = std::move(agenda.back());
     agenda.pop_back();
@@ -411,6 +415,7 @@ void CardTable::lookAround() {
         const int id = std::exchange(waitingTap, noCard);
         if (!isForbid()) touch(card(id));
     }
+    if (result == Outcome::playing && atRest()) rules::fillLastBottle(*this);
     checkTableCleared();
 }
 

@@ -176,6 +176,8 @@ private:
     void celebrate(int cardsLeft);
 
     void owe(Owed);
+    /// Nothing is owed that others wait for.
+    bool atRest() const;
     void runNext();
     void lookAround();
 

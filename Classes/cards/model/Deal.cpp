@@ -213,7 +213,7 @@ void CardTable::payStreak() {
 void CardTable::checkTableCleared() {
     if (result != Outcome::playing || !cleared()) return;
     if (tableIndex + 1 == level.DecideCount()) return win();
-    if (std::any_of(agenda.begin(), agenda.end(), [](const Owed& o) { return !o.aside; })) return;
+    if (!atRest()) return;
     tableIndex++;
     dealTable();
 }

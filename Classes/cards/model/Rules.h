@@ -95,6 +95,8 @@ void openBareGift(CardTable&, Card&);
 void tickCountdowns(CardTable&);
 // Bottle
 void pourIntoBottle(CardTable&, Card&);
+/// Where no other card can be used any more, whatever is drawn, a bottle fills by itself: others may lie under it.
+void fillLastBottle(CardTable&);
 // Collector
 /// The collector that takes this card on its way to the waste, or noCard.
 int collectTarget(CardTable&, const Card&);

@@ -48,34 +48,36 @@ void fill(CardTable& table, Card& bottle) {
     table.hold(2.3166666f);
 }
 
-bool liesUnder(const CardTable& table, const Card& card, const Card& other) {
-    return std::any_of(card.o.begin(), card.o.end(), [&](int id) {
-        return id == other.id || (table.card(id).lies() && liesUnder(table, table.card(id), other));
-    });
+void pour(CardTable& table, int from, int into) {
+    constexpr Seconds flight = 0.8f;
+    table.tell({.what = What::pours, .card = from, .other = into, .seconds = flight, .sound = "quillmoor_fun_boss"});
+    table.after(flight, [into](CardTable& t) { fill(t, t.card(into)); });
 }
 
-// So few cards can still be played while the bottle stands there that it takes them all: it must not stay for ever.
-bool takesAnySuit(const CardTable& table, const Card& bottle, const Card& played) {
-    int left = 0;
-    for (const int id : table.tableCards()) {
-        const Card& card = table.card(id);
-        left += plain(card) && id != played.id && !liesUnder(table, card, bottle);
-    }
-    return left < full - bottle.fill;
+int freeBottle(const CardTable& table) {
+    for (const int id : table.tableCards())
+        if (table.card(id).t == kind::bottle && table.free(table.card(id))) return id;
+    return noCard;
+}
+
+/// No tap does anything with it now, whatever lies on the waste: others have to be played before.
+bool waits(const CardTable& table, const Card& card) {
+    constexpr int neverTapped[] = {kind::bottle, kind::mole, kind::countdown, kind::redCollector, kind::blackCollector};
+    const bool takesFace = card.mirrorState > 0;
+    return !table.free(card) || std::ranges::count(neverTapped, card.t) || (card.blocked() && !takesFace);
 }
 
 } // namespace
 
 void pourIntoBottle(CardTable& table, Card& played) {
-    for (const int id : table.tableCards()) {
-        const Card& bottle = table.card(id);
-        if (bottle.t != kind::bottle || !table.free(bottle)) continue;
-        if (played.t != bottle.bottleSuit && !takesAnySuit(table, bottle, played)) return;
-        constexpr Seconds flight = 0.8f;
-        table.tell(
-            {.what = What::pours, .card = played.id, .other = id, .seconds = flight, .sound = "quillmoor_fun_boss"});
-        return table.after(flight, [id](CardTable& t) { fill(t, t.card(id)); });
-    }
+    const int id = freeBottle(table);
+    if (id != noCard && played.t == table.card(id).bottleSuit) pour(table, played.id, id);
+}
+
+void fillLastBottle(CardTable& table) {
+    const int id = freeBottle(table);
+    const auto isLeft = [&](int other) { return waits(table, table.card(other)); };
+    if (id != noCard && std::ranges::all_of(table.tableCards(), isLeft)) pour(table, id, id);
 }
 
 } // namespace rules
