@@ -301,6 +301,11 @@ TEST(CardTable, TheStockIsSpentHoweverItsLastCardLeaves) {
     EXPECT_FALSE(first.stockSpent()) << "a beginner still has the 8";
     first.play("8h");
     EXPECT_TRUE(first.stockSpent()) << "... and must not be stuck for ever";
+
+    Game last("magnet+n1 4h", "5c");
+    EXPECT_TRUE(last.stockSpent());
+    last.tap("magnet");
+    EXPECT_FALSE(last.stockSpent()) << "the magnet wins without more cards";
 }
 
 TEST(CardTable, PlaysTheSameGameAgain) {

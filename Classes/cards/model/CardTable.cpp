@@ -109,7 +109,7 @@ bool CardTable::locked() const {
 bool CardTable::moreToCome() const {
     CardTable end = rehearsal();
     end.settle();
-    return end.stock != stock || end.waste != waste;
+    return end.stock != stock || end.waste != waste || end.result != result;
 }
 
 bool CardTable::stockSpent() const {

@@ -96,8 +96,8 @@ public:
     bool isForbid() const;
     /// Somebody holds the table.
     bool locked() const;
-    /// What is under way will still change stock or waste: free cards, or a volcano's rocks. Until then nothing is sold
-    /// that it could make worthless.
+    /// What is under way will still change stock or waste, or win the level: free cards, a volcano's rocks, a magnet.
+    /// Until then nothing is sold that it could make worthless.
     bool moreToCome() const;
     /// The stock is spent for good: time to offer more cards, or the end of the level.
     bool stockSpent() const;
