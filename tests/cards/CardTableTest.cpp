@@ -151,6 +151,19 @@ TEST(CardTable, AUsedJokerStays) {
     EXPECT_FALSE(game.canUndo()) << "what lies below it stays, too";
 }
 
+// Somebody who follows it would draw, and bury the joker.
+TEST(CardTable, TheHandLeavesTheStockWhenAJokerComes) {
+    Game game("9h Qd", "5c 3d", 4);
+    game.advance(5.1f);
+    EXPECT_EQ(game.happenings().back().what, What::hint);
+    game.placeJokerOnWaste();
+    EXPECT_EQ(game.told(What::hintEnds), 1);
+    game.advance(4.9f);
+    EXPECT_EQ(game.told(What::hint), 0);
+    game.advance(0.2f);
+    EXPECT_EQ(game.happenings().back().card, game["Qd"]);
+}
+
 // ---- What a combo pays
 
 TEST(CardTable, ComboCoins) {

@@ -249,6 +249,8 @@ void CardTable::drawStockCard(bool automatic) {
 
 void CardTable::placeJokerOnWaste() {
     if (isForbid()) return;
+    tell({.what = What::hintEnds});
+    idleTime = 0;
     Card joker;
     joker.t = kind::joker;
     joker.faceUp = true;
