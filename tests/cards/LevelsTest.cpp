@@ -96,7 +96,15 @@ TEST_F(Levels, HaveTheCardsOfTheirLessons) {
     };
     for (const auto& [level, firstRank, about] : lessons) EXPECT_TRUE(begins(level, firstRank, about)) << level;
     const auto coins = read(61).cards;
-    EXPECT_TRUE(std::any_of(coins.begin(), coins.end(), [](const CardData& c) { return c.g > 0 && !c.o.empty(); }));
+    int bags = 0;
+    for (const CardData& card : coins) {
+        if (card.g == 0) continue;
+        bags++;
+        EXPECT_FALSE(card.o.empty());
+        for (const int above : card.o)
+            EXPECT_TRUE(CardTable::isRankAdjacent(card.num, coins[size_t(above - 1)].num)) << "nobody could play it";
+    }
+    EXPECT_GT(bags, 0);
 }
 
 // Who wins in a row is hindered, and yet can win the next level at the first try: at least a fifth of a few tries, from
