@@ -6,6 +6,7 @@
 #include <set>
 
 #include "cards/model/AutoPlayer.h"
+#include "cards/model/Rules.h"
 #include "engine/files/Files.h"
 
 namespace {
@@ -55,18 +56,34 @@ void checkTable(const std::vector<CardData>& cards) {
             EXPECT_TRUE(other.t != kind::mole && other.fl == 0) << "its help lies under card " << id;
         }
     }
-    EXPECT_LE(moles, catchers);
+    EXPECT_EQ(moles, catchers) << "one without the other stays for ever";
     EXPECT_TRUE(flowers == 0 || windmills > 0);
+}
+
+/// Nobody pays for a wand or a lightning that finds no card: one for each lies free, the wand's beside the middle.
+void checkForBoosters(const std::vector<CardData>& cards) {
+    int plain = 0, beside = 0;
+    for (const CardData& data : cards) {
+        Card card;
+        static_cast<CardData&>(card) = data;
+        if (!data.o.empty() || !rules::plain(card)) continue;
+        plain++;
+        beside += data.x != 0;
+    }
+    EXPECT_GE(plain, 2);
+    EXPECT_GE(beside, 1);
 }
 
 } // namespace
 
 TEST_F(Levels, CanAllBeReadAndHoldWhatTheyNeed) {
+    constexpr int firstWithBoosters = 9;
     for (int number = 1; number <= LevelData::last; number++) {
         SCOPED_TRACE("level " + std::to_string(number));
         const auto level = LevelData::readLevelSubset(number);
         ASSERT_TRUE(level);
         for (int t = 0; t < level->DecideCount(); t++) checkTable(level->table(t));
+        if (number >= firstWithBoosters) checkForBoosters(level->cards);
         EXPECT_GE(level->bottomNum, 1);
         EXPECT_GT(level->wildCost, 0);
         EXPECT_FALSE(level->cancelCost.empty() || level->bottomCardCost.empty() ||

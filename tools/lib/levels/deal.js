@@ -53,6 +53,16 @@ function desk({ cards, bonds: { on } }, wears, ranks, luck) {
   });
 }
 
+/// Lightning and the wand take free cards that wear nothing, the wand none in the middle. So that nobody pays for them in
+/// vain there is one for each: where there isn't, a card at the side gives up what it wears, special faces last.
+function leavePlain({ cards, bonds: { on } }, wears) {
+  const free = cards.flatMap((c, i) => (on[i].length ? [] : [i])), beside = free.filter((i) => cards[i].x !== 0);
+  const plain = (i) => !cards[i].fields && (!wears[i] || (wears[i].t < 4 && wears[i].num >= 0));
+  const special = (i) => 't' in wears[i] || 'num' in wears[i];
+  const worn = beside.filter((i) => wears[i] && !plain(i)).sort((a, b) => special(a) - special(b));
+  while (worn.length && (free.filter(plain).length < 2 || !beside.some(plain))) wears[worn.shift()] = undefined;
+}
+
 /// A kind as it comes to the hardest level of its land: in large numbers, and at once.
 const crowded = (kind) => ({ ...kind, parts: kind.parts.map((part) => ({ ...part, count: part.crowd, atOnce: true })) });
 
@@ -67,7 +77,10 @@ function deal({ level, tables, kinds: wanted, fresh, crowd, runs: some, deal: wh
       for (let tries = 0; tries < 20; tries++) {
         const wears = place(meet, lying.bonds, !!fresh, luck);
         if (!wears) continue;
-        if (t === 0) there = meet;
+        if (t === 0) {
+          there = meet;
+          leavePlain(lying, wears);
+        }
         return desk(lying, wears, runs(lying, wears, some, ranks), luck);
       }
     }
