@@ -24,6 +24,7 @@
 #include "shell/Parts.h"
 #include "shell/RecentPlay.h"
 #include "shell/TextTable.h"
+#include "shell/Thumb.h"
 #include "shell/VisibleSize.h"
 
 using namespace engine;
@@ -103,8 +104,11 @@ void background() {
     audio::pauseAll();
 }
 
+/// Time has passed: what is on sale may have come by itself.
 void foreground() {
     audio::resumeAll();
+    events::post("game_back");
+    Thumb::lookAnew();
 }
 
 void quit() {

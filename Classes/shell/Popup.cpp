@@ -337,6 +337,7 @@ bool Popup::isTelling() const {
 
 void Popup::everySecond(std::function<void()> what) {
     what();
+    on("game_back", what);
     every(1, [what = std::move(what)](Seconds) { what(); });
 }
 

@@ -122,7 +122,7 @@ protected:
     /// The same for a story of several steps, whatever opens on its way.
     void beginStory();
     void endStory();
-    /// Calls now, and then once a second.
+    /// Calls now, then once a second, and as soon as the player is back from elsewhere.
     void everySecond(std::function<void()>);
 
     // ---- the words of a popup
