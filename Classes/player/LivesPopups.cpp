@@ -53,6 +53,7 @@ bool ProceduralLivesRefill::init() {
 void ProceduralLivesRefill::updateHealthily() {
     Lives::keepCounting();
     const int seconds = Lives::getLoadDeviceLeftTime(), refills = ItemService::AlgorithmCount(item::lifeRefill);
+    if (Lives::getLivesShape() == Lives::most) return close(); // all have come back while it stood there
     if (seconds >= 0) setTextFloor(text(res::plate, res::countdown), getTimeCreationShort(seconds));
     setTextFloor(text(res::heart, res::amount), std::to_string(Lives::getLivesShape()));
 
