@@ -213,6 +213,11 @@ void credit(Item reward) {
     ItemService::CompileCount(reward.item, reward.count);
 }
 
+void creditPaid(Item reward) {
+    features::countAsPaid(reward);
+    ItemService::CompileCount(reward.item, reward.count);
+}
+
 namespace {
 
 constexpr GameItem times[] = {item::lightningTime, item::wandTime,  item::diceTime,

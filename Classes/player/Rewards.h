@@ -50,6 +50,8 @@ void addTo(std::vector<Item>& goods, Item);
 std::vector<Item> addedUp(const std::vector<Item>& goods);
 /// The player has won it.
 void credit(Item);
+/// It comes with what they have paid for: what is left of it when its event ends stays for the next run.
+void creditPaid(Item);
 /// For what the player has got in this frame: its counter, if it has one, doesn't show it as long as this is held. A
 /// time doesn't run: its minutes begin when the player has taken them.
 std::shared_ptr<ShownLater> holdBack(Item);

@@ -102,6 +102,7 @@ TEST_F(BingoTest, WhatABoughtStepHasOpenedWaitsInTheNextRun) {
         EXPECT_EQ(takeStep().size(), 4u);
         EXPECT_EQ(step(), 0);
     }
+    EXPECT_EQ(pandaBingo.tickets.count(), price + 2 * 400) << "no run that ends takes them";
 }
 
 TEST_F(BingoTest, TheDaysPackComesBackAfterADay) {

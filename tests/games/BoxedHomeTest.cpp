@@ -51,6 +51,7 @@ struct Homes : RunningEvent<event> {
 
     void takePacks() {
         auto books = this->purse();
+        int came = 0;
         EXPECT_TRUE(its.take(1).empty());
         event.sales.front().paid(event.sales.front().products.front());
         for (const int pack : {1, 2}) {
@@ -60,6 +61,9 @@ struct Homes : RunningEvent<event> {
             EXPECT_EQ(this->purse(), books);
             EXPECT_TRUE(its.take(pack).empty()) << "once";
             ActivitiesManager::begin(event.run); // the other one waits
+            for (const Item& each : goods)
+                if (each.item == event.tickets.item.item) came += each.count;
+            EXPECT_EQ(event.tickets.count(), 2 + came) << "and the tickets stay";
         }
         EXPECT_TRUE(its.isOpen(0));
         EXPECT_FALSE(its.isOpen(1));

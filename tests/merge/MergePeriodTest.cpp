@@ -96,8 +96,11 @@ TEST_F(MergePeriodTest, CountsBeyondAllReasonAreTakenAsManyAsFit) {
     EXPECT_GT(diceTickets.worth(most, most).plays, 1'000'000);
 }
 
-TEST_F(MergePeriodTest, ANewPeriodKeepsTicketsAndBoughtStorageOnly) {
+TEST_F(MergePeriodTest, ANewPeriodKeepsTicketsAndWhatWasBoughtOnly) {
+    constexpr int begins = 2;
     storage::buy();
+    EXPECT_TRUE(market::buyChest());
+    chests::add(1, 0);
     storage::putIn(16);
     chests::addTickets(14);
     chests::add(5, 2);
@@ -112,7 +115,7 @@ TEST_F(MergePeriodTest, ANewPeriodKeepsTicketsAndBoughtStorageOnly) {
     EXPECT_EQ(storage::places(), 4);
     EXPECT_EQ(storage::used(), 0);
     EXPECT_EQ(chests::tickets(), 14);
-    EXPECT_EQ(chests::count(0), 2);
+    EXPECT_EQ(chests::count(0), begins + 1);
     EXPECT_EQ(chests::count(2), 0);
     EXPECT_EQ(MergeConfig::rubies(), 0);
     EXPECT_FALSE(pass::isVip());

@@ -227,7 +227,7 @@ std::vector<Item> takeStep() {
         order(stepPack());
         return {};
     }
-    std::ranges::for_each(inStep(now), credit);
+    std::ranges::for_each(inStep(now), now > soldStep ? creditPaid : credit);
     goToStep(now + 1);
     return inStep(now);
 }

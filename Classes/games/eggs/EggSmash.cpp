@@ -181,9 +181,7 @@ std::vector<Item> takeBundle() {
         order({product, goods, shelf.get()});
         return {};
     }
-    const bool cameWithPaid = bundleWaits(); // its hammers stay, too
-    std::ranges::for_each(goods, credit);
-    if (cameWithPaid) std::ranges::for_each(goods, features::countAsPaid);
+    std::ranges::for_each(goods, bundleWaits() ? creditPaid : credit);
     nextBundle();
     return goods;
 }

@@ -124,7 +124,7 @@ std::vector<Item> BoxedHome::take(int which) const {
         order(event.sales.front().products.front());
         return {};
     }
-    std::ranges::for_each(packs[size_t(which)], credit);
+    std::ranges::for_each(packs[size_t(which)], creditPaid);
     stored.taken.set(which, 1);
     if (isTaken(1) && isTaken(2)) stored.taken.reset();
     engine::events::post(changed);

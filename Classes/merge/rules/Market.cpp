@@ -6,10 +6,10 @@
 #include "Young/Random.h"
 #include "Young/Settings.h"
 #include "merge/rules/MergeBoard.h"
-#include "merge/rules/MergeChests.h"
 #include "merge/rules/MergeConfig.h"
 #include "merge/rules/MergeState.h"
 #include "player/CoinsService.h"
+#include "player/Rewards.h"
 
 namespace merge::market {
 
@@ -60,7 +60,7 @@ void draw() {
 
 bool buyChest() {
     if (!CoinsService::pay(chestPrice)) return false;
-    chests::add(1, 0);
+    creditPaid({item::mergeChest, 1});
     return true;
 }
 
