@@ -53,7 +53,7 @@ bool MergeOrders::init() {
     setAmount(find(renew, res::price), list().price);
     onPay(renew, [this] {
         if (CoinsService::count() < list().price) {
-            MergeStore::open(*parent());
+            MergeCoinStore::open(*parent()); // orders cost no rubies
             return false;
         }
         const bool paid = list().renew();
