@@ -131,19 +131,14 @@ TEST_F(AdventurePassTest, AFinishedTaskMakesRoomForAnyKindThatIsNotThereYet) {
     EXPECT_EQ(kinds, (std::set{0, 1, 2, 4, 5, 6, 8, 9, 10, 11, 12}));
 }
 
-TEST_F(AdventurePassTest, ATaskThatWasLeftAloneGetsAStepWithAnother) {
+TEST_F(AdventurePassTest, ATaskThatWasNotBegunGetsItsFirstStepWithAnother) {
     store({.kinds = {0, 3, 2}, .done = {0, 19, 20}, .seen = {0, 19, 0}});
-    auto news = pass::handIn();
+    const auto news = pass::handIn();
     ASSERT_TRUE(news);
     EXPECT_TRUE(news->tasks[0].finished()) << "one level was all that it took";
-    EXPECT_TRUE(news->tasks[1].finished()) << "one card was missing";
-    EXPECT_EQ(pass::tier(), 3); // 10 + 30 + 30 points: 20 and 40 for two tiers, and 10 more
-    EXPECT_EQ(pass::stretch().from, 10);
-
-    store({.kinds = {3, 4, 2}, .done = {5, 5, 20}, .seen = {5, 3, 0}});
-    ASSERT_TRUE(pass::handIn());
-    EXPECT_EQ(pass::task(0).done, 6);
-    EXPECT_EQ(pass::task(1).done, 5);
+    EXPECT_EQ(pass::task(1).done, 19) << "the last card is still to be played";
+    EXPECT_EQ(pass::tier(), 2); // 10 + 30 points: 20 for a tier, and 20 more
+    EXPECT_EQ(pass::stretch().from, 20);
 }
 
 TEST_F(AdventurePassTest, BothLapsPayEachRewardOnce) {

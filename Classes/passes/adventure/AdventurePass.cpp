@@ -216,14 +216,14 @@ void see() {
     for (int place = 0; place < tasks; place++) seen.set(place, progress.get(place));
 }
 
-// A task that nothing was done for meanwhile gets a step as a present. It may be its last one.
+// A task that hasn't been begun gets its first step as a present. It may be its only one.
 std::optional<HandedIn> handIn() {
     if (!hasFinished()) return {};
     HandedIn all;
     int won = 0;
     for (int place = 0; place < tasks; place++) {
         const Task before = task(place);
-        if (before.done == before.seen) progress.set(place, std::min(before.done + 1, before.target));
+        if (!before.done) progress.set(place, 1);
         all.tasks[size_t(place)] = task(place);
         if (task(place).finished()) won += task(place).points;
     }
