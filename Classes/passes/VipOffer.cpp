@@ -1,7 +1,6 @@
 #include "passes/VipOffer.h"
 
 #include <map>
-#include <utility>
 
 #include "events/EventCountdown.h"
 #include "events/EventLayer.h"
@@ -100,8 +99,11 @@ void VipOffer::fill(int list, Words itsTitle, int firstStep, int endStep) {
         for (const auto& part : board->children()) part->setPosition(part->position() + Point{more, 0});
         find(board, res::holder)->setScale(large);
     }
-    const int coins = std::exchange(kinds[item::coins], 0);
-    kinds.erase(item::coins);
+    int coins = 0; // beside the title, unless they are all there is
+    if (kinds.size() > 1) {
+        coins = kinds[item::coins];
+        kinds.erase(item::coins);
+    }
     purse->setVisible(coins > 0);
     setAmount(purse, coins);
     if (!coins) words->setPosition(board->size().width / 2, words->position().y);
