@@ -95,8 +95,7 @@ bool LayerOpenUnluckyQuestDifficult::init() {
     label(res::action_button, txt::collect);
     onPress(res::help_button, nullptr, [this] { openHelp(*parent(), help); });
     onPress(res::action_button, nullptr, [this] { claim(); });
-    onPress(res::buy_button, nullptr,
-            [this] { openPopup<PartnerOpenBoxQuestPassLaugh>(*parent(), 0, res::LayerOpenBoxQuestPassBuy); });
+    onPress(res::buy_button, nullptr, [this] { offer(); });
     on(boxes::crownsChanged, [this] { updateHealthily(); });
     updateHealthily();
     constexpr int ahead = 3; // steps, to the left of the one that is reached
@@ -138,7 +137,12 @@ void LayerOpenUnluckyQuestDifficult::showPrize(const NodePtr& place, Item prize,
 
 void LayerOpenUnluckyQuestDifficult::claim() {
     const auto goods = boxpass::claim();
-    if (!goods.empty()) showRewardList(*parent(), goods, {.z = z() + 1});
+    if (goods.empty()) return offer(); // what the crowns beyond the tenth wait for
+    showRewardList(*parent(), goods, {.z = z() + 1});
+}
+
+void LayerOpenUnluckyQuestDifficult::offer() {
+    openPopup<PartnerOpenBoxQuestPassLaugh>(*parent(), 0, res::LayerOpenBoxQuestPassBuy);
 }
 
 bool PartnerOpenBoxQuestPassLaugh::init() {

@@ -30,6 +30,7 @@ private:
     void updateHealthily();
     void showPrize(const engine::NodePtr& place, Item, bool reached, bool taken, bool locked);
     void claim();
+    void offer();
 };
 
 /// What buying the pass adds to it.
