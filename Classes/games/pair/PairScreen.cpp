@@ -274,6 +274,12 @@ void LayerMagicModifier::askToLeave() {
 
 void LayerMagicModifier::leave() {
     toCome.clear(); // the way has it now
-    LayerMagicLakeComplain::open(*parent());
+    if (magicPair.running()) LayerMagicLakeComplain::open(*parent());
     close();
+}
+
+/// To the chest behind it. Without one it ends with the event: that brings its tickets back, and nobody pays for what
+/// leads nowhere.
+bool LayerMagicModifier::isUnderWay() const {
+    return pair::way.get(Path::board) % 2 == 0;
 }

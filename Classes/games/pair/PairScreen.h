@@ -13,7 +13,7 @@ public:
     bool init() override;
 
 private:
-    bool isUnderWay() const override { return true; } // to its end, and back to the way
+    bool isUnderWay() const override;
     void leave() override;
     void layTiles(const PairBoard&);
     void showAll();
