@@ -20,7 +20,8 @@ constexpr float itsRoom = 200; // the welcome pack's
 }
 
 bool LayerStoreCoins::init() {
-    if (!Popup::init("level/must_winter.csb")) return false;
+    // Who has followed the welcome pack here is shown no other offer when they leave.
+    if (!Popup::init("level/must_winter.csb", {.endsVisit = showWelcomePack})) return false;
     setTextFloor(text(res::title_board, res::button, "Text"), txt::coins);
     setTextFloor(text(res::bundles_tab, res::button, "Text"), txt::bundles);
     onPress(button(res::title_board, res::button), sounds::confirm, [this] { showTab(false); });
