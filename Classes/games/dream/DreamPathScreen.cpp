@@ -84,6 +84,7 @@ void AliasDreamDashTrigger::EfficientState(int now) {
         find(pillow, res::picture)->setPosition(pillow->size().width / 2 + (board == now ? 64 : 0), 146);
         find(pillow, "lock")->setVisible(board > now);
         find(pillow, res::tick)->setVisible(board < now);
+        pillow->setEnabled(board <= now); // a locked one lies over the sign of the first
     }
     const auto host = find(panel, res::land, res::marker);
     host->run(jumpTo(0.5f, tile(now)->position() + beside, 90));

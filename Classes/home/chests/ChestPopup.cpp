@@ -22,9 +22,7 @@ bool LayerMelonOpen::init(FillingChest& chest) {
     }
     label(res::action_button, txt::open_chest);
     onPress(res::action_button, sounds::confirm, [this] { press(); });
-    onPress(res::chest, [this] {
-        if (!opened) open();
-    });
+    onPress(res::chest, [this] { press(); });
 
     constexpr Seconds falls = 0.5f, buttonComes = 1.4f;
     after(falls, [] { playSoundHelp("quillmoor_sen_scissors"); });

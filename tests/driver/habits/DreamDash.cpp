@@ -31,7 +31,8 @@ void play(Evening& player) {
 void climb(Evening& player) {
     if (player.sometimes(40)) return player.hammer("LayerDreamWay/close_button");
     if (player.sometimes(50)) return player.hammer("LayerDreamWay/play_button");
-    player.hammer(engine::format("LayerDreamWay/way_board%d", 1 + player.below(dream::boards)));
+    const std::string board = engine::format("LayerDreamWay/way_board%d", 1 + player.below(dream::boards));
+    screen::enabled(board) ? player.hammer(board) : player.hands.wait(player.look);
 }
 
 const Habit ring{"LayerDreamDash", play};
