@@ -13,7 +13,9 @@
 #include "made/names/road.h"
 #include "made/names/shell.h"
 #include "made/texts/level.h"
+#include "made/texts/lives.h"
 #include "player/LevelStars.h"
+#include "player/Lives.h"
 #include "shell/Feature.h"
 #include "shell/HomeVisit.h"
 #include "shell/Texts.h"
@@ -45,7 +47,7 @@ bool FeelQuitLevel::init() {
     title(txt::quit_title);
     label(res::stay_button, txt::keep_playing);
     label(res::quit_button, txt::quit);
-    setTextFloor(text(res::label), txt::quit_warning, 2);
+    setTextFloor(text(res::label), Lives::isVeryLive() ? txt::lives_unlimited : txt::quit_warning, 2);
     onPressClose({res::close_button, res::stay_button});
     onPress(res::quit_button, sounds::confirm, [this] { quit(); });
     return true;

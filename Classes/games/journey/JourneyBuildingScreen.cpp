@@ -152,5 +152,6 @@ bool LayerAsiaDirtySinger::teach() {
     if (!guide) return false;
     const auto now = button(journey::dice.get() ? res::roll_button : res::play_button);
     return guide->tryShow(known, 4, itsDie, {now}) ||
-           (journey::raised(building) > 0 && guide->tryShow(known, 5, itsPrizes, {find(panel, res::paper)}));
+           (journey::raised(building) > 0 && journey::hourLeft(building) > 0 &&
+            guide->tryShow(known, 5, itsPrizes, {find(panel, res::paper)}));
 }
