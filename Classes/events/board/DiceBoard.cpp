@@ -53,16 +53,8 @@ NodePtr DiceBoard::square(int number) const {
     return find(island, series(res::square, number % game.squares));
 }
 
-void DiceBoard::showButtons(int tickets, bool another) {
-    const auto& counter = feature->items.front();
-    const int held = counter.get(), landed = ShownLater::landed(held, counter.changed());
-    const bool plays = !isTelling() && !another && !held; // none is on its way, either
-    button(res::play_button)->setVisible(plays);
-    button(res::roll_button)->setVisible(!another && !plays);
-    button(res::roll_button)->setUsable(!isTelling());
-    hintWhen(plays, txt::no_dice);
-    setTextFloor(text(res::roll_button, res::price, "Text"), "x" + std::to_string(landed));
-    setTextFloor(text(res::play_button, res::price, "Text"), diceTickets.tally(tickets));
+void DiceBoard::showButtons(bool another) {
+    hintWhen(showDiceButtons(panel, *feature, !another, isTelling()), txt::no_dice);
 }
 
 void DiceBoard::tellThrow(std::array<int, 2> faces, int from, Seconds hop, Walk steps) {
@@ -78,4 +70,18 @@ void DiceBoard::tellThrow(std::array<int, 2> faces, int from, Seconds hop, Walk 
 
 std::string DiceBoard::plus(int amount) {
     return "+" + TextTable::getWindowsString(amount);
+}
+
+bool showDiceButtons(const NodePtr& board, const Feature& event, bool throws, bool telling) {
+    const auto& dice = event.items.front();
+    const int held = dice.get(), landed = ShownLater::landed(held, dice.changed());
+    const bool plays = throws && !telling && !held; // none is on its way, either
+    const auto rolls = find<Button>(board, res::roll_button);
+    const auto levels = find(board, res::play_button);
+    rolls->setVisible(throws && !plays);
+    rolls->setUsable(!telling);
+    levels->setVisible(plays);
+    setTextFloor(find<Text>(rolls, res::price, "Text"), "x" + std::to_string(landed));
+    setTextFloor(find<Text>(levels, res::price, "Text"), diceTickets.tally(event.tickets.count()));
+    return plays;
 }

@@ -24,9 +24,8 @@ protected:
     void openShop();
 
     engine::NodePtr square(int number) const; // also beyond the last one: the way is a ring
-    /// One of them is there: for a throw, or for the next level when there are no dice. Or neither, when the board has
-    /// one of its own.
-    void showButtons(int tickets, bool another = false);
+    /// `another`: the board has one of its own just now.
+    void showButtons(bool another = false);
     /// The dice roll, the player looks at them, and the panda walks.
     void tellThrow(std::array<int, 2> faces, int from, engine::Seconds hop, Walk);
     static constexpr engine::Point overHead{0, 100}; // of the panda on a square
@@ -40,3 +39,7 @@ private:
     const Feature* feature = nullptr;
     Game game{};
 };
+
+/// One of its two buttons is there: for a throw, or for the next level when there are no dice. Or neither, while it
+/// isn't the dice's turn. True when it is the one for the next level.
+bool showDiceButtons(const engine::NodePtr& board, const Feature&, bool throws, bool telling);

@@ -115,7 +115,7 @@ void GameDreamDead::updateHealthily() {
     setTextFloor(find<Text>(bar, res::tally), outOf(shown.coins, shown.chest * (shown.opened + 1)));
     for (int i = 0; i < dream::chests; i++)
         find(bar, series(res::street_chest, i + 1), res::tick)->setVisible(i < shown.opened);
-    showButtons(dream::tickets());
+    showButtons();
     showHand();
 }
 

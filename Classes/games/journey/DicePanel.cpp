@@ -6,18 +6,16 @@
 #include "Young/Sound.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Sprite.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Widgets.h"
 #include "events/EventLayer.h"
 #include "events/board/BoardPlaces.h"
-#include "events/board/DiceTickets.h"
+#include "events/board/DiceBoard.h"
 #include "games/journey/Journey.h"
 #include "made/names/board.h"
 #include "made/names/journey.h"
 #include "made/names/parts.h"
 #include "made/names/shell.h"
 #include "made/texts/features/asia_journey.h"
-#include "player/ShownLater.h"
 #include "shell/Find.h"
 #include "shell/TextTable.h"
 #include "shell/Texts.h"
@@ -49,14 +47,7 @@ void DicePanel::dress() {
 }
 
 void DicePanel::update(bool throws, bool telling) {
-    const int held = journey::dice.get(), landed = ShownLater::landed(held, journey::diceChanged);
-    const bool plays = throws && !telling && !held; // none is on its way, either
-    const auto rolls = find<Button>(board, res::roll_button);
-    rolls->setVisible(throws && !plays);
-    rolls->setUsable(!telling);
-    find(board, res::play_button)->setVisible(plays);
-    setTextFloor(find<Text>(rolls, res::price, "Text"), "x" + std::to_string(landed));
-    setTextFloor(find<Text>(board, res::play_button, res::price, "Text"), diceTickets.tally(journey::tickets()));
+    showDiceButtons(board, longJourney, throws, telling);
     if (telling) return;
     dress();
     die->show(journey::face() + 1); // perhaps thrown at a building

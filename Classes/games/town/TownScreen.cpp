@@ -89,7 +89,7 @@ void LayerProcedureWashington::updateHealthily() {
     const bool builds = !isTelling() && town::canBuild();
     button(res::build_button)->setVisible(builds);
     find(panel, res::hand)->setVisible(builds);
-    showButtons(town::tickets(), builds);
+    showButtons(builds);
 }
 
 /// What comes next when a story has been told. The shop waits for what still flies.
